@@ -9,8 +9,8 @@ const {
 } = require('expo/config-plugins');
 
 /**
- * Embedded in the phone apps, each under the name that src/theme/typefaces.ts gives it. iOS takes that
- * name from the file itself. Browsers have their own: public/fonts.
+ * Fonts that are embedded in the phone apps, by the names that src/theme/typefaces.ts uses. On iOS, the name comes from
+ * the font file itself. Browsers load theirs from public/fonts.
  */
 const fonts = {
   'DMSans-Regular': 'dm-sans/400Regular/DMSans_400Regular',
@@ -33,14 +33,14 @@ const fonts = {
 };
 const fontFile = (font) => `node_modules/@expo-google-fonts/${font}.ttf`;
 
-/** Links to the hosted service open the app; the local service has no public address. */
+/** Hosts whose links open the app. There are none for the local service, which has no public address. */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN ?? '';
 const webHost = webOrigin.startsWith('https://') && new URL(webOrigin).hostname.replace(/^www\./, '');
 const linkHosts = webHost ? [webHost, `www.${webHost}`] : [];
 
 /**
- * The addresses of that host that the app has screens for. A phone opens any other in the browser, such as
- * published pages and shared chats, and the page that ends the connecting of an app.
+ * Paths of these hosts that have a screen in the app. The phone's browser opens all others, such as published pages,
+ * shared chats and the last page of connecting an app.
  */
 const linkPaths = [
   { path: '/' },
@@ -61,7 +61,10 @@ const linkPaths = [
   ].map((screen) => ({ path: `/${screen}` })),
 ];
 
-/** What iOS shows when it asks. Plugins share these, and each would put in a wording of its own. */
+/**
+ * The reasons that iOS shows when it asks for a permission. Several plugins set the same ones, and would otherwise each
+ * use their own wording.
+ */
 const reasons = {
   cameraPermission:
     'Take a photo to send, for your Library or for your profile, or show what you see in a voice conversation.',
@@ -70,24 +73,25 @@ const reasons = {
     'Choose pictures to send, to add to your Library or a document, or to use as a logo or your profile photo.',
   savePhotosPermission: 'Pictures and videos that you choose to keep are saved to your photos.',
   locationWhenInUsePermission: 'Fill in where you are when a recipe asks for a place.',
-  // The app never asks for it, but the store refuses a program whose packages could without saying why.
+  // The app never asks for this permission, but the App Store rejects an app without a reason for it if a package could
+  // ask.
   motionUsagePermission: 'Marrowtide doesn’t use your motion and fitness data.',
 };
 const { cameraPermission, microphonePermission, photosPermission } = reasons;
 
 const androidPackage = 'app.marrowtide.mobile';
 
-/** Each Android build that is handed out needs a higher one: by it the service can ask for an update. */
+/** Must grow with every Android build that is released: the service uses it to ask users to update. */
 const versionCode = Number(process.env.ANDROID_VERSION_CODE || 1);
 
-/** Android keeps 6 MB of drafts and unsent work unless told otherwise; beyond that every write fails. */
+/** Raises the limit for drafts and unsent work on Android. By default it is 6 MB, and every write beyond that fails. */
 const withRoomForDrafts = (config) =>
   withGradleProperties(config, (project) => {
     project.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '100' });
     return project;
   });
 
-/** The app's own classes for Android, beside those that Expo generates. */
+/** Adds the app's own Android classes to those that Expo generates. */
 const withOwnClasses = (config) =>
   withDangerousMod(config, [
     'android',
@@ -103,7 +107,10 @@ const OWN_IMPORTS = `import android.content.Intent
 import android.content.res.Configuration
 import androidx.core.view.WindowInsetsControllerCompat
 `;
-/** A link or push that reaches an app which Android has ended, and a start without any. */
+/**
+ * Code that is added to Android's main activity. This part passes links and notifications on to the app, even if
+ * Android has ended it and it has to start again.
+ */
 const NEW_INTENT = `
   /**
    * React Native reads the link that has opened the app from here. Expo's packages have to be told, and hear nothing
@@ -132,14 +139,17 @@ const FORGET_OPENED = `// Android gives the app what once started it again, afte
     if (isOld) intent = Intent()
     `;
 
-/** Writes into a class that Expo generates, before this place. */
+/** Returns a function that inserts text before `place` in a file that Expo generates. */
 const writerOf = (project) => (text, place) => {
   const { contents, path: file } = project.modResults;
   if (!contents.includes(place)) throw new Error(`${file} has no "${place}" any more`);
   project.modResults.contents = contents.replace(place, text + place);
 };
 
-/** What the view in PdfPagesPackage.java descends from. Its package has that for itself alone. */
+/**
+ * Adds the library with the parent class of the view in PdfPagesPackage.java. The PDF package uses it too, but doesn't
+ * expose it.
+ */
 const withPdfPagesParent = (config) =>
   withAppBuildGradle(config, (project) => {
     writerOf(project)(
@@ -184,12 +194,12 @@ module.exports = {
   android: {
     package: androidPackage,
     versionCode,
-    // Without it no push notification arrives.
+    // Without this file, no push notifications arrive.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
-    // A backup would carry the user's drafts and chats to wherever the system keeps it.
+    // A backup would copy the user's drafts and chats to the system's backup storage.
     allowBackup: false,
     permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'],
-    // Packages ask for these, and the app does nothing that needs them.
+    // Packages request these permissions, but the app uses nothing that needs them.
     blockedPermissions: [
       'android.permission.ACCESS_WIFI_STATE',
       'android.permission.BLUETOOTH',
@@ -211,7 +221,7 @@ module.exports = {
     },
   },
   web: { bundler: 'metro', output: 'single' },
-  // The app itself decides when to look for an update.
+  // The app decides by itself when to check for an update.
   updates: updatesUrl ? { url: updatesUrl, checkAutomatically: 'NEVER' } : { enabled: false },
   runtimeVersion: { policy: 'appVersion' },
   plugins: [
@@ -221,7 +231,7 @@ module.exports = {
       {
         photosPermission,
         savePhotosPermission: reasons.savePhotosPermission,
-        // Android asks nothing before a picture is saved, but does before a sound.
+        // Android needs no permission to save a picture, but does need one to save audio.
         granularPermissions: ['audio'],
       },
     ],
@@ -236,12 +246,12 @@ module.exports = {
         motionUsagePermission: reasons.motionUsagePermission,
       },
     ],
-    // A meeting is recorded on while the phone is locked. Nothing plays on behind another app.
+    // Recording a meeting continues while the phone is locked. Playback stops when the app is in the background.
     [
       'expo-audio',
       { microphonePermission, enableBackgroundRecording: true, enableBackgroundPlayback: false },
     ],
-    // Calls exchange plain samples with it, which need no FFmpeg.
+    // Calls use this package only for uncompressed audio, which needs no FFmpeg.
     [
       'react-native-audio-api',
       { androidForegroundService: false, androidPermissions: [], disableFFmpeg: true },

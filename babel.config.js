@@ -1,6 +1,8 @@
 const path = require('node:path');
 
-/** Jest has no `require.context`, by which the bundler gathers the files of a language: give it one. */
+/**
+ * Jest lacks `require.context`, with which the bundler collects the files of a language. This replaces it by a helper.
+ */
 const requireContextForTests = ({ types: t }) => ({
   visitor: {
     CallExpression(call, { filename }) {

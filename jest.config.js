@@ -3,7 +3,8 @@ const path = require('node:path');
 const { needsOf } = require('./scripts/jest/needs');
 const { phone, pure, service } = require('./scripts/jest/projects');
 
-// A test gets no more set-up than its imports ask for, since each file pays for it anew.
+// Sorts the tests by the set-up that their imports need. The set-up runs again for each file, so none should get more
+// than it needs.
 const tests = { pure: [], service: [], phone: [] };
 for (const folder of pure.roots.map((root) => root.replace('<rootDir>', __dirname))) {
   for (const name of fs
@@ -18,13 +19,13 @@ for (const folder of pure.roots.map((root) => root.replace('<rootDir>', __dirnam
 const anyOf = (files) => `^(${files.map((file) => file.replace(/[^\w/]/g, '\\$&')).join('|')})$`;
 
 module.exports = {
-  // Beside other work a test may wait for its turn.
+  // On a busy machine, a test may have to wait.
   testTimeout: 120_000,
   reporters: ['default', '<rootDir>/scripts/jest/endWorkers.js'],
   projects: [
     { ...pure, displayName: 'pure', testRegex: anyOf(tests.pure) },
     { ...service, displayName: 'service', testRegex: anyOf(tests.service) },
-    // All others, also those that are written while Jest watches.
+    // Runs all other tests, including new ones that are written while Jest is in watch mode.
     {
       ...phone,
       displayName: 'phone',

@@ -5,14 +5,14 @@ const { getDefaultConfig } = require('expo/metro-config');
 const { leaveOutUnused } = require('./scripts/metro/leaveOutUnused');
 const { withSplitScripts } = require('./scripts/metro/splitScripts');
 
-// When a line drops within an answer, the `fetch` that Expo puts in place on phones waits for ever, or takes what had
-// come for the whole. With this the app keeps React Native's own, and asks for Expo's where it reads a stream.
+// Makes the app keep React Native's `fetch` on phones, and import Expo's only to read streams. When a connection drops
+// during a response, Expo's `fetch` waits forever or returns the partial response as complete.
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
 
 const config = getDefaultConfig(__dirname);
 
-// All projects of a machine share one cache of transformed files. During development those name their folder. In a
-// build they don't, so that checkouts profit from each other; but they hold the settings, which Metro overlooks.
+// Separates the entries in Metro's cache, which all projects on a machine share. In development, each folder has its
+// own. In production, checkouts with the same settings share them; Metro's own key leaves the settings out.
 config.cacheVersion =
   process.env.NODE_ENV === 'production'
     ? JSON.stringify([
@@ -23,13 +23,13 @@ config.cacheVersion =
       ])
     : __dirname;
 
-// Each build begins by listing the project's files. These are many, and none of the app's.
+// Each build first lists the project's files. These folders have many, and the app needs none of them.
 config.resolver.blockList.push(/^(node_modules[\\/]\.cache|dist|screenshots|test-results)([\\/]|$)/);
 
 /**
- * Diagrams are drawn and documents edited in pages of their own, by scripts that are no part of the app's code but
- * come along as assets, whose names hold a hash: `txt` for phones, `JS` for browsers. Hosts take that for `js`, which
- * here would be code.
+ * Diagrams and the document editor run in web pages of their own. Their scripts are shipped as assets, not as part of
+ * the app's code. The extension is `txt` for phones and `JS` for browsers: web hosts serve that like `js`, which Metro
+ * would treat as source code.
  */
 const scripts = {
   mermaid: fs.readFileSync(require.resolve('mermaid/dist/mermaid.min.js')),
@@ -45,7 +45,7 @@ for (const [name, script] of Object.entries(scripts)) {
   for (const ending of ['JS', 'txt']) {
     const copy = path.join(__dirname, 'assets/generated', `${name}.${ending}`);
     fs.mkdirSync(path.dirname(copy), { recursive: true });
-    // Another build may be reading it.
+    // Leaves an unchanged file alone, because another build may be reading it.
     if (!fs.existsSync(copy) || !fs.readFileSync(copy).equals(script)) fs.writeFileSync(copy, script);
   }
 }

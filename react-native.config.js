@@ -1,4 +1,4 @@
-/** In the place of a package's own classes for Android stand the app's, which say why. */
+/** Replaces a package's Android class by the app's own. Each of these classes explains why. */
 const ownPackage = (name) => ({
   platforms: {
     android: {

@@ -3,10 +3,13 @@ import type { App } from './apps';
 export type Row = {
   name: string;
   unit: string;
-  /** How often it is measured; the median counts. */
+  /** How often the row is measured. The median is the result. */
   runs: number;
-  /** The apps to compare with: those that show one text, unless the row is about a reply. None holds a conversation. */
+  /**
+   * What the row measures, which decides the apps to compare with. By default these are the apps that show one text,
+   * and for 'reply' those that show a reply. No other app can hold a conversation.
+   */
   about?: 'reply' | 'conversation';
-  /** Not a number where the app has nothing of the kind. */
+  /** Returns `NaN` if the app has nothing that could be measured. */
   measure: (app: App) => Promise<number>;
 };

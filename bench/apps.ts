@@ -8,7 +8,7 @@ import type { Row } from './Row';
 export type App = {
   name: string;
   isBare: boolean;
-  /** Which rows it is compared in; Marrowtide stands in all. */
+  /** The rows in which a bare app is compared. Marrowtide is in all of them. */
   about?: Row['about'];
   origin: string;
   stop: () => void;
@@ -33,10 +33,11 @@ const sources = [
     isBare: false,
     build: () => buildBrowserApp({ ownSettings: false }),
   },
-  // The least that the same packages can do is one text, without and with the router.
+  // The minimum for the same packages: an app that shows one text, without and with the router.
   bareApp('bare Expo app', 'bare'),
   bareApp('bare router app', 'bare-router'),
-  // The least that a reply takes is a paragraph that grows, and the usual way is to draw it again each time.
+  // For a reply, the minimum is a paragraph that grows. The usual way is a Markdown component that renders the whole
+  // reply again for each change.
   {
     name: 'bare page',
     isBare: true,
@@ -49,7 +50,7 @@ const sources = [
 export const standsIn = (row: Row, { isBare, about }: Pick<App, 'isBare' | 'about'>) =>
   !isBare || about === row.about;
 
-/** Builds Marrowtide and the bare apps that these rows compare it with, and serves each from an address of its own. */
+/** Builds Marrowtide and the bare apps that these rows need, and serves each at its own address. */
 export async function startApps(rows: Row[]) {
   const apps: App[] = [];
   for (const { build, ...app } of sources) {

@@ -11,12 +11,12 @@ const [FEW, MANY] = [50, 5000];
 const HOUR_MS = 3_600_000;
 const WARM_UP_ROUNDS = 4;
 const ROUNDS = 7;
-/** Together they stay within the short list. */
+/** All steps together stay within the length of the short list. */
 const SCROLL_STEPS = 12;
 const STEP_POINTS = 120;
 
 const listOf = (page: Page) => page.getByTestId('drawer-list');
-/** The chat that was last used so many hours ago. */
+/** Returns the row of the chat that was last used `number` hours ago. */
 const rowOf = (page: Page, number: number) => listOf(page).locator(`[aria-label$=" ${number}"]`);
 const scrollBy = (page: Page, points: number) =>
   listOf(page).evaluate((element, down) => element.scrollBy(0, down), points);
@@ -27,7 +27,7 @@ const scrollToLast = (page: Page, chats: number) =>
     await expect(rowOf(page, chats)).toBeVisible({ timeout: 100 });
   }).toPass({ intervals: [10], timeout: 300_000 });
 
-/** Milliseconds of the page's own work. The drawer is open before and after. */
+/** Measures the page's own work in milliseconds. The drawer is open before and after. */
 async function browse(page: Page, openDrawer: () => Promise<unknown>): Promise<Times> {
   const workOf = await meterWork(page);
   const rounds: Times[] = [];
@@ -51,15 +51,15 @@ async function browse(page: Page, openDrawer: () => Promise<unknown>): Promise<T
 }
 
 /**
- * One page, first with all of the many chats loaded, then with all but a few deleted. Loading so many warms
- * the engine up: beside a fresh page with few chats, the many would seem the cheaper.
+ * Measures both in one page: first with all the chats loaded, then with all but a few deleted. Loading so many warms up
+ * the JavaScript engine, so a new page with few chats would seem slower than it is.
  */
 async function compareIn(page: Page) {
   const data = { history: { chats: MANY, numbered: true } };
   const endOfFew = new Date(Date.now() - (FEW + 0.5) * HOUR_MS).toISOString();
   const person: Person = await (await page.request.post('/local/users', { data, timeout: 120_000 })).json();
   await openAs(page, person);
-  // Found once: a search by role is work of the page's too.
+  // Looks the button up only once, because a search by role adds to the page's work.
   const menu = await page.getByRole('button', { name: 'All chats', exact: true }).elementHandle();
   const openDrawer = async () => menu?.dispatchEvent('click');
 
@@ -76,7 +76,7 @@ async function compareIn(page: Page) {
 
 let compared: ReturnType<typeof compareIn> | undefined;
 
-/** What the drawer takes with 5,000 chats, in per cent of what it does with 50. */
+/** Returns the drawer's work with 5,000 chats, in per cent of its work with 50. */
 export async function manyAgainstFew(app: App, step: keyof Times) {
   if (app.isBare) return Number.NaN;
   compared ??= onPhoneScreen(app, compareIn);

@@ -8,14 +8,16 @@ import { meterScrolling } from './pageWork';
 type Costs = { scrolling: number; memory: number };
 
 const [FEW, MANY] = [100, 5000];
-/** A round of such steps stays within the short grid. */
+/** All steps of a round together stay within the length of the short grid. */
 const STEP_POINTS = 240;
 
 const gridOf = (page: Page) => page.getByTestId('library-grid');
 const scrollBy = (page: Page, points: number) =>
   gridOf(page).evaluate((element, down) => element.scrollBy(0, down), points);
 
-/** With every page loaded: milliseconds of the page's own work, and the bytes that its scripts hold. */
+/**
+ * Loads every page of files. Then measures the page's own work in milliseconds, and the memory of its scripts in bytes.
+ */
 async function browse(browser: Browser, baseURL: string, files: number): Promise<Costs> {
   const page = await browser.newPage({
     baseURL,
@@ -32,7 +34,8 @@ async function browse(browser: Browser, baseURL: string, files: number): Promise
     await expect(gridOf(page).locator(`[aria-label^="Picture ${files}."]`)).toBeVisible({ timeout: 100 });
   }).toPass({ intervals: [10], timeout: 600_000 });
 
-  // The rush to the end leaves thousands of pictures to clear away, which would count as scrolling.
+  // Scrolling to the end leaves thousands of pictures to the garbage collector. Runs it now, because its work would
+  // otherwise count as scrolling.
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('HeapProfiler.collectGarbage');
   const scrolling = await meterScrolling(gridOf(page), STEP_POINTS);
@@ -54,7 +57,7 @@ async function compare({ origin }: App) {
 
 let compared: ReturnType<typeof compare> | undefined;
 
-/** What the library's grid takes with 5,000 files, in per cent of what it does with 100. */
+/** Returns what the library's grid costs with 5,000 files, in per cent of what it costs with 100. */
 export async function manyFilesAgainstFew(app: App, cost: keyof Costs) {
   if (app.isBare) return Number.NaN;
   compared ??= compare(app);

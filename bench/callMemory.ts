@@ -7,7 +7,10 @@ const MINUTES = 30;
 
 setFlagsFromString('--expose-gc');
 
-/** The engine among stand-ins, at a fast clock. Each minute brings 2.4 MB of sound, of which only the words may stay. */
+/**
+ * Returns by how many kB a simulated call of 30 minutes grows in memory, with a fast clock. Each minute brings 2.4 MB
+ * of sound, of which only the words may stay.
+ */
 export async function growthOverCall() {
   const { engine, clock, seen, speak, receive, modelSays, modelEnds } = createTestGeminiCall();
 
@@ -26,7 +29,7 @@ export async function growthOverCall() {
 
   async function memoryAfter(minutes: number) {
     for (let third = 0; third < minutes * 3; third++) await exchange();
-    // What the stand-ins have noted is not the engine's.
+    // What the simulated devices have recorded doesn't count as the engine's memory.
     for (const noted of [seen.sent, seen.played, seen.activity]) noted.length = 0;
     runInNewContext('gc')();
     return process.memoryUsage().heapUsed;

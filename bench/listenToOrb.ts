@@ -10,16 +10,16 @@ export const FRAMES = 300;
 export async function countOrbDraws(app: App) {
   const browser = await chromium.launch(launchOptions());
   const page = await browser.newPage({ baseURL: app.origin, viewport: { width: 412, height: 915 } });
-  // The scripts of this file are compiled to call this helper, which only their own process has.
+  // The compiler makes this file's functions call `__name`. Those that run in the page need it there as well.
   await page.addInitScript('globalThis.__name = (named) => named');
   await countDraws(page);
   await openAs(page, await (await page.request.post('/local/users', { data: { callHears: [] } })).json());
   await button(page, 'Live voice').click();
   await button(page, /: Listening\. Open voice options$/).waitFor();
-  // Connecting has drawn it, so the counter does see it.
+  // Connecting has drawn the orb, so this checks that the counter works.
   expect(await takeOrbDraws(page)).toBeGreaterThan(0);
 
-  // Counted at the GPU's door: an orb that stands still would never get there.
+  // Counts the frames that reach the GPU. If the orb stopped moving, this would never resolve.
   await page.evaluate(`new Promise((resolve) => {
     const { prototype } = WebGLRenderingContext;
     const { drawArrays } = prototype;

@@ -3,7 +3,7 @@ import { median } from './pageWork';
 import type { Row } from './Row';
 import { table } from './table';
 
-/** Measures the apps by turns, so that a busy moment of the machine meets all of them. */
+/** Measures the apps in turns, so that a busy moment of the machine affects all of them. */
 async function measure(row: Row, apps: App[]) {
   const figures = apps.map((): number[] => []);
   for (let run = 0; run < row.runs; run += 1) {
@@ -12,7 +12,7 @@ async function measure(row: Row, apps: App[]) {
   return figures.map(median);
 }
 
-/** Marrowtide's figure, then each other app's and how many times as much Marrowtide takes. */
+/** Returns Marrowtide's figure, followed by that of each other app and how many times larger Marrowtide's is. */
 const cells = ([ours = Number.NaN, ...others]: number[], unit: string) => [
   `${ours.toFixed(0)} ${unit}`,
   ...others.map((figure) => {

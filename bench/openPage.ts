@@ -6,7 +6,7 @@ import type { App } from './apps';
 
 type StorageState = BrowserContextOptions['storageState'];
 
-/** What shows that a screen is there. A bare app has one text. */
+/** Elements that show that a screen has opened. A bare app has only one text. */
 const landmarks = {
   login: '[aria-label^="Get started"]',
   home: 'textarea',
@@ -14,22 +14,22 @@ const landmarks = {
 };
 type Screen = 'login' | 'home';
 
-/** A phone's line in a busy place. Chromium counts in bytes a second. */
+/** A phone's connection in a busy place. Chromium expects bytes per second. */
 export const SLOW_LINE = { latency: 150, downloadThroughput: 500_000, uploadThroughput: 500_000 };
 
 type Visit = { storageState?: StorageState; line?: typeof SLOW_LINE };
 
-/** Opens the app in a browser that has never seen it, and tells how many milliseconds that took. */
+/** Opens the app in a new browser without a cache, and returns how many milliseconds that took. */
 export async function openPage(app: App, screen: Screen, { storageState, line }: Visit = {}) {
   const browser = await chromium.launch({ executablePath: findChromium() });
-  // Without motion the splash leaves as soon as the app is ready.
+  // With reduced motion, the splash screen disappears as soon as the app is ready.
   const page = await browser.newPage({ reducedMotion: 'reduce', storageState });
   if (line) {
     const network = await page.context().newCDPSession(page);
     await network.send('Network.emulateNetworkConditions', { offline: false, ...line });
   }
   await page.goto(app.origin, { waitUntil: 'commit' });
-  // Looks at every frame: a locator would look twice a second after a while.
+  // Checks in every frame. A locator would soon check only twice a second.
   const opened = await page.waitForFunction(
     (landmark) => {
       const found = document.querySelector(landmark);
@@ -60,13 +60,13 @@ async function inNewBrowser<Result>(
 export const onPhoneScreen = <Result>(app: App, visit: (page: Page) => Promise<Result>) =>
   inNewBrowser(app, visit, { viewport: { width: 412, height: 915 } });
 
-/** As a new user who is signed in. */
+/** Opens the home screen as a new user who is signed in. */
 export async function openHome(page: Page) {
   await openAs(page, await (await page.request.post('/local/users')).json());
   await page.locator(landmarks.home).waitFor();
 }
 
-/** What the browser keeps of a person who has signed in. */
+/** Returns what the browser stores for a user who has signed in. */
 const signInForLater = (app: App): Promise<StorageState> =>
   inNewBrowser(app, async (page) => {
     await openHome(page);
@@ -80,7 +80,7 @@ export async function openSignedIn(app: App, visit?: Visit) {
   return openPage(app, 'home', { ...visit, storageState: app.isBare ? undefined : await signedIn });
 }
 
-/** The kB of scripts that Marrowtide fetches on a way, and a bare app for its one text. */
+/** Returns how many kB of scripts Marrowtide downloads during `walk`. A bare app only opens its one text. */
 export const weighScripts = (app: App, walk: (page: Page) => Promise<void>) =>
   inNewBrowser(app, async (page) => {
     await (app.isBare ? page.goto('/') : walk(page));

@@ -8,10 +8,10 @@ type Times = { opening: number; keystroke: number };
 
 const ROUNDS = 9;
 const QUERY = 'the pier';
-/** The app reads fifty pages at most, so a page is as long as two of the service's. */
+/** The app reads at most fifty pages. To reach 10,000 lines, each page is as long as two of the service's. */
 const PAGE_LINES = 200;
 
-/** Milliseconds of the page's own work, once the transcript has been fetched. */
+/** Measures the page's own work in milliseconds, after the transcript has been fetched. */
 async function readLines(browser: Browser, app: App, lines: number): Promise<Times> {
   const page = await browser.newPage({
     baseURL: app.origin,
@@ -72,7 +72,7 @@ async function compare(app: App) {
 
 let compared: ReturnType<typeof compare> | undefined;
 
-/** What a transcript of 10,000 lines takes, in per cent of what one of 100 does. */
+/** Returns the work for a transcript of 10,000 lines, in per cent of the work for 100 lines. */
 export async function longAgainstShort(app: App, step: keyof Times) {
   if (app.isBare) return Number.NaN;
   compared ??= compare(app);

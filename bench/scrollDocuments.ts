@@ -6,10 +6,10 @@ import { onPhoneScreen } from './openPage';
 import { meterScrolling } from './pageWork';
 
 const [FEW, MANY] = [50, 2000];
-/** A round of such steps stays within the short list. */
+/** All steps of a round together stay within the length of the short list. */
 const STEP_POINTS = 120;
 
-/** With every page loaded. */
+/** Measures scrolling after every page of documents has been loaded. */
 async function scrollDocuments(page: Page, context: string, count: number) {
   await openContext(page, context, 'Documents');
   const list = page.getByTestId('documents');
@@ -22,7 +22,10 @@ async function scrollDocuments(page: Page, context: string, count: number) {
   return work;
 }
 
-/** In one page, the many first: loading them warms the engine up, and beside a fresh page they would seem cheap. */
+/**
+ * Measures both in one page, the long list first. Loading it warms up the JavaScript engine, so a new page with the
+ * short list would seem slower than it is.
+ */
 async function compareIn(page: Page) {
   const user = await page.request.post('/local/users', { data: { documents: MANY, otherDocuments: FEW } });
   await openAs(page, await user.json(), '/projects');
@@ -30,6 +33,6 @@ async function compareIn(page: Page) {
   return (100 * many) / (await scrollDocuments(page, 'Diaries', FEW));
 }
 
-/** What scrolling a context takes with 2,000 documents, in per cent of what it does with 50. */
+/** Returns the work of scrolling through 2,000 documents, in per cent of the work for 50. */
 export const manyDocumentsAgainstFew = async (app: App) =>
   app.isBare ? Number.NaN : onPhoneScreen(app, compareIn);

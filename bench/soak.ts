@@ -8,11 +8,11 @@ import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
 
 const TURNS = 200;
-/** After them, turns whose chat is left right after the send. */
+/** Turns at the end in which the user leaves the chat right after sending. */
 const LEFT_TURNS = 20;
-/** By then a run has been joined again, and all that is made once has been. */
+/** After this many turns, the app has already rejoined a run and created everything that it creates only once. */
 const WARM_UP = 20;
-/** At this pace a reply takes a little longer than this. */
+/** At this pace, a reply takes slightly longer than `REPLY_MS`. */
 const PACE = 0.1;
 const REPLY_MS = 250;
 const FILLING = writeWords(100)
@@ -20,11 +20,13 @@ const FILLING = writeWords(100)
   .replace(/\s+/g, ' ');
 
 type Soaked = {
-  /** Messages that the screen or the service has not exactly once. */
+  /** How many messages are missing or duplicated, on the screen or on the service. */
   wrong: number;
-  /** Runs that were joined again. */
+  /** How often the app rejoined a run. */
   rejoined: number;
-  /** In bytes for each turn: what stays in memory after a collection, and the text that was said. */
+  /**
+   * Bytes per turn: `growth` is what stays in memory after garbage collection, and `text` the length of what was said.
+   */
   growth: number;
   text: number;
 };
@@ -32,8 +34,8 @@ type Soaked = {
 let measured: Promise<Soaked> | undefined;
 
 /**
- * One long conversation in which every tenth connection is cut, each at a moment of its own, and which is
- * then left and opened again during each turn. Run once for all rows.
+ * Holds one long conversation in which every tenth connection is cut at a random moment. At its end, the chat is left
+ * and reopened during each turn. Runs once for all rows.
  */
 export function soak(app: App): Promise<Soaked> {
   measured ??= converse(app);
@@ -74,7 +76,7 @@ async function converse(app: App): Promise<Soaked> {
   }
   async function countWrong(turn: number, reply: string) {
     const shown = await conversation(page).innerText();
-    // Once in the message, and once as the reply.
+    // The text appears once in the message and once in the reply.
     return Math.abs(shown.split(reply).length - 3) + Math.abs(shown.split(`Turn ${turn} begins.`).length - 3);
   }
 
@@ -88,7 +90,7 @@ async function converse(app: App): Promise<Soaked> {
   const growth = ((await readMemory(page)) - warm) / (TURNS - WARM_UP);
 
   for (let turn = TURNS + 1; turn <= TURNS + LEFT_TURNS; turn++) {
-    // Half of them are left before the service has the message.
+    // In every second turn, the user leaves before the service has received the message.
     if (turn % 2 === 0) await disturb({ delay: 2 * REPLY_MS });
     const reply = await ask(turn);
     await page.waitForTimeout(someTime());
@@ -114,7 +116,7 @@ async function converse(app: App): Promise<Soaked> {
   return { wrong, rejoined, growth, text: said.join('').length / TURNS };
 }
 
-/** The only chat there is lies behind the drawer's last row. */
+/** Opens a new chat, and then returns to the conversation by its row in the drawer. */
 async function leaveAndReturn(page: Page) {
   await openDrawer(page);
   await drawer(page).getByRole('button', { name: 'New chat' }).first().click();
@@ -129,9 +131,12 @@ type HeapSnapshot = {
   nodes: number[];
 };
 
-/** The app's data after a collection: without the code that the browser goes on compiling, and its own objects. */
+/**
+ * Returns the size of the app's data after garbage collection. Compiled code, which the browser keeps adding, and the
+ * browser's own objects don't count.
+ */
 async function readMemory(page: Page) {
-  // The suggestions come last.
+  // Waits for the suggestions, which arrive last.
   await page.waitForTimeout(2000);
   const session = await page.context().newCDPSession(page);
   const chunks: string[] = [];

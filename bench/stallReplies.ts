@@ -17,7 +17,7 @@ const REPLIES = {
   formulas: times(6000, (index) => `$x_{${index}}$ `),
 };
 
-/** The longest task of the page, until it has been quiet for two seconds. */
+/** Returns the length of the page's longest task. Measures until the page has been idle for two seconds. */
 async function longestTask(app: App, content: string) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage({ baseURL: app.origin, viewport: { width: 412, height: 915 } });

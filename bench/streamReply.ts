@@ -8,24 +8,24 @@ import type { App } from './apps';
 const WORDS = 20_000;
 const WORDS_PER_SECOND = 200;
 const DURATION_MS = (WORDS / WORDS_PER_SECOND) * 1000;
-/** The start and the end of the reply, to compare them. */
+/** How much of the reply is measured at its start and at its end, to compare both. */
 const PART_MS = 10_000;
 
 type Streamed = {
-  /** What the browser's main thread worked, in milliseconds. */
+  /** The work of the browser's main thread, in milliseconds. */
   work: number;
-  /** The same for each time that the page changed: an app that falls behind changes it less often. */
+  /** The work per change of the page. An app that can't keep up changes the page less often. */
   change: number;
-  /** And for one word: near the start of the reply, and at its end. */
+  /** The work per word, near the start of the reply and at its end. */
   firstWords: number;
   lastWords: number;
-  /** Frames that took more than 50 ms. */
+  /** How many frames took longer than 50 ms. */
   longFrames: number;
 };
 
 const measured = new Map<App, Promise<Streamed>>();
 
-/** A long reply that comes in at the end of a long conversation. Each app is watched once, for all rows. */
+/** Measures a long reply that arrives at the end of a long conversation. Runs once per app, for all rows. */
 export function streamReply(app: App): Promise<Streamed> {
   const known = measured.get(app) ?? watch(app);
   measured.set(app, known);
@@ -40,9 +40,9 @@ async function watch(app: App): Promise<Streamed> {
     reducedMotion: 'reduce',
   });
   const session = await page.context().newCDPSession(page);
-  // The time that the thread really worked: other programs don't count.
+  // Measures the thread's own CPU time, which other programs don't affect.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  // The scripts below are compiled to call this helper, which only their own process has.
+  // The compiler makes this file's functions call `__name`. Those that run in the page need it there as well.
   await page.addInitScript('globalThis.__name = (named) => named');
   await countFrames(page);
 
@@ -86,7 +86,7 @@ async function startConversation(page: Page, app: App) {
   await page.getByText('January').waitFor();
 }
 
-/** Gives a bare app the same reply from the same service, as often as Marrowtide draws it. */
+/** Shows the same reply from the same service in a bare app, and updates it as often as Marrowtide does. */
 async function startBare(page: Page, app: App) {
   const person = await post(`${app.origin}/local/users`, {});
   const session = await post(`${app.origin}/backend/sg/auth/v1/token?grant_type=password`, person);

@@ -17,7 +17,7 @@ import { streamReply } from './streamReply';
 import { timeTyping } from './typeInCanvas';
 import { typeMessage } from './typeMessage';
 
-/** The rows by the names that `npm run bench` takes, in the order in which it prints them. */
+/** The rows by the names that `npm run bench` accepts, in the order in which it prints them. */
 export const table: Record<string, Row> = {
   openingLogin: {
     name: 'opening to the login screen',

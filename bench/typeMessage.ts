@@ -10,14 +10,14 @@ const MESSAGES = 1000;
 const PAGE_SIZE = 50;
 const ROUNDS = 5;
 const SENTENCE = 'the ferry leaves from pier four at seven ';
-/** No multiple of a frame, so that the keys fall on every moment of one. */
+/** Not a multiple of a frame's length, so that the keys are spread over all moments of a frame. */
 const KEY_PAUSE_MS = 43;
 
 type Typed = {
-  /** From key to paint, in hundredths of what a bare field takes. */
+  /** The time from key press to paint, in per cent of what a plain text field takes. */
   median: number;
   slowest: number;
-  /** Of a message, the list or the screen. */
+  /** How often a message, the list or the screen was drawn, whichever was drawn most. */
   draws: number;
 };
 
@@ -26,7 +26,7 @@ type Timed = Window & { keyToPaint?: number[] };
 async function newPage(browser: Browser, app: App) {
   const viewport = { width: 412, height: 915 };
   const page = await browser.newPage({ baseURL: app.origin, reducedMotion: 'reduce', viewport });
-  // The scripts of this file are compiled to call this helper, which only their own process has.
+  // The compiler makes this file's functions call `__name`. Those that run in the page need it there as well.
   await page.addInitScript('globalThis.__name = (named) => named');
   return page;
 }
@@ -38,7 +38,7 @@ async function openLongChat(page: Page) {
   await openAs(page, person);
   await openNewestChat(page, person);
   for (let loaded = PAGE_SIZE; loaded < MESSAGES; loaded += PAGE_SIZE) {
-    // It is drawn only near the start of the list.
+    // The button is only drawn near the start of the list.
     await expect(async () => {
       await conversation(page).evaluate((list) => list.scroll({ top: 0 }));
       await page.getByRole('button', { name: 'Load more' }).click({ timeout: 500 });
@@ -55,7 +55,7 @@ const timeKeys = (page: Page) =>
     addEventListener(
       'keydown',
       ({ timeStamp }) =>
-        // A message that is posted within a frame arrives once that frame has been painted.
+        // A message that is posted within a frame arrives after that frame has been painted.
         requestAnimationFrame(() => {
           const { port1, port2 } = new MessageChannel();
           port1.onmessage = () => keyToPaint.push(performance.now() - timeStamp);
@@ -78,13 +78,13 @@ async function watch(app: App): Promise<Typed> {
   await bare.goto('data:text/html,<textarea rows=8 cols=36 style="font: 16px/24px sans-serif"></textarea>');
 
   for (const page of [chat, bare]) {
-    // The first letter brings the send button.
+    // The first letter makes the send button appear.
     await composerField(page).press('A');
     await page.waitForTimeout(1000);
     await timeKeys(page);
   }
   await takeDraws(chat);
-  // By turns, so that a busy moment of the machine meets both.
+  // Types into both pages in turn, so that a busy moment of the machine affects both.
   for (let round = 0; round < ROUNDS; round++) {
     for (const page of [chat, bare]) await page.keyboard.type(SENTENCE, { delay: KEY_PAUSE_MS });
   }
@@ -100,7 +100,7 @@ async function watch(app: App): Promise<Typed> {
 
 let measured: Promise<Typed> | undefined;
 
-/** Typing under a long conversation, beside typing in a bare field. It is watched once, for all rows. */
+/** Measures typing below a long conversation, compared to typing in a plain text field. Runs once for all rows. */
 export function typeMessage(app: App) {
   measured ??= watch(app);
   return measured;

@@ -23,7 +23,7 @@ test('after a reload, the browser’s back button still leads back', async ({ pa
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
   await page.goBack();
   await expect(composerField(page)).toBeVisible();
-  // Long enough to be taken away again.
+  // Waits long enough for the app to change the address again by mistake.
   await page.waitForTimeout(1000);
   await expect(page).toHaveURL('/');
 });
@@ -32,7 +32,7 @@ test('a screen that fails keeps its address, and opens again', async ({ page, op
   await open('/meetings?from=mail');
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
 
-  // From now on no icon can be drawn. The recovery screen has none.
+  // From now on, no icon can be drawn. The recovery screen has none.
   await page.getByRole('tab', { name: /^Upcoming/ }).evaluate((tab: HTMLElement) => {
     console.error = () => {};
     document.createElementNS = () => {
@@ -42,7 +42,7 @@ test('a screen that fails keeps its address, and opens again', async ({ page, op
   });
   const retry = page.getByRole('button', { name: 'Try again' });
   await expect(retry).toBeVisible();
-  // The router writes its address a moment later.
+  // Waits for the router, which writes its address a moment later.
   await page.waitForTimeout(500);
   await expect(page).toHaveURL('/meetings?from=mail');
 
@@ -68,7 +68,7 @@ test('the browser’s back button leads from one chat to the last, and takes no 
   await topButton(page, /^Briefing before the weekend/).click();
   await topButton(page, 'Chat about this meeting').click();
   await title('Chat: Briefing');
-  // The router's own way back is over.
+  // Waits until the router has finished its own way back.
   await page.waitForTimeout(500);
 
   await page.goBack();
@@ -87,7 +87,7 @@ test('the browser’s back button leads from one chat to the last, and takes no 
   await title('Knots that hold');
   await expect(composerField(page)).toHaveValue('Half a thought');
 
-  // Another chat would end the call.
+  // Going back to another chat would end the call, so it only closes the call's screen.
   await startCall(page);
   await page.goBack();
   await expect(page.getByRole('dialog', { name: 'Live voice' })).toBeHidden();
@@ -162,7 +162,7 @@ test('the browser’s back button leads to no chat that was never made, but to i
   await context.setOffline(true);
   await composerField(page).fill('Never there');
   await page.getByRole('button', { name: 'Send message' }).click();
-  // By then the chat has a place of its own.
+  // By then, the new chat has its own entry in the browser's history.
   await page.waitForTimeout(1000);
   await page.getByRole('button', { name: /^Stop/ }).click();
   await expect(conversation(page).getByText('Not sent.')).toBeVisible();

@@ -1,16 +1,18 @@
 import { expect, openAs, type Person, test } from './test';
 
-/** What an answer could hold in the place of a value. */
+/** What a response may contain in place of the expected value. */
 const ALTERATIONS: ((value: unknown) => unknown)[] = [
   () => ({ toString: 'none' }),
-  // It begins with half an emoji.
+  // The text begins with half an emoji.
   (value) => (typeof value === 'string' ? '\ud83d<script>alert(1)</script> %E0%A4%A' : -1e21),
   () => undefined,
   (value) => (typeof value === 'string' ? 8.64e15 + 1 : '__proto__'),
   () => [null],
 ];
 
-/** Each value of an answer is altered in another way. Ids stay, or no record would be found. */
+/**
+ * Alters each value of a response in a different way. Ids stay as they are, because otherwise no record would be found.
+ */
 function alter(answer: object, offset: number | null) {
   if (offset === null) return Array.isArray(answer) ? [] : {};
   let count = offset;
@@ -20,7 +22,10 @@ function alter(answer: object, offset: number | null) {
   });
 }
 
-/** An address, and the list that knows an id for it. The fixture `page` fails when a surface or the app does. */
+/**
+ * The addresses to open. "ID" is replaced by an id from the list behind the address. The fixture `page` makes the test
+ * fail if the app or a part of it crashes.
+ */
 const SCREENS = {
   home: ['/', '/notifications', '/notification-settings'],
   library: ['/library', '/library-projects', '/project-files?projectId=ID /api/library/projects'],
@@ -38,10 +43,10 @@ for (const [name, screens] of Object.entries(SCREENS)) {
     });
     const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
 
-    /** Null leaves the answers empty. */
+    /** With null, the responses are empty. */
     let offset: number | null = 0;
     await page.route(/\/(api|rest\/v1)\//, async (route) => {
-      // The page may have left before the answer came.
+      // The page may have been left before the response arrived.
       const response = await route.fetch().catch(() => null);
       const answer = await response?.json().catch(() => null);
       if (!response) return;

@@ -25,7 +25,7 @@ test('troubles of the service show until they are put away', async ({ page, pers
   });
   await page.goto('/');
   await signIn(page, person);
-  // The report of the signed-out start counts for half a minute.
+  // The app uses the report from before the sign-in for half a minute, unless the page is reloaded.
   await expectSignedIn(page, person);
 
   await expect(page.getByText('1 down, 1 degraded')).toBeVisible();
@@ -105,7 +105,7 @@ test('an ordered document opens once its canvas can be fetched; what a press ope
   await expect(page.getByRole('dialog')).toBeHidden();
   await page.unroute(scripts);
   await expect(page.getByRole('dialog', { name: 'Packing list' }).getByText('Lip balm')).toBeVisible();
-  // Nor has the code sprung open.
+  // The code that was pressed earlier hasn't opened either.
   await expect(page.getByRole('tab')).toHaveCount(0);
 });
 

@@ -18,8 +18,8 @@ type Fiber = {
 type Counter = Window & { draws?: Record<string, number>; stepDraws?: number[]; orbDraws?: number[] };
 
 /**
- * Has React count how often it draws each message, a plan's steps and the orb. With `withScreen` the list, and every
- * part of the screen that holds the session, count as one more. To be called before the page opens.
+ * Makes React count how often it draws each message, the steps of a plan, and the orb. With `withScreen`, the list and
+ * all parts of the screen that get the chat's session count as one more message. Call this before the page opens.
  */
 export const countDraws = (page: Page, { withScreen = false } = {}) =>
   page.addInitScript((withScreen) => {
@@ -35,12 +35,12 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
       if (name && fiber.flags & PERFORMED_WORK) draws[name] = (draws[name] ?? 0) + 1;
       if (waitsFor !== undefined && fiber.flags & PERFORMED_WORK) steps++;
       if (primaryHex && fiber.flags & PERFORMED_WORK) orbDraws.push(performance.now());
-      // The same children as before: nothing below was drawn.
+      // The children are the same as before, so nothing below was drawn.
       if (fiber.child === fiber.alternate?.child) return;
       for (let child = fiber.child; child; child = child.sibling) visit(child);
     }
 
-    // React tells its developer tools of each change of the page, also in a finished app.
+    // React reports each change of the page to its developer tools, even in a finished app.
     Object.assign(window, {
       draws,
       stepDraws,
@@ -59,7 +59,7 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
     });
   }, withScreen);
 
-/** How many messages were drawn since the last call, and how often the most drawn one was. */
+/** Returns how many messages were drawn since the last call, and the highest number of times that one of them was. */
 export const takeDraws = (page: Page) =>
   page.evaluate(() => {
     const { draws = {} } = window as Counter;
@@ -68,10 +68,13 @@ export const takeDraws = (page: Page) =>
     return { messages: counts.length, most: Math.max(0, ...counts) };
   });
 
-/** For each change of the page since the last call that drew steps of a plan: how many. */
+/**
+ * Returns how many steps of a plan were drawn in each change of the page since the last call. Leaves out changes
+ * without any.
+ */
 export const takeStepDraws = (page: Page) =>
   page.evaluate(() => (window as Counter).stepDraws?.splice(0) ?? []);
 
-/** How often the voice orb was drawn since the last call. */
+/** Returns how often the voice orb was drawn since the last call. */
 export const takeOrbDraws = (page: Page) =>
   page.evaluate(() => (window as Counter).orbDraws?.splice(0).length ?? 0);

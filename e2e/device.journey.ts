@@ -3,7 +3,8 @@ import type { Page } from '@playwright/test';
 import { buildSync } from 'esbuild';
 import { expect, test } from './test';
 
-// What only a real browser can show of the device's twins, tried on a bare page of the app's origin.
+// Tests the browser's versions of the device's functions, where only a real browser shows whether they work. They run
+// in an empty page of the app's origin.
 
 const [bundle] = buildSync({
   entryPoints: [`${__dirname}/support/browserTwins.tsx`],
@@ -12,7 +13,7 @@ const [bundle] = buildSync({
   jsx: 'automatic',
   resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js'],
   alias: { 'react-native': 'react-native-web' },
-  // Only a shared link needs it, and it would bring the whole of Expo along.
+  // Only a shared link needs this package, which would add all of Expo to the script.
   external: ['expo-clipboard'],
   banner: { js: 'const require = () => ({});' },
   define: { global: 'globalThis' },
@@ -46,7 +47,7 @@ for (const [contentType, body] of [
       source,
     );
     for (const address of addresses) {
-      // To the tab a download is a failure.
+      // For the tab, a download is a failed navigation.
       await (await context.newPage())
         .goto(address)
         .catch((error) => expect(String(error)).toMatch(/Download|ABORTED/));
@@ -64,7 +65,7 @@ test('a computer saves a file that a phone offers to other programs, and offers 
     const offering = page.evaluate(
       ([pointer, isForOthers]) =>
         new Promise<string>((resolve) => {
-          // As browsers on a Mac, on Windows and on phones have it.
+          // Browsers on a Mac, on Windows and on phones have this function.
           const share = async () => resolve('offered');
           Object.assign(navigator, { canShare: () => true, share });
           Object.assign(window, { matchMedia: (asked: string) => ({ matches: asked.includes(pointer) }) });
@@ -104,7 +105,7 @@ test('photos come as many as were chosen, cropped, and scaled', async ({ page })
   const files = ['a.png', 'b.png', 'c.png'].map((name) => ({ name, mimeType: 'image/png', buffer }));
   page.on('filechooser', (chooser) => chooser.setFiles(chooser.isMultiple() ? files : files.slice(0, 1)));
 
-  // Whoever takes fewer says so.
+  // The picker returns all files. If its caller accepts fewer, it tells the user.
   const all = await page.evaluate(() => twins.pickPhotos({ limit: 2 }));
   expect(all).toMatchObject([
     { name: 'a.png', mimeType: 'image/png', size: buffer.length },
@@ -122,7 +123,7 @@ test('photos come as many as were chosen, cropped, and scaled', async ({ page })
 
 test('the square of a large photo is scaled down, that of a HEIC photo as JPEG', async ({ page }) => {
   const buffer = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
-  // Only Safari reads HEIC. Chromium goes by the bytes, whatever their type.
+  // Only Safari can read HEIC. Chromium reads these bytes as JPEG, whatever their type says.
   for (const type of ['jpeg', 'heic']) {
     const photo = { name: `dusk.${type}`, mimeType: `image/${type}`, buffer };
     page.once('filechooser', (chooser) => chooser.setFiles(photo));
@@ -149,7 +150,7 @@ test('a pasted picture can be read until it has been taken', async ({ page }) =>
       }),
   );
   expect(size).toBe(4);
-  // After that it would only fill the memory.
+  // The picture is deleted after its use, because it would only fill the memory.
   await expect.poll(() => page.evaluate((uri) => twins.getFileSize(uri), uri)).toBeNull();
 });
 
@@ -173,7 +174,7 @@ test('a sandboxed page carries data both ways, hands its links out, and tells no
   for (const name of ['Down', 'Mail', 'Out', 'Leave']) await frame.getByText(name).click();
   await expect(frame.getByText('Elsewhere')).toBeVisible();
   await page.evaluate(() => twins.sandbox.call?.('echo', 'a secret'));
-  // Messages keep their order: once this one is there, the secret would have been.
+  // Messages arrive in order. If the secret had been sent, it would have arrived before this one.
   await page.evaluate(() => window.frames[0]?.postMessage('last', '*'));
 
   await expect.poll(() => overheard).toEqual(['"last"']);

@@ -9,7 +9,7 @@ import { pressAgain } from './support/pressAgain';
 import { expect, test } from './test';
 
 const GAPS = [60, 300, 600];
-/** A press after this is one of its own. */
+/** A press after this pause isn't part of a double click. */
 const PAUSE_MS = 1000;
 
 async function pressTwice(page: Page, control: Locator, gap: number) {
@@ -39,7 +39,7 @@ test('a double click on an app answers no question about it', async ({ page, ope
   await chooseTool(page, 'Connected tools');
   const app = button(page, 'Stop connecting Slack');
   const question = page.getByRole('dialog', { name: 'Stop connecting Slack' });
-  // Where the question's own button will be.
+  // Scrolls the app's button to where the question's own button will be.
   await button(page, 'Connect Google Calendar').hover();
   await page.mouse.wheel(0, ((await app.boundingBox())?.y ?? 0) - 460);
   for (const gap of GAPS) {
@@ -98,7 +98,7 @@ test('a double click on Create link makes one link, and none without the passwor
   await topButton(page, 'Share').click();
   await page.getByLabel('Password (optional)').fill('high tide');
   await topButton(page, 'Create link').click();
-  // On a quick line the link is there before the second press.
+  // On a fast connection, the link is there before the second press.
   await expect(button(page, 'Copy')).toBeVisible();
   await pressAgain(page, 600);
   await page.waitForTimeout(PAUSE_MS);

@@ -8,10 +8,13 @@ const SAFARI =
 test.use({ userAgent: SAFARI });
 
 const viewport = (page: Page) => page.locator('meta[name="viewport"]');
-// An iPhone lets people pinch all the same, which axe-core doesn't know.
+// An iPhone allows zooming in spite of this attribute, which axe-core doesn't know.
 test.afterEach(({ page }) => viewport(page).evaluate((meta) => meta.removeAttribute('content')));
 
-/** An iPhone's keyboard lies over the page, and pushes it up: only this part of it is to be seen. */
+/**
+ * Simulates an iPhone's keyboard. It covers the page and pushes it up, so that only the part from `top` to `bottom` is
+ * visible. Returns a function that expects elements to be within that part.
+ */
 async function showOnly(page: Page, seen: { top: number; bottom: number }) {
   await page.evaluate(({ top, bottom }) => {
     const view = window.visualViewport as VisualViewport;
@@ -63,7 +66,7 @@ test('a PDF, of which only the first page shows here, can be had whole', async (
   await page.getByRole('tab', { name: 'Documents' }).click();
   await page.getByRole('button', { name: 'Permit.pdf' }).first().click();
   await expect(page.locator('iframe[title="Permit.pdf"]')).toBeVisible();
-  // This browser has no viewer, and so downloads what the frame shows too, under a name of its own.
+  // This browser has no PDF viewer, so it also downloads what the frame should show, under another name.
   const download = page.waitForEvent('download', (file) => file.suggestedFilename() === 'Permit.pdf');
   await page.getByRole('button', { name: 'Open in browser' }).click();
   await download;

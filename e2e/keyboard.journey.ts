@@ -17,7 +17,7 @@ test('the keyboard keeps its place through the sign-in, and opens its links', as
   await page.getByRole('link', { name: 'Terms' }).press('Enter');
   const terms = await popup;
   await expect(terms).toHaveURL(/terms/);
-  // Some browsers give no keys to a page behind another.
+  // Some browsers send no keys to a page that is behind another.
   await terms.close();
 
   await page.getByRole('button', { name: 'Continue with email' }).press('Shift');
@@ -45,7 +45,7 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
 }) => {
   const person = await prepare<Person>('POST', 'users', { pace: 0, meetings: { count: 6 } });
   const isFocused = (control: Locator) => control.evaluate((element) => element === document.activeElement);
-  /** By Tab, from wherever the focus is. */
+  /** Moves the focus to the control with Tab, from wherever it is. */
   async function reach(control: Locator) {
     await expect(control).toBeVisible();
     for (let steps = 0; steps < 40 && !(await isFocused(control)); steps++) await page.keyboard.press('Tab');
@@ -74,7 +74,7 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
   await expect(canvas).toBeVisible();
   await press('Edit');
   await write(codeEditor(page), 'Ropes first. ');
-  // Now Tab belongs to the text.
+  // In the text, Tab indents. After Escape, it moves the focus again.
   await page.keyboard.press('Escape');
   await press('Done');
   await expectSaveStatus(page, 'Saved');
@@ -100,10 +100,10 @@ test('what was clicked into is scrolled by the keyboard', async ({ page, open })
   await say(page, '900 words at 9999 a second');
   await expectTurnEnded(page);
   const toStart = async () => (await readScroll(page)).toStart;
-  // The reply has come to its place.
+  // Waits until the list has scrolled to the reply.
   await expect.poll(toStart).toBeGreaterThan(0);
   await conversation(page).click({ position: { x: 20, y: 200 } });
-  // While the browser still scrolls by itself, it may leave a key out.
+  // While the browser is still scrolling by itself, it may ignore a key.
   await expect(async () => {
     await page.keyboard.press('Home');
     await expect.poll(toStart, { timeout: 2000 }).toBe(0);
@@ -114,14 +114,14 @@ test('what was clicked into is scrolled by the keyboard', async ({ page, open })
     return heard;
   });
   const height = await conversation(page).evaluate(({ clientHeight }) => clientHeight);
-  // Quickly one after the other, as somebody does who skims.
+  // Presses the keys quickly, as a person does who skims the text.
   await expect(async () => {
     await page.keyboard.press('Space');
     await page.keyboard.press('Space');
     await expect.poll(toStart, { timeout: 2000 }).toBeGreaterThan(height);
   }).toPass();
   expect(await keys.evaluate((heard) => heard.some((key) => key.defaultPrevented))).toBe(false);
-  // It goes on from where the focus was, and takes nobody back to the first message.
+  // Tab goes on from where the focus was, and doesn't scroll back to the first message.
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'All chats' })).toBeFocused();
 
@@ -153,7 +153,7 @@ test('by Tab, the rows of a long list come as one sees them', async ({ page, ope
 
   const row = await page.getByRole('button', { name: /^Weekly meeting 7\b/ }).elementHandle();
   await row?.focus();
-  // The row goes out of sight, and its element to another one: now and then only at the next time.
+  // Scrolls the row out of sight until the list uses its element for another row. That sometimes takes several tries.
   await expect(async () => {
     for (const distance of [-600, 600])
       for (let turns = 0; turns < 12; turns++) {
@@ -169,7 +169,7 @@ test('by Tab, the rows of a long list come as one sees them', async ({ page, ope
 
 test('where a control has gone with its own press, the next Tab goes on', async ({ page, open }) => {
   const pressAndTab = async (control: Locator) => {
-    // An approval sleeps for a second.
+    // An approval is disabled for its first second.
     await expect(control).toBeEnabled();
     const pressed = await control.elementHandle();
     await control.press('Enter');
@@ -181,7 +181,7 @@ test('where a control has gone with its own press, the next Tab goes on', async 
   await say(page, 'invitation');
   await pressAndTab(page.getByRole('button', { name: 'Skip this' }));
   await expect(page.getByRole('button', { name: 'Open in canvas' })).toBeFocused();
-  // Here the browser refuses its clipboard, and the text takes the other way there.
+  // This browser refuses access to its clipboard, so the app copies the text in another way.
   await page.getByRole('button', { name: 'Copy message' }).last().press('Enter');
   await expect(page.getByRole('button', { name: 'Copied' })).toBeFocused();
 
@@ -191,7 +191,7 @@ test('where a control has gone with its own press, the next Tab goes on', async 
     buffer: Buffer.from('a'),
   }));
   await attach(page, 'Document', files);
-  // While the sources leave, the keys are still theirs.
+  // While the sources are closing, they still receive the keys.
   await expect(page.getByRole('button', { name: 'Document' })).toBeHidden();
   const remove = page.getByRole('button', { name: 'Remove attachment' });
   await pressAndTab(remove.first());
@@ -202,7 +202,7 @@ test('where a control has gone with its own press, the next Tab goes on', async 
   await page.keyboard.type('error');
   await sendButton(page).press('Enter');
   const ok = page.getByRole('button', { name: 'OK' });
-  // An alert that nobody asked for sleeps, too.
+  // An alert that the user didn't ask for is disabled at first, too.
   await expect(ok).toBeEnabled();
   await ok.press('Shift');
   await page.keyboard.press('Enter');
@@ -215,7 +215,7 @@ test('the place of a control that was switched off is kept below an alert', asyn
   const control = page.getByRole('button', { name: 'Examples' });
   await control.focus();
   await control.evaluate((button) => button.toggleAttribute('disabled', true));
-  // As an alert that comes later, this takes no focus along.
+  // A click by script doesn't move the focus. It is the same with an alert that appears later.
   await page.getByRole('button', { name: 'Cancel' }).evaluate((button: HTMLElement) => button.click());
   await expect(page.getByRole('button', { name: 'Keep editing' })).toBeFocused();
   await page.keyboard.press('Enter');
@@ -312,7 +312,7 @@ test('what a browser’s extension has put beside the app keeps its letters', as
     const host = document.body.appendChild(document.createElement('div'));
     host.attachShadow({ mode: 'closed' }).append(field);
     field.focus({ preventScroll: true });
-    // It fills in forms as well, with keys that have no name.
+    // Extensions also fill in forms, with events that have no `key`.
     window.dispatchEvent(new Event('keydown'));
   });
   await page.keyboard.type('ferry');
@@ -332,7 +332,7 @@ test('the composer’s frame goes out once the browser’s own search has taken 
 
   await composerField(page).evaluate((field) => {
     field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
-    // The page hears no more of it until it is used again.
+    // The page gets no more focus events until it is used again.
     const keep = (event: Event) => event.stopImmediatePropagation();
     window.addEventListener('focusout', keep, true);
     field.blur();
@@ -343,15 +343,15 @@ test('the composer’s frame goes out once the browser’s own search has taken 
 });
 
 test('a document that is finished meanwhile takes no keyboard from a writer', async ({ page, open }) => {
-  // It mustn't be there before the first letter.
+  // Slow enough that the document isn't finished before the first letter.
   await open('/', { pace: 1 });
   await say(page, 'document');
   await composerField(page).pressSequentially('And then');
   await expectTurnEnded(page);
   const canvas = page.getByRole('dialog', { name: 'Packing list' });
-  // So a browser tells it that the window lies behind another.
+  // The browser sends this event when another window covers its own.
   await composerField(page).dispatchEvent('focusout');
-  // Beside that button all is the field, to the eye.
+  // The space next to this button looks like a part of the text field.
   await composerField(page).selectText();
   await page.getByRole('button', { name: 'Tools' }).click({ position: { x: 100, y: 47 }, force: true });
   await page.waitForTimeout(1000);

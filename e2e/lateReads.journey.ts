@@ -10,10 +10,10 @@ import { pressSetting } from './support/settings';
 import { expect, test } from './test';
 
 const LATE = { readsLag: 1500, pace: 0 };
-/** Before the app reads its lists once more. */
+/** Ends before the app fetches its lists again. */
 const SOON = { timeout: 4000 };
 
-/** After this answer of the service, which is one from before. */
+/** Waits for the service's next response for this path, which still has the old data. */
 const afterReading = (page: Page, path: string) =>
   page.waitForResponse((response) => response.request().method() === 'GET' && response.url().includes(path));
 

@@ -51,7 +51,7 @@ test('a recipe that is run in a chat above a half-typed name leaves the name alo
   await topButton(page, 'Sum').click();
   await topButton(page, 'Run recipe').click();
   await expect(topButton(page, 'Remove recipe')).toBeVisible();
-  // The browser tells late of the way that it has gone.
+  // The browser reports late that it has gone back.
   await page.waitForTimeout(500);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(async () => {

@@ -8,7 +8,7 @@ async function ask(page: Page, person: Person, message: string) {
   await say(page, message);
 }
 
-/** Whether the picture, or the video, has arrived. */
+/** Waits until the picture or the video has loaded. */
 const hasArrived = (page: Page, element: 'img' | 'video') =>
   expect
     .poll(() =>
@@ -39,7 +39,7 @@ for (const { scene, fault } of [
       .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
       .toBe(false);
 
-    // The sound takes over from the video.
+    // Playing the audio pauses the video.
     await page.getByRole('button', { name: 'Play audio' }).click();
     await expect
       .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
@@ -48,12 +48,12 @@ for (const { scene, fault } of [
     await page.keyboard.press('End');
     await expect(seekBar).toHaveAttribute('aria-valuetext', /^0:(\d\d) \/ 0:\1$/);
 
-    // A tap as an iPhone tells of it, whose own control stays where it was.
+    // Simulates a tap as an iPhone reports it, where the browser's own slider doesn't move.
     const tap = { pointerId: 1, button: 0, clientX: (await seekBar.boundingBox())?.x };
     for (const type of ['pointerdown', 'pointerup']) await seekBar.dispatchEvent(type, tap);
     await expect(seekBar).toHaveAttribute('aria-valuetext', /^0:0[0-4] /);
 
-    // No token stands in any address.
+    // No address contains the user's token.
     const addresses = await page.evaluate(() =>
       [...document.querySelectorAll('[src]')].map((element) => element.getAttribute('src')),
     );
@@ -96,7 +96,7 @@ test('a picture opens over the whole window, and is saved from there', async ({ 
   ]);
   expect(saved.suggestedFilename()).toMatch(/^img_\d+\./);
 
-  // On a trackpad, two fingers that move sideways would lead a Mac's browser back, out of the viewer.
+  // On a Mac's trackpad, moving two fingers sideways would make the browser go back, out of the viewer.
   const isHeld = page.evaluate(
     () =>
       new Promise((tell) => {

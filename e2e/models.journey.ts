@@ -45,7 +45,7 @@ test('a model is searched, read, starred and picked, and is still picked after a
 
   await page.keyboard.press('Escape');
   await expect(selector(page).getByRole('textbox')).toHaveValue('archive');
-  // On a bad line the first answer may be a refusal.
+  // On a bad connection, the first response may be an error.
   const saved = Promise.all(
     [/\/settings$/, /\/user_recent_models/].map((path) =>
       page.waitForResponse((response) => path.test(response.url()) && response.ok()),
@@ -57,7 +57,7 @@ test('a model is searched, read, starred and picked, and is still picked after a
 
   await openNewestChat(page, person);
   await openSelector(page);
-  // Among the favourites and among the recent ones.
+  // The model is listed among the favourites and among the recent ones.
   const picked = selector(page).getByRole('button', { pressed: true });
   await expect(picked.nth(0)).toHaveAccessibleName(/^Halden Summit 3/);
   await expect(picked.nth(1)).toHaveAccessibleName(/^Halden Summit 3/);
@@ -77,7 +77,7 @@ test('a model that the organisation forbids is neither listed nor used', async (
   await search(page, 'Halden');
   await expect(button(page, /^Halden Summit 3/)).toBeVisible();
   await expect(button(page, /^Halden Swift 3/)).toBeHidden();
-  // The default mode has moved on to its next candidate.
+  // The default mode now uses the next of its models.
   await search(page, 'Pocket');
   await expect(button(page, /^Orrery Pocket 2/)).toHaveAttribute('aria-pressed', 'true');
 });
@@ -191,12 +191,12 @@ test.describe('on a touch screen', () => {
       for (let step = 1; step <= 10; step++) {
         await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step) });
       }
-      // A finger that rests before it lifts throws nothing.
+      // If a finger rests before it is lifted, the list doesn't go on scrolling.
       await page.waitForTimeout(300);
       await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
     };
     const first = selector(page).getByRole('heading', { name: 'OPENAI' });
-    // The sheet is drawn below the screen first.
+    // The sheet is drawn below the screen before it opens.
     await expect(first).toBeInViewport();
 
     await swipe(700, 450);

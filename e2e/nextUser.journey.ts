@@ -9,12 +9,12 @@ import { pressSetting } from './support/settings';
 import { expectNoLiveTrack, watchTracks } from './support/tracks';
 import { expect, openAs, type Person, signIn, test } from './test';
 
-/** Stands in all that the user before has made. */
+/** Part of everything that the first user creates. */
 const SECRET = 'Salaries';
 
 /**
- * Signs out in a second tab, since most work covers the settings, and signs the next person in without
- * a reload. Gives the requests that go out from then on.
+ * Signs out in a second tab, because most forms cover the settings. Then signs the next person in without a reload, and
+ * returns the requests that are sent from then on.
  */
 async function handOver(page: Page, next: Person) {
   const tab = await page.context().newPage();
@@ -46,7 +46,7 @@ test('a draft and an upload do not reach the next user', async ({ page, open, pe
   await composerField(page).fill(`${SECRET} for next year`);
   await expect.poll(async () => (await stored(page)).join()).toContain(SECRET);
 
-  // The answer to the first file waits until the next user is there.
+  // Delays the response to the first file until the next user is signed in.
   const held: Route[] = [];
   await page.route('**/api/gallery/assets/upload', (route) => void held.push(route));
   await goByDrawer(page, 'Library');
@@ -77,7 +77,7 @@ test('a canvas edit waits for its owner', async ({ page, person: owner, prepare 
   const sent = await handOver(page, next);
   await expectNothingLeft(page, owner, sent);
 
-  // As the browser's history would.
+  // Opens the address as the browser's history would.
   await page.unrouteAll();
   const asked = page.waitForResponse('**/canvas');
   await page.goto(canvas.address);
@@ -87,7 +87,7 @@ test('a canvas edit waits for its owner', async ({ page, person: owner, prepare 
 
   await openAs(page, owner, canvas.address);
   await expect(page.getByRole('dialog').getByText(SECRET)).toBeVisible();
-  // The device lets go of it once the service has it.
+  // The device deletes the text once the service has it.
   await expect.poll(async () => (await stored(page)).join()).not.toContain(SECRET);
 });
 

@@ -9,7 +9,7 @@ const row = (page: Page, message: string) => page.getByRole('button', { name: me
 type Stored = { read_at: string | null; actioned_at: string | null; snoozed_until: string | null };
 const readInbox = (page: Page, person: Person) => readTable<Stored>(page, person, 'notifications?select=*');
 
-/** Resolves once the service has let the page into its user's channel. */
+/** Resolves once the service has accepted the page in its user's channel. */
 const joinsChannel = (page: Page) =>
   new Promise<void>((resolve) =>
     page.on('websocket', (socket) =>
@@ -46,7 +46,7 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
   await expect(row(page, 'Unread. Standup was summarised. Meetings')).toBeVisible();
   const badge = expect.poll(() => page.evaluate('pushTwin.badge'));
   await badge.toBe(0);
-  // The number of a push that was read elsewhere.
+  // Sets the number that a push notification has left, although it was read elsewhere.
   await page.evaluate('pushTwin.badge = 1; pushTwin.arrive({})');
   await badge.toBe(0);
 
@@ -65,7 +65,7 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
   await page.goBack();
   await expect(page.getByText('You’re all caught up')).toBeVisible();
 
-  // As when the token expires.
+  // Closes the channel, as the service does when the token expires.
   await prepare('POST', 'closed-channels', { for: person.id });
   await send('Sent while nobody listened');
   await expect(row(page, 'Sent while nobody listened')).toBeVisible();
@@ -95,7 +95,7 @@ test('a cluster opens into its threads, and all is marked read at once', async (
   await open('/notifications', { workspace: true });
   await expect(page.getByRole('tab')).toHaveText(['All', 'Needs you', 'Coming up', 'Updates']);
   await look('inbox');
-  // The hand slips by a letter.
+  // The mouse moves slightly during the click.
   const comingUp = page.getByRole('tab', { name: 'Coming up' });
   await comingUp.dragTo(comingUp, { sourcePosition: { x: 30, y: 20 }, targetPosition: { x: 40, y: 20 } });
   await expect(comingUp).toHaveAttribute('aria-selected', 'true');

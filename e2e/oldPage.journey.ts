@@ -20,7 +20,7 @@ test('a screen that can’t be fetched tells a lost line from a new version, whi
   await context.setOffline(false);
   await expect(page.getByText('Your Library is empty')).toBeVisible();
 
-  // Some hosts answer any address with the app's page.
+  // Some hosts respond to every address with the app's page.
   const second = await context.newPage();
   for (const [tab, remains] of [
     [second, { contentType: 'text/html', body: '<!doctype html>' }],

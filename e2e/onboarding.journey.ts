@@ -95,7 +95,7 @@ test('after 45 seconds of talk the user may finish it themselves', async ({ page
   await button(page, 'Start voice conversation').last().click();
   await expect(page.getByText(/What do you spend most of your time on\?/)).toBeVisible();
   await expect(button(page, 'Finish & build')).toBeHidden();
-  // The call counts its seconds one by one, and a jump of the clock counts as one.
+  // Moves the clock second by second, because the call would count a longer jump as one second.
   for (let second = 0; second < 45; second++) await page.clock.fastForward(1000);
   await button(page, 'Finish & build').click();
   await expect(heading(page, 'Your workspace is ready')).toBeVisible();

@@ -4,7 +4,7 @@ import { expect, signIn, test } from './test';
 
 const LONG = { timeout: 30_000 };
 
-// To a browser, "localhost" and "127.0.0.1" are two origins.
+// For a browser, "localhost" and "127.0.0.1" are two different origins.
 
 test('the app works from an address of its own, where a browser hides the headers of the service', async ({
   page,
@@ -13,7 +13,7 @@ test('the app works from an address of its own, where a browser hides the header
 }) => {
   const service = new URL(baseURL ?? '');
   const app = `http://localhost:${service.port}`;
-  // As in a build for a hosted service, whose address stands in the code.
+  // Writes the service's address into the code, as a build for a hosted service does.
   await page.route(`${app}/**/*.js`, async (route) => {
     const response = await route.fetch();
     const code = await response.text();
@@ -32,7 +32,7 @@ test('the app works from an address of its own, where a browser hides the header
   await topButton(page, 'A family').click(LONG);
   await topButton(page, 'Generate plan (1/3)').click();
   await topButton(page, 'Run plan').click(LONG);
-  // The run that asks is known by a header, which this page doesn't see.
+  // The app usually recognises the run that asks by a header, which this page can't read.
   await topButton(page, 'Up to 10,000').click(LONG);
   await topButton(page, 'Continue (1/1)').click();
   await expect(page.getByTestId('plan-state')).toHaveText('Completed', LONG);

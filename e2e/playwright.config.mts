@@ -6,7 +6,7 @@ import { takeFolder } from '../scripts/lib/runFolders.mjs';
 import { zoneAt } from '../scripts/lib/zoneAt.js';
 
 const KEPT_REPORTS = 3;
-// The workers read this file too, and are to write where their run does.
+// The workers read this file too, and have to write to the same folder as the run.
 process.env.MARROWTIDE_REPORTS ??= takeFolder(
   path.join(root, 'test-results'),
   `run-${process.pid}`,
@@ -18,7 +18,7 @@ function filesToRun() {
   return process.env.SCREENSHOT_ADDRESSES ? 'support/addresses.ts' : '**/*.journey.ts';
 }
 
-/** In rough weather, everything takes its time. */
+/** With `--rough`, everything takes longer. */
 const patience = process.env.ROUGH_SEED ? 2 : 1;
 
 export default defineConfig({
@@ -27,25 +27,27 @@ export default defineConfig({
   outputDir: process.env.MARROWTIDE_REPORTS,
   globalSetup: './support/startApp.mts',
   fullyParallel: true,
-  // A journey spends much of its time waiting.
+  // Allows many workers, because a journey spends much of its time waiting.
   workers: '75%',
   forbidOnly: !!process.env.CI,
-  // Named as flaky in the output, so that it can be mended without holding others up.
+  // A journey that passes at the second try is reported as flaky, so that it can be fixed without blocking others.
   retries: process.env.CI ? 1 : 0,
   reporter: 'list',
-  // Limits for what hangs: beside other heavy work, a journey of 15 s can take more than a minute.
+  // These limits are only for journeys that hang. On a busy machine, one that usually takes 15 s can take more than a
+  // minute.
   timeout: 240_000 * patience,
   expect: { timeout: 30_000 * patience },
   use: {
-    // A press that can't come is told soon, and not when the journey's time is over.
+    // Reports a missing control soon, and not only when the journey's time is over.
     actionTimeout: 30_000 * patience,
-    // A phone's size; the splash and the sheets then come and go at once.
+    // A phone's size. With reduced motion, the splash and the sheets open and close at once.
     viewport: { width: 412, height: 915 },
     contextOptions: { reducedMotion: 'reduce' },
     locale: 'en-GB',
-    // So that a call that has just begun, or begins soon, is one of today’s at any time of the day.
+    // Uses a time zone in which it is noon, so that a meeting that has just begun, or begins soon, is always one of
+    // today's.
     timezoneId: zoneAt(12),
-    // Tracing takes about as much as the journey itself: ask for it with `--trace on`.
+    // A trace takes about as much work as the journey itself. Use `--trace on` to get one.
     trace: 'on-first-retry',
     screenshot: 'only-on-failure',
     launchOptions: launchOptions(),

@@ -65,7 +65,8 @@ test('tabs that wake together on a device with a fast clock stay signed in', asy
   for (const tab of tabs) await expect(composerField(tab)).toBeVisible();
   expect(renewals).toEqual([]);
 
-  // The token runs out while the device sleeps: no tab begins a renewal that its reload would cut off.
+  // The token expires while the device sleeps. The tabs are closed first, so that none begins a renewal that its reload
+  // would interrupt.
   await Promise.all(tabs.map((tab) => tab.goto('about:blank')));
   await context.clock.setSystemTime(Date.now() + 4 * 3600_000);
   await Promise.all(tabs.map((tab) => tab.goto('/')));

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, expectSignedIn, openSignInCard, type Person, signIn, test } from './test';
 
-/** Presses a button that opens a provider's page in a window of its own. */
+/** Presses a button that opens a provider's page in a new window. */
 async function openProvider(page: Page, button: string) {
   const [popup] = await Promise.all([
     page.waitForEvent('popup'),
@@ -165,7 +165,9 @@ test('a callback link that nobody asked for signs nobody in', async ({ page, per
   );
 });
 
-/** The captcha's widget, which answers from a frame of its host's: that needs an address and storage. */
+/**
+ * Simulates the captcha. It responds from a frame of its own host, which only works with a real address and storage.
+ */
 const CAPTCHA = {
   '/turnstile/v0/api.js': `
     let frame, options;
@@ -209,6 +211,6 @@ test('a password goes out with the token of the captcha, where a build has one',
     gotrue_meta_security: { captcha_token: 'token of the frame' },
   });
   await expectSignedIn(page, person);
-  // What the home fetches ahead may still be on its way.
+  // The home screen may still be preloading something.
   await page.unrouteAll({ behavior: 'wait' });
 });

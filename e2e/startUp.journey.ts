@@ -41,7 +41,7 @@ test('the start asks for each thing once', async ({ page, open }) => {
   page.on('request', (request) => asked.push(`${request.method()} ${new URL(request.url()).pathname}`));
   await open();
   await expect(page.locator('textarea')).toBeVisible();
-  // The last of them belong to the chat.
+  // The last requests are those for the chats.
   await expect.poll(() => asked).toContain('GET /backend/sg/rest/v1/chats');
   await page.waitForLoadState('networkidle');
   const once = ['/api/mobile/config', '/api/health/services', '/api/user/init', '/api/user/profile'];

@@ -8,13 +8,13 @@ import { takeScreenshots } from './support/screenshots';
 export { expect, expectAccessible, openAs, type Person };
 
 type Fixtures = {
-  /** Asks the local service for something; its page /local tells what there is. */
+  /** Sends a command to the local service. Its page /local lists what there is. */
   prepare: <Answer>(method: 'POST' | 'PUT' | 'DELETE', path: string, options?: object) => Promise<Answer>;
-  /** A user of this journey's own. */
+  /** A user who is created for this journey. */
   person: Person;
   /** Opens an address as a new user who is signed in already. The page /local lists the options. */
   open: (address?: string, options?: object) => Promise<Person>;
-  /** Marks a moment worth looking at: `npm run screenshots` takes its pictures, other runs pass by. */
+  /** Marks a moment worth looking at. `npm run screenshots` takes its pictures there, and other runs ignore it. */
   look: (name: string) => Promise<void>;
 };
 
@@ -22,7 +22,7 @@ export const test = base.extend<Fixtures>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from the pattern what a fixture needs.
   baseURL: ({}, use) => use(process.env.MARROWTIDE_ORIGIN),
 
-  // Whatever a journey is about, nothing may crash on its way, and where it ends must be open to everybody.
+  // Makes each journey fail if anything crashes, or if its last screen isn't accessible.
   page: async ({ page }, use, journey) => {
     const crashes: string[] = [];
     page.on('pageerror', (error) => crashes.push(String(error.stack)));
@@ -42,7 +42,7 @@ export const test = base.extend<Fixtures>({
 
   prepare: ({ request }, use, { title }) =>
     use(async (method, path, options) => {
-      // By its journey, a user meets the same rough weather again.
+      // With `--rough`, the journey's name decides which faults its users meet, so that they are the same again.
       const data = path === 'users' ? { journey: title, ...options } : (options ?? {});
       const response = await request.fetch(`/local/${path}`, { method, data });
       expect(response.ok()).toBe(true);
@@ -64,7 +64,7 @@ export const test = base.extend<Fixtures>({
     }),
 });
 
-/** At the start of a journey that rough weather would only spoil: says why. */
+/** Skips a journey that `--rough` would only break. Call this at its start, with the reason. */
 export const needsFairWeather = (reason: string) => test.skip(!!process.env.ROUGH_SEED, reason);
 
 export async function openSignInCard(page: Page) {
@@ -77,7 +77,7 @@ export async function openSignInForm(page: Page) {
   await page.getByRole('textbox', { name: 'Email' }).waitFor();
 }
 
-/** Through the login screen: for journeys that are about it. */
+/** Signs in through the login screen, for journeys that are about it. */
 export async function signIn(page: Page, { email, password }: Pick<Person, 'email' | 'password'>) {
   await openSignInForm(page);
   await page.getByRole('textbox', { name: 'Email' }).fill(email);
@@ -85,7 +85,7 @@ export async function signIn(page: Page, { email, password }: Pick<Person, 'emai
   await page.getByRole('button', { name: 'Sign in' }).click();
 }
 
-/** The person is past the sign-in, and still there when the app starts anew. */
+/** Expects that the person is signed in, and still is when the app starts again. */
 export async function expectSignedIn(page: Page, { email }: Pick<Person, 'email'>) {
   await expect(page).toHaveURL('/');
   await page.reload();

@@ -16,7 +16,7 @@ test('a page that the browser translates loses no text while that changes', asyn
     await expect(conversation(page)).toContainText(reply);
   }
 
-  // A count joins the name of a tab that has been translated already.
+  // The tab's name has been translated already when a number is added to it.
   await page.goto('/meetings');
   await expect(page.getByRole('tab', { name: /^Upcoming/ })).toHaveText(/^Upcoming\s*\d+$/);
 });

@@ -14,34 +14,40 @@ import { LANE_HEADER } from './core/senders';
 import { type Area, createService } from './core/service';
 
 export type LocalServiceOptions = {
-  /** 0 takes a free one. */
+  /** 0 chooses a free port. */
   port: number;
-  /** Only this machine reaches the service; "0.0.0.0" lets phones in the same network do so too. */
+  /** By default, only this machine can reach the service. With "0.0.0.0", phones in the same network can too. */
   host?: string;
-  /** An exported browser app to serve from the same address. */
+  /** The folder of an exported browser app, which is then served from the same address. */
   staticFolder?: string;
-  /** Compressing its files takes seconds, which only pays where sizes count or a network lies between. */
+  /**
+   * Whether to compress the app's files. This takes seconds, so it is only useful for measuring sizes or over a
+   * network.
+   */
   compress?: boolean;
-  /** By how many milliseconds each of its scripts comes late. */
+  /** By how many milliseconds each of the app's scripts is delayed. */
   scriptLag?: number;
-  /** Milliseconds there and back, as over a network. */
+  /** Simulates a network in which a round trip takes this many milliseconds. */
   lag?: number;
-  /** A seed by which now and then a request fails. */
+  /** Lets some requests fail at random. This is the seed that decides which ones. */
   rough?: string;
-  /** How many milliseconds the reads of every browser are behind the changes. */
+  /** By how many milliseconds the data that browsers read is outdated. */
   lagging?: number;
-  /** Hears of mails that would have been sent. */
+  /** Receives a text about each mail that would have been sent. */
   print?: (line: string) => void;
 };
 
-/** The account that a person signs in with. Its id stays: what a browser keeps outlives this service. */
+/**
+ * The account for signing in by hand. Its id never changes, because a browser keeps data about the user when the
+ * service restarts.
+ */
 export const readyAccount = {
   id: '3e05e363-7b1c-4326-a5d9-842e773df93f',
   email: 'maya@marrowtide.test',
   password: 'tidepool-lantern',
 };
 
-/** Everything that Marrowtide asks of its hosted service, on this machine and in memory. */
+/** Simulates the hosted service that the app uses, on this machine and in memory. */
 export async function createLocalService({
   port,
   host = '127.0.0.1',
@@ -55,7 +61,7 @@ export async function createLocalService({
 }: LocalServiceOptions) {
   const app = Fastify({
     forceCloseConnections: true,
-    // A busy client may take up a connection again just as it is closed.
+    // With a short timeout, a busy client might reuse a connection just when it is being closed.
     keepAliveTimeout: 10 * 60_000,
     bodyLimit: 64 * 1024 * 1024,
     rewriteUrl: enterLane,
@@ -64,13 +70,13 @@ export async function createLocalService({
 
   refuseStrangers(app, host === '0.0.0.0');
   app.addHook('onRequest', async (request, reply) => {
-    // The app may come from another address of this machine. No cookie is used.
+    // The app may be served from another address of this machine. It needs no cookies, so "*" is enough.
     const isPlatform = request.url.startsWith('/backend/');
     reply.headers({
       'access-control-allow-origin': '*',
       'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
-      // Of the headers of `/api/`, only a page of the service's own sees more than its type.
+      // On other routes, pages from another address can read only the basic headers, such as the content type.
       ...(isPlatform && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
       'access-control-max-age': 7200,
       'x-supabase-api-version': '2024-01-01',
@@ -123,7 +129,7 @@ export async function createLocalService({
   };
 }
 
-/** "/lane/NAME/…" is "…" in the lane NAME, for clients that can't add a header. */
+/** Treats an address such as "/lane/NAME/api/…" as "/api/…" in the lane NAME, for clients that can't add a header. */
 function enterLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
   const [, lane, rest] = /^\/lane\/([\w-]+)(\/.*)$/.exec(request.url ?? '') ?? [];
   if (lane) request.headers[LANE_HEADER] = lane;

@@ -12,7 +12,7 @@ const { values } = parseArgs({
     lag: { type: 'string', default: '0' },
     rough: { type: 'string' },
     lagging: { type: 'string', default: '0' },
-    // The service to which the served app talks in place of this one.
+    // The address of the service that the served app uses instead of this one.
     hosted: { type: 'string' },
   },
 });

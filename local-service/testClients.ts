@@ -2,7 +2,7 @@ import { createClient } from '@supabase/supabase-js';
 
 export type TestUser = { id: string; email: string; password: string; region: string };
 
-/** What tests of the service share: users of their own, and the platform's real client. */
+/** Helpers for tests of the service, which create users, call the API, and use the real Supabase client. */
 export function testClients(origin = process.env.EXPO_PUBLIC_WEB_ORIGIN) {
   const call = async (method: string, path: string, body?: object, headers: Record<string, string> = {}) => {
     const response = await fetch(origin + path, {
@@ -30,7 +30,7 @@ export function testClients(origin = process.env.EXPO_PUBLIC_WEB_ORIGIN) {
     client,
     createUser: async (options: object = {}): Promise<TestUser> =>
       (await call('POST', '/local/users', options)).body,
-    /** A client with the user signed in, and the session's token for calls of the app's API. */
+    /** Signs in, and returns the user's Supabase client and the headers for calls of the app's API. */
     async signIn({ email, password, region }: TestUser) {
       const supabase = client(region);
       const { data, error } = await supabase.auth.signInWithPassword({ email, password });

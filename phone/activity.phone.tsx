@@ -11,7 +11,7 @@ test('a phone answers questions with a file, takes a quiz, gives leave, and read
   await fill('Who is the skipper?', 'Ines');
   for (const next of [3, 4, 5, 6]) {
     await press('Next');
-    // On a busy machine the button is still that of the last step.
+    // Waits for the next step. On a busy machine, the button may still belong to the last one.
     await see(new RegExp(`^Step ${next} of`));
   }
   device.toPick = [{ name: 'tickets.pdf', mimeType: 'application/pdf', content: '%PDF-1.4' }];

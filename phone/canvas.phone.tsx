@@ -32,7 +32,7 @@ test('a phone lists a project, edits a document, exports it, and runs a page', a
   await press('Preview', 'radio');
   await endPage('Document editor');
   await page('Document editor');
-  // One that ends again at once can't run.
+  // If the editor crashes twice in a row, the app stops reloading it and shows a plain text field.
   expectWarning(/editor WebView failed/);
   await endPage('Document editor');
   await fill('Write in Markdown…', '# Mine\n\nA hat');

@@ -9,7 +9,7 @@ import { goTo, layOut, openSignedIn, press, pressBack, see } from './kit/walk';
 
 test('a phone holds a conversation, and asks before its back button ends a turn', async () => {
   await openSignedIn();
-  // iOS corrects the last word only as the field is left for the button.
+  // iOS corrects the last word only when the field loses the focus, here to the send button.
   await say('Repeat: ahoy tomorow');
   const sent = Platform.OS === 'ios' ? 'ahoy tomorrow' : 'ahoy tomorow';
   await see(sent);
@@ -21,7 +21,7 @@ test('a phone holds a conversation, and asks before its back button ends a turn'
   await press('OK');
   expect(device.clipboard).toMatchObject({ text: sent });
 
-  // This run keeps the screen on while it works, and not while it waits for its user.
+  // This run keeps the screen on while it works, but not while it waits for the user.
   const keepOn = jest.spyOn(device.awake, 'add');
   await say('approval');
   await see(/Shall it go out/);
@@ -29,7 +29,7 @@ test('a phone holds a conversation, and asks before its back button ends a turn'
   await until('the screen to be let go', () => device.awake.size === 0);
   expect(busySnapshot().turnRunning).toBe(true);
 
-  // As a notification does, from the inbox.
+  // Opens the chat from the inbox, as a notification does.
   const [chat] = (await supabase.from('chats').select('id')).data ?? [];
   goTo('/notifications');
   await see('Inbox');

@@ -18,7 +18,7 @@ test('a phone joins a call from the home, renames a chat and puts it into a fold
   await press('Rename');
   await fill('Chat title', 'Ferry');
   const title = screen.getByDisplayValue('Ferry');
-  // A busy app hears of the last letters together with the return key.
+  // A busy app receives the last letters together with the return key.
   act(() => {
     fireEvent.changeText(title, 'Ferry plans');
     fireEvent(title, 'submitEditing');

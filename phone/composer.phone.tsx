@@ -21,18 +21,18 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   await see('harbour.jpg');
   await press('Remove attachment');
 
-  // What is said to the keyboard comes without a key, as a paste does.
+  // Text that is dictated to the keyboard arrives without a key event, as a paste does.
   device.clipboard = { text: '', image: 'data:image/png;base64,AAAA' };
   fireEvent(await findComposer(), 'paste', 'Said to the keyboard');
   await wait(100);
   expect(screen.queryByText(/^pasted-image-/)).toBeNull();
 
-  // In lines, as Android writes it.
+  // Android returns a copied image as text with line breaks.
   device.clipboard = {
     text: 'Here is the harbour, as it was on our last evening there: ',
     image: 'data:image/png;base64,AAAA\nAAAA\n',
   };
-  // Android brings what its keyboard suggests like a paste, and the key of a swiped word after it.
+  // On Android, a suggestion of the keyboard arrives like a paste, and a swiped word is followed by its key event.
   const suggested = 'Said to the keyboard, and suggested';
   fireEvent(await findComposer(), Platform.OS === 'android' ? 'paste' : 'changeText', suggested);
   await wait(100);

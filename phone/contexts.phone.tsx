@@ -39,7 +39,7 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
   device.toPick = [{ name: 'Crew pay.pdf', mimeType: 'application/pdf', content: '%PDF-1.7 /Encrypt 9 0 R' }];
   await press('Select files');
   await press('Preview Crew pay.pdf');
-  // An iPhone asks for the password itself.
+  // iPhones ask for the password themselves.
   if (Platform.OS === 'android') await see('This PDF is locked with a password.');
   else await until('the PDF', () => copies().length === 1);
   await press('Close preview');

@@ -79,7 +79,7 @@ function leaveAndReturn() {
   setAppState('active');
 }
 
-/** It has come, and waits for the next return. */
+/** Loads an update, which then waits for the user's next return to the app. */
 async function loadUpdate() {
   device.update = { isThere: true, isLoaded: false, restarts: 0 };
   const { unmount } = render(<OtaUpdatesGate />);
@@ -152,7 +152,7 @@ test('a kept file leaves the cache, and no name or path leads out of its folder'
   expect([await getFileSize(uri), await getFileSize(kept)]).toEqual([null, 4]);
   expect(new TextDecoder().decode(await readFileBytes(kept, 2))).toBe('ti');
 
-  // No phone takes a longer one.
+  // Phones accept file names of at most 255 bytes, so this one has to be shortened.
   const long = { name: `${'नौका'.repeat(30)}.docx`, mimeType: '' };
   const fileName = new File((await writeCacheFile(long, { text: 'tide' })).uri).name;
   expect([Buffer.byteLength(fileName), fileName.slice(-5)]).toEqual([254, '.docx']);
@@ -191,7 +191,7 @@ test('a long recording goes up whole, and through no phone’s memory', async ()
   const user = await signInNewUser();
   const file = { name: 'long talk.m4a', mimeType: 'audio/m4a' };
   const { uri } = await writeCacheFile(file, { text: 'a'.repeat(60_000_000) });
-  // The service refuses one that isn't whole.
+  // The service rejects an incomplete recording.
   expect(await uploadRecordingUri(user.id, { ...file, uri })).toMatchObject({ mimeType: 'audio/m4a' });
   expect(Paths.cache.list().filter(({ name }) => name.startsWith('sending-'))).toEqual([]);
 });
@@ -241,7 +241,7 @@ test('whoever waits for an answer hears that the line has dropped', async () => 
   await expect(readFolders()).rejects.toThrow();
   await dropWithin('/api/chat-folders');
   await expect(readFolders({ streams: true })).rejects.toThrow();
-  // The platform's client says it, and tries again.
+  // Supabase's client logs this failure and tries again.
   expectWarning(/Network request failed/);
   await dropWithin('/backend/sg/auth/v1/token');
   expect(await refreshSession()).toMatchObject({ user: { id: user.id } });
@@ -262,7 +262,7 @@ test('a sound ends with its player', async () => {
 
 test.each([
   [{ url: 'https://evil.example/', isTopFrame: true }, false, 1],
-  // As Android asks.
+  // Android doesn't say which frame the request comes from.
   [{ url: 'https://evil.example/' }, false, 1],
   [{ url: 'intent://scan' }, false, 0],
   [{ url: 'https://captcha.example/', isTopFrame: false }, true, 0],

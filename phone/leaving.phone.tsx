@@ -48,7 +48,7 @@ test('whatever leads to the chat asks first about each form in its way', async (
   await press('Keep editing');
   await keeps('Speaker label for this meeting', 'Ash');
 
-  // What comes from outside is laid over the form, and the way back leads there.
+  // A link from outside opens its screen on top of the form, and Back returns to the form.
   act(() => void device.events.emit('link', { url: 'marrowtide:///meetings' }));
   await find('button', 'New meeting');
   await press('Back');
@@ -57,7 +57,7 @@ test('whatever leads to the chat asks first about each form in its way', async (
   await find('button', 'Remove recipe');
   await isAtChat();
 
-  // Its sheet and its meeting both watch this text.
+  // The sheet and the meeting's screen both ask before this text is lost.
   goTo(`/meeting/${meeting?.id}`);
   await press(/^Edit summary/);
   await fill('Summary', 'Ropes first.');

@@ -14,7 +14,7 @@ test('a file is uploaded, a picture renamed, saved and taken into a chat', async
   await press('Download');
   const shared = await until('the file is shared', () => device.shared[0]);
   await press('Close');
-  // There the other app reads it only after the call has returned.
+  // On Android, the other app reads the file only after the call has returned.
   expect(new File(shared).exists).toBe(Platform.OS === 'android');
 
   await press('Projects', 'tab');

@@ -7,10 +7,10 @@ import { audioSession } from './kit/audioSession';
 import { until } from './kit/until';
 import { find, goTo, openSignedIn, press, see } from './kit/walk';
 
-/** A short answer could be over before a busy machine has drawn it. */
+/** Long enough to be seen: a short answer could be over before a busy machine has drawn it. */
 const WISH = 'A story, 999 words.';
 
-/** How much of the microphone has reached the service. */
+/** Returns how many pieces of the microphone's sound have reached the service. */
 async function countSounds(userId: string): Promise<number> {
   const sessions = await fetch(`${settings.webOrigin}/local/gemini-live?for=${userId}`);
   const [{ sounds }] = await sessions.json();
@@ -35,7 +35,7 @@ test('a spoken wish is answered and interrupted, a phone call comes between, and
   expect(isHeard(sounds)).toBe(true);
 
   goTo('/recipe/edit/new');
-  // An iPhone draws this screen over all that stands at the bottom of the app.
+  // An iPhone shows this screen on top of the app's bar, so the screen has a bar of its own.
   const bars = () =>
     screen.queryAllByRole('button', { name: 'Open live voice', includeHiddenElements: true });
   await until('the bar of the call', () => bars().length === (Platform.OS === 'ios' ? 2 : 1));

@@ -8,7 +8,7 @@ test('a phone begins to connect an app, and browses the marketplace', async () =
   await openSignedIn();
   await press('Tools');
   await press(/^Connected tools/);
-  // Below the button that is pressed there, though an iPhone counts from the top of the sheet.
+  // The menu opens below the pressed button, although an iPhone measures from the top of the sheet.
   await tap('App categories', [80, 200]);
   expect(await menuTop('Productivity')).toBe(226);
   await press('All categories');
@@ -16,7 +16,7 @@ test('a phone begins to connect an app, and browses the marketplace', async () =
   await until('the page of the app', () => device.openedLinks.at(-1)?.includes('/local/apps/'));
   const hints = Platform.OS === 'android' ? ['Connected? Close this page to return to Marrowtide.'] : [];
   expect(device.toasts).toEqual(hints);
-  // The page's way back must not cover the chat screen, which would close the catalogue.
+  // The link that leads back from the page must not open the chat screen on top, which would close the catalogue.
   await act(
     async () =>
       void device.events.emit('link', { url: 'marrowtide://auth/composio/callback?source=ios-app' }),

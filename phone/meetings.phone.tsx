@@ -5,7 +5,10 @@ import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, pressBack, see, setAppState } from './kit/walk';
 
-/** On Android in the notification, while the app is away: by the time it comes back, the system may have ended it. */
+/**
+ * Stops the recording. On Android, this uses the notification while the app is in the background, because the system
+ * may end the app before the user returns to it.
+ */
 async function stop(userId: string) {
   if (Platform.OS !== 'android') return press('Stop and save recording');
   setAppState('background');

@@ -23,7 +23,7 @@ test('a phone writes a recipe from a template, is asked before leaving it, and p
   await fill('Title *', 'Channel digest');
   await fill('Add a tag', 'due tomorow');
   await press('Add');
-  // iOS corrects the last word only as the field is left for the button.
+  // iOS corrects the last word only when the field loses the focus, here to the button.
   await see(Platform.OS === 'ios' ? 'due tomorrow' : 'due tomorow');
   expect(focusedInput()).not.toBeNull();
   await press('Publish Recipe');

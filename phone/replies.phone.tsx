@@ -1,7 +1,7 @@
 import { say } from './kit/composer';
 import { openSignedIn, see } from './kit/walk';
 
-/** A word for the local service's assistant, and the end of the reply that it brings. */
+/** Keywords for the local service's assistant, each with the end of the reply that it causes. */
 const SCENES = {
   think: /believe that you counted/,
   formatting: /has a spare bed/,

@@ -11,21 +11,24 @@ import { findComposer } from './kit/composer';
 import { until } from './kit/until';
 import { goTo, keptClearOfStatusBar, openSignedIn, press, see } from './kit/walk';
 
-/** Their walks begin before the user is in: signIn and onboarding. */
+/** The walks signIn and onboarding open these, because they begin before the user is signed in. */
 const BEFORE_THE_CHAT = ['(auth)/login', '(auth)/ai-consent', '(auth)/onboarding/index'];
 
 /**
- * What the home does without. Of the canvas it needs only its place in the chat, and the name of its drafts; of the plans
- * whether one is still to be cancelled; and of markdown where code stands in a text.
+ * Code that the home screen must not load. From the canvas it needs only the provider and the prefix of the drafts,
+ * from the plans only whether a run still has to be cancelled, and from Markdown only how to find code in a text.
  */
 const AFTER_THE_HOME =
   /src\/(?:canvas\/(?!components\/CanvasProvider|data\/canvasDraftPrefix)|plans\/(?!data\/run\/(?:leftCancels|cancelPrefix))|markdown\/(?!data\/fencedCode))/;
 
-/** What the messages do without, too. Of canvas and plans they need only the open tabs and the readers of markers. */
+/**
+ * Code that messages must not load either. From the canvas and the plans they need only the open tabs and the parsers
+ * of markers.
+ */
 const LOADED_LATER =
   /src\/(?:canvas\/(?:components\/\w+\/|editorPage|data\/(?:editor|pages|panel))|plans\/(?:components|stores)|voice\/(?:engine\/(?!session)\w+\/|gpt\/(?!isGpt)|ui\/components|orb)|recipes\/editor|brand-kit|markdown\/data\/math\/mathEngine)|node_modules\/(?:mathjax|@mathjax|katex|lowlight|react-native-webrtc)/;
 
-/** For each route its address, and a text that shows when its screen has its data. */
+/** Returns the address of each route, and a text that shows when its screen has loaded its data. */
 async function listRoutes(): Promise<Record<string, [address: string, text: string | RegExp]>> {
   const [meeting] = (await fetchMeetings()).meetings;
   const [recipe] = await fetchRecipes({ search: 'Weekly harbour report' });
@@ -53,7 +56,7 @@ async function listRoutes(): Promise<Record<string, [address: string, text: stri
     notifications: ['/notifications', 'Needs you'],
     'notification-settings': ['/notification-settings', 'Quiet hours'],
     'chat/[id]': [`/chat/${chat?.id}`, 'Ahoy there'],
-    // These only lead on.
+    // These routes only redirect.
     'discover-contexts': ['/discover-contexts', /^\d+ uses$/],
     '(tabs)/profile': ['/profile', 'Ahoy there'],
     'auth/composio/callback': ['/auth/composio/callback', 'Ahoy there'],
@@ -66,7 +69,7 @@ test('a phone starts lightly, and opens every route', async () => {
   await findComposer();
   const isForMessages = (file: string) => file.endsWith('ConversationMessages.tsx');
   await until('the code for messages', () => Object.keys(require.cache).some(isForMessages));
-  // They stand in the order in which they began to run.
+  // The modules are listed in the order in which they began to run.
   const evaluated = Object.keys(require.cache);
   const forTheHome = evaluated.slice(0, evaluated.findIndex(isForMessages));
   expect(forTheHome).toContainEqual(expect.stringContaining('ChatComposer.tsx'));
@@ -84,13 +87,13 @@ test('a phone starts lightly, and opens every route', async () => {
     if (router.canDismiss()) router.dismissAll();
   }
 
-  // What is opened over a sheet is one too, with its own sheets above it.
+  // A screen that opens on top of a sheet becomes a sheet as well, with its own sheets on top.
   const [contextAddress] = routes['context/[id]'] ?? [];
   goTo(contextAddress as Href);
   await see('Open documents');
   goTo(`${contextAddress}/brand-kit` as Href);
   await see(/^(?:No brand kit yet|Identity)$/);
-  // As a tapped notification leads there.
+  // Opens the meeting as a tapped notification does.
   const [meetingAddress] = routes['meeting/[id]'] ?? [];
   goTo(meetingAddress as Href);
   await press('Transcript', 'tab');

@@ -34,7 +34,7 @@ test('a user changes their profile, exports, follows a push, allows pushes, and 
   await press('Save changes');
   await press('OK');
   const { data: profile } = await supabase.from('profiles').select().single();
-  // Android has made a JPEG of it.
+  // On Android, the photo begins with the header of a JPEG.
   expect(await (await fetch(profile.avatar_url)).text()).toMatch(/GIF89a$/);
 
   await openSettings();

@@ -35,7 +35,7 @@ test('a link starts the app, and a phone publishes an artifact, shares its chat,
   await fill('Password (optional)', 'low tide');
   await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/chats', delay: 500 });
   await press('Create link');
-  // The user looks at another app meanwhile, for longer than sheets are kept.
+  // The user looks at another app meanwhile, for longer than the app keeps its sheets.
   await until('the link is being made', () => busySnapshot().uploading);
   setAppState('background');
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
@@ -45,7 +45,7 @@ test('a link starts the app, and a phone publishes an artifact, shares its chat,
   device.cancelsPrinting = true;
   await press('Share');
   await until('the share sheet', () => JSON.stringify(device.shared).includes('/share/'));
-  // It is back after a while, and nobody has said so.
+  // iOS never reports that this share sheet is closed. A touch after some time shows the app that it is.
   const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
   await press('Close sharing');
   later.mockRestore();

@@ -76,7 +76,7 @@ test.each<[string, () => Promise<unknown>, () => Promise<unknown>]>([
 });
 
 test("the user's music is only turned down, and comes back after a recording and after a sound", async () => {
-  // A call before this has stopped it.
+  // The call in the test before this has stopped the music.
   await expectMusic();
   await recorder.enterRecordingMode('dictation');
   expect(audioSession.music).not.toBe('has stopped');
@@ -147,7 +147,7 @@ test.each(['pcm', 'webRtc'] as const)(
 
     const sound = await playSound();
     sound.unload();
-    // As WebRTC does for itself, with the voice at the ear.
+    // WebRTC sets up the session like this by itself, with the sound at the user's ear.
     audioSession.set({ category: 'playAndRecord', mode: 'voiceChat', options: ['allowBluetoothHFP'] });
     await callAudio.reassert();
     const before = heard;

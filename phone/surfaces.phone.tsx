@@ -5,14 +5,14 @@ import { findComposer, say } from './kit/composer';
 import { until } from './kit/until';
 import { goTo, openSignedIn, press, see, showKeyboard } from './kit/walk';
 
-/** How far the part of the screen that holds the composer ends above the bottom. */
+/** Returns how far above the bottom of the screen the part with the composer ends. */
 async function composerBottom() {
   let bottom = 0;
   for (let view = (await findComposer()).parent; view; view = view.parent) {
     const type: unknown = view.type;
     if (typeof type !== 'string') continue;
     bottom += view.props.jestAnimatedStyle?.value?.bottom ?? 0;
-    // The view itself keeps clear of the edges that it names.
+    // The view itself adds the insets of the edges that it names.
     if (type === 'RNCSafeAreaView' && view.props.edges.bottom !== 'off')
       bottom += initialWindowMetrics?.insets.bottom ?? 0;
   }

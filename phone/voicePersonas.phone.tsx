@@ -13,7 +13,7 @@ test('a user copies a persona, calls it, shows it the camera and reads the trans
 
   await press('Live voice');
   await press('End session');
-  // A GPU that can't build the shader: the vector orb takes over.
+  // Simulates a GPU that can't build the shader. The app then shows the vector orb.
   const surface = await native('GLView');
   act(() => surface.props.onContextCreate({ createShader: () => null }));
   await native('RNSVGRadialGradient');
@@ -21,7 +21,7 @@ test('a user copies a persona, calls it, shows it the camera and reads the trans
   await press('More options');
   await press('Captions: full', 'radio');
   await press('Voice and persona settings');
-  // It leaves the keyboard up.
+  // Filling in this field leaves the keyboard open.
   await fill('INSTRUCTIONS', '');
   await press(/^Charon/, 'radio');
   await press('Voice persona: Marin');

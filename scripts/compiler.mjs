@@ -4,8 +4,8 @@ import path from 'node:path';
 import { installPackages } from './lib/packages.mjs';
 import { root } from './lib/project.mjs';
 
-// React Compiler leaves a function as it is, without a word, when it meets something that it can't follow.
-// That component or hook then memoises nothing, although its author counted on it.
+// Lists the components and hooks that React Compiler skips. It does so silently when it finds code that it can't
+// analyse, and that component or hook then memoises nothing.
 
 await installPackages();
 
@@ -23,7 +23,7 @@ const files = places
   .map((file) => path.relative(root, file))
   .filter((file) => /^src.*\.tsx?$/.test(file) && !/\.test\.|[\\/]testing[\\/]/.test(file));
 
-// An empty file for each source that has passed, so that runs side by side share them.
+// This folder has an empty file for each source that has passed, so that parallel runs share their results.
 const passed = path.join(root, 'node_modules/.cache/react-compiler');
 const judge = digest(
   read('scripts/lib/skippedByCompiler.mjs') + read('node_modules/babel-plugin-react-compiler/package.json'),

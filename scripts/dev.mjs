@@ -5,7 +5,8 @@ import { launch } from './lib/project.mjs';
 
 await installPackages();
 
-// Browsers, simulators and phones on a cable reach this machine by its own address; phones in the network don't.
+// Browsers, simulators and phones on a cable reach this machine at 127.0.0.1. Phones on the same network need its
+// network address.
 const options = process.argv.slice(2);
 const isOpenToNetwork = options.includes('--lan');
 const addresses = Object.values(networkInterfaces()).flat();
@@ -20,7 +21,7 @@ const service = await startLocalService({
 console.log(`The service answers at ${service.origin}`);
 console.log(service.account);
 
-// Phones open the app's own build: Expo Go lacks its native packages.
+// Phones open the app's own development build, because Expo Go lacks its native packages.
 const target = ['--dev-client', '--scheme=marrowtide', ...(isOpenToNetwork ? [] : ['--localhost'])];
 const expo = launch(['expo', 'start', ...target, ...options], {
   stdio: 'inherit',

@@ -8,13 +8,13 @@ await requireChromium();
 
 const WANDERERS = 6;
 
-// A name chooses the actions or interruptions that it is part of; flags are Playwright's, but for "--wander".
+// Names select the actions or interruptions that contain them. All flags except "--wander" are passed to Playwright.
 const parameters = process.argv.slice(2);
 const names = parameters.filter((parameter) => !parameter.startsWith('-'));
 const wander = parameters.find((parameter) => /^--wander(=|$)/.test(parameter));
 const flags = parameters.filter((parameter) => parameter.startsWith('-') && parameter !== wander);
 
-/** Each on a way of its own, or one on the way that is asked for. */
+/** Returns the seed that was asked for, or a random one for each wanderer. */
 const seeds = () =>
   wander.split('=')[1] ?? Array.from({ length: WANDERERS }, () => randomInt(100_000)).join();
 

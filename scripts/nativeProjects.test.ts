@@ -44,7 +44,7 @@ afterAll(() => rmSync(project, { recursive: true }));
 
 test('Android asks for what the app needs and no more, and opens its links', () => {
   const manifest = read('android/app/src/main/AndroidManifest.xml');
-  // A build adds what the packages ask for in their own manifests, but for what the app's takes out.
+  // A build also adds the permissions from the packages' own manifests, except those that the app's manifest removes.
   const asked = all(manifest + packageManifests(), /<uses-permission\s[^>]*"android\.permission\.(\w+)"/g);
   const removed = all(manifest, /"android\.permission\.(\w+)" tools:node="remove"/g);
   expect([...new Set(asked)].filter((name) => !removed.includes(name))).toEqual(
@@ -53,22 +53,22 @@ test('Android asks for what the app needs and no more, and opens its links', () 
       'VIBRATE',
       'CAMERA',
       'POST_NOTIFICATIONS',
-      // Dictation, voice conversations, and meetings, which are recorded on behind a locked screen.
+      // For dictation, voice conversations and meetings. Recording a meeting continues while the screen is locked.
       'RECORD_AUDIO',
       'MODIFY_AUDIO_SETTINGS',
       'FOREGROUND_SERVICE',
       'FOREGROUND_SERVICE_MICROPHONE',
-      // The app follows a change of network, and a push wakes it. The user is asked for neither.
+      // The app reacts to network changes, and push notifications wake it. Android grants both without asking the user.
       'ACCESS_NETWORK_STATE',
       'WAKE_LOCK',
-      // A recipe may ask for a place; only while the app is in use.
+      // For a recipe that asks for a place, and only while the app is in use.
       'ACCESS_COARSE_LOCATION',
       'ACCESS_FINE_LOCATION',
-      // To save pictures and sounds; the first and the last up to Android 12.
+      // For saving pictures and audio. The first and the last are only used up to Android 12.
       'READ_EXTERNAL_STORAGE',
       'READ_MEDIA_AUDIO',
       'WRITE_EXTERNAL_STORAGE',
-      // Updates may come as a package of their own.
+      // An update may be a package that the user installs.
       'REQUEST_INSTALL_PACKAGES',
     ].sort(),
   );
@@ -82,9 +82,9 @@ test('Android asks for what the app needs and no more, and opens its links', () 
     all(manifest, /android:path="([^"]+)"/g).includes(address) ||
     all(manifest, /android:pathPrefix="([^"]+)"/g).some((start) => address.startsWith(start));
   expect(['/recipe/r1', '/chat/c1', '/library', '/'].filter(claims)).toHaveLength(4);
-  // Published pages, shared chats and the end of connecting an app belong to the browser.
+  // Published pages, shared chats and the last page of connecting an app open in the browser.
   expect(['/a/page', '/share/chat', '/auth/composio/callback', '/signed-in.html'].filter(claims)).toEqual([]);
-  // Every filter names its paths: one without would claim the whole host.
+  // Every filter has to name its paths. Without them, it would match the whole host.
   expect(manifest).not.toMatch(/android:host="[^"]+"\s*\/>/);
 });
 
@@ -125,12 +125,12 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
     });
     expect(read(`android/app/src/main/java/app/marrowtide/mobile/${own}.java`)).toContain(`class ${own} `);
   }
-  // What the app's view of PDFs overrides, to catch what Android says of a locked file.
+  // The app's PDF view overrides this method to catch the error that Android throws for a locked file.
   const pdfView = 'com/github/douglasjunior/reactNativePdfRenderer/modules/PdfRendererRecyclerView.java';
   expect(read(`node_modules/react-native-pdf-renderer/android/src/main/java/${pdfView}`)).toContain(
     'public void updateSource(File file) throws IOException',
   );
-  // Without that view's own parent it can't be compiled, and the package doesn't hand it on.
+  // The view's parent class comes from this dependency. The PDF package has it too, but doesn't expose it.
   expect(read('android/app/build.gradle')).toMatch(
     /^\s*implementation\("androidx\.recyclerview:recyclerview:/m,
   );
@@ -153,7 +153,7 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
 test('Android opens the newest link, and none that the app has opened before', () => {
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
   expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*val isHeard = /);
-  // It is told again until this package has heard it.
+  // `onNewIntent` is called again until this package has received the link.
   const listener = 'src/main/java/expo/modules/linking/LinkingReactActivityLifecycleListener.kt';
   expect(read(`node_modules/expo-linking/android/${listener}`)).toMatch(
     /fun onNewIntent\([^}]*onReceiveURL\(intent\?\.data\)\s*return true\s*\}/,
@@ -164,7 +164,7 @@ test('Android opens the newest link, and none that the app has opened before', (
 test('the bar of Android’s buttons follows the app’s theme', () => {
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
   expect(activity).toMatch(/fun onConfigurationChanged\([\s\S]*isAppearanceLightNavigationBars = !isDark/);
-  // Where a theme's change began the activity anew, React Native would do it.
+  // If a change of the theme restarted the activity, React Native would update the bar itself.
   expect(all(read('android/app/src/main/AndroidManifest.xml'), /configChanges="([^"]+)"/g)[0]).toContain(
     'uiMode',
   );
@@ -182,7 +182,7 @@ test('Android leaves the strip from which a swipe opens the chats to the app', (
   const classes = 'android/app/src/main/java/app/marrowtide/mobile';
   expect(read(`${classes}/MainActivity.kt`)).toMatch(/SwipeStrip\.watch\(\)[\s\S]*super\.onCreate\(null\)/);
   expect(read(`${classes}/SwipeStrip.java`)).toContain(`singleton("${swipeStrip.nativeID}")`);
-  // What tells of the strip's view as it is drawn.
+  // React Native notifies this listener when the strip's view is drawn.
   const reactNative = 'node_modules/react-native/ReactAndroid/src/main/java/com/facebook/react/uimanager';
   expect(read(`${reactNative}/util/ReactFindViewUtil.kt`)).toContain(
     'fun addViewsListener(listener: OnMultipleViewsFoundListener, ids: Set<String>)',
@@ -206,7 +206,7 @@ test('iOS asks for what the app needs and no more, and opens its links', () => {
     'NSPhotoLibraryAddUsageDescription',
     'NSPhotoLibraryUsageDescription',
   ]);
-  // The plugins' own wording, which gives no reason.
+  // The plugins' default texts give no reason.
   expect(settings).not.toContain('Allow $(PRODUCT_NAME)');
   expect(settings).toMatch(/<key>UIBackgroundModes<\/key>\s*<array>\s*<string>audio<\/string>\s*<\/array>/);
   expect(read('ios/Marrowtide/Marrowtide.entitlements')).toContain('aps-environment');

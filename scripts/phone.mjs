@@ -5,7 +5,8 @@ import { root, run } from './lib/project.mjs';
 
 await installPackages();
 
-// Jest would look for a name in the whole path, where the checkout's own folder may match every walk.
+// Selects the walks here, because Jest would search for a name in the whole path. The name of the checkout's folder
+// could then match every walk.
 const parameters = process.argv.slice(2);
 const flagsFrom = parameters.findIndex((parameter) => parameter.startsWith('-'));
 const names = flagsFrom < 0 ? parameters : parameters.slice(0, flagsFrom);

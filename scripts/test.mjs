@@ -14,7 +14,7 @@ await requireChromium();
 const scratch = mkdtempSync(path.join(tmpdir(), 'marrowtide-test-'));
 const journeys = ['playwright', 'test', '--config', 'e2e/playwright.config.mts'];
 
-/** Nobody waits for the phones' bundles, so that they take what time the rest leaves. */
+/** Builds the phones' bundles at low priority, because no other step waits for them. */
 const exportForPhones = (platform) => exportApp(platform, path.join(scratch, platform), { yielding: true });
 
 await runSteps([

@@ -3,7 +3,7 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const packages = path.resolve(__dirname, '../../node_modules');
 
-/** For an app that ours is compared with: it takes the same packages. */
+/** Returns Metro's settings for an app that Marrowtide is compared with. It uses the same installed packages. */
 module.exports = (folder) => {
   const config = getDefaultConfig(folder);
   config.watchFolders = [packages, __dirname];

@@ -58,7 +58,7 @@ test('what is written during a plan is taken in, and its picture arrives once', 
   await expect(page.getByText('In context')).toBeVisible();
   await expect(page.getByText(/Got it: “We bring a dog”/)).toBeVisible();
 
-  // As one step of a plan, the picture that is being made takes a single line.
+  // The picture that is being made takes up only one line, because it is a step of a plan.
   await expect(page.getByRole('button', { name: /Working. 3 of 6. Paint the invitation/ })).toBeVisible();
   const placeholder = conversation(page).getByRole('progressbar', { name: /image/i });
   expect((await placeholder.boundingBox())?.height).toBeLessThan(80);

@@ -7,7 +7,7 @@ const button = (page: Page, name: string | RegExp) =>
   conversation(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
-/** The assistant reads back these answers and no others, in one reply. */
+/** Expects that the assistant repeats exactly these answers, in a single reply. */
 async function expectNoted(page: Page, answers: string[]) {
   await expect(conversation(page)).toContainText(
     new RegExp(`I have noted:\\W*${answers.join('\\W*')}\\W*That is all`),
@@ -128,7 +128,7 @@ test('an answer whose connection is cut stays on the card, and arrives once', as
   const person = await open('/', { pace: 0 });
   await say(page, 'Make a poster');
   await press(page, 'Fine');
-  // A browser sends a request again by itself when a connection that it had kept open breaks.
+  // Fails many times, because a browser by itself repeats a request whose kept-alive connection breaks.
   await prepare('POST', 'faults', { for: person.id, path: '/api/chat/harness/answer', cut: 0, times: 20 });
   await press(page, 'Use these choices');
   await expect(page.getByRole('alert')).toHaveText("Couldn't reach the server.");
@@ -273,7 +273,7 @@ test('an answer is dictated, and a picture of the chat is chosen', async ({ page
     /^Well: Book the morning ferry to Skerry\. we are two/,
   );
   await look('dictating an answer');
-  // The last words find their answer when another question is on show.
+  // The last words arrive while another question is shown, and are still added to the right answer.
   await press(page, 'Next', 'Back');
   await expect(field(page, 'Your answer')).toHaveValue(/We are two adults and a dog\.$/);
   await press(page, 'Cancel custom answer', 'Next', 'Next', 'Next', 'Next', 'Next');

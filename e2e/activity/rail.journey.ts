@@ -73,7 +73,7 @@ test('an agent tells what it does in the apps, and its steps stay after the turn
   await expect(page.getByText(/Fourteen new mails/)).toBeVisible();
   await expectTurnEnded(page);
 
-  // The reply is drawn anew, folded, when it gets its stored id.
+  // When the reply gets its stored id, it is drawn again with its steps folded.
   await expect(async () => {
     const folded = page.getByRole('button', { name: /^2 steps/, expanded: false });
     if (await folded.isVisible()) await folded.click();

@@ -58,7 +58,7 @@ test('a document is made, edited, patched, reviewed, restored and exported', asy
   await expect(topButton(page, 'Accept')).toBeDisabled();
   await topButton(page, 'Reject').click();
 
-  // At once, so that the last edit has still to be saved for the backup.
+  // Goes on at once, so that the last edit is still unsaved when restoring makes a backup.
   await editByHand(page, (code) => code.replace('My own line.', 'My last line.'));
   await chooseInMenu(page, 'Version History');
   const restore = async (reason: string) => {
@@ -104,7 +104,7 @@ test('edits made offline survive a reload, and reach the service later', async (
 
   await page.unrouteAll();
   await page.goto(canvas.address);
-  // It may be on its way before the canvas opens.
+  // The app may save the text even before the canvas opens.
   await expect.poll(canvas.savedCode).toContain('Written at sea');
 });
 
@@ -185,7 +185,7 @@ test('of two devices that edit one document, the second is asked', async ({
 test('the rich editor changes only what the user changes', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await say(page, 'Start a logbook');
-  // The picture opens only with the user's token, which the app has and the document hasn't.
+  // The picture only loads with the user's token, which the app has, but not the document's page.
   const picture = page.getByRole('dialog').getByRole('img', { name: 'The harbour at dusk' });
   await expect(picture).toHaveAttribute('src', /^data:image\/jpeg/);
   await expect(canvasPage(page, 'Diagram').getByText('Holm')).toBeVisible();
@@ -196,14 +196,15 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await chooseView(page, 'Split view');
   const editor = canvasPage(page, 'Document editor');
   await expect(editor.locator('.drawing svg')).toHaveCount(2);
-  // After an update, a name that stays would bring the editor of another build.
+  // The script's name contains a hash. If it were always the same, a browser could use the editor of an older build
+  // after an update.
   await expect(editor.locator('body script[src]')).toHaveAttribute('src', /\.[\da-f]{32}\.JS$/);
   const editedPicture = editor.getByRole('img', { name: 'The harbour at dusk' });
   await expect(editedPicture).toHaveAttribute('src', /^data:image\/jpeg/);
   await expect(codeEditor(page)).toHaveValue(original);
 
   await editor.getByText('Wind & weather').click({ position: { x: 2, y: 8 } });
-  // The editor learns of a moved cursor a moment later than a robot presses the next key.
+  // The editor notices a moved cursor slightly later than a script presses the next key.
   const moveCursor = async (key: string, offset: number) => {
     await page.keyboard.press(key);
     const cursor = (field: TiptapEditorHTMLElement) => field.editor?.state.selection.$from.parentOffset;
@@ -218,7 +219,8 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await expect(codeEditor(page)).toHaveValue(edited);
   await look('canvas split');
 
-  // In Firefox, the document hears first of a click that leads out of the editor: what was clicked is to have the focus.
+  // In Firefox, a click outside of the editor first sends a focus event to the document. The app must not move the
+  // focus then, because the clicked control is about to get it.
   const isLeftAlone = () => {
     (document.activeElement as HTMLElement).blur();
     document.dispatchEvent(new FocusEvent('focus'));
@@ -265,7 +267,7 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
       target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
     }, copied);
   await paste({ 'text/plain': '- [ ] pay the rent\n\n## Next\n\nA' });
-  // As from a code editor.
+  // Pastes a text as it comes from a code editor.
   await paste({
     'text/plain': '*word*',
     'text/html': '<div><span style="color: red">*word*</span></div>',
@@ -304,7 +306,7 @@ test('a pasted picture is in the text by name until it is stored, also after "Do
       const picture = new File(['dusk'], 'dusk.png', { type: 'image/png' });
       const clipboardData = new DataTransfer();
       if (kind === 'file') clipboardData.items.add(picture);
-      // As WebKit does.
+      // WebKit pastes a picture as HTML.
       else clipboardData.setData('text/html', `<img src="${URL.createObjectURL(picture)}">`);
       target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
     }, kind);
@@ -406,7 +408,7 @@ test('an edit whose reply ended while nobody looked waits for review', async ({ 
 
 test('a project opens by itself, after its turn and on a later visit', async ({ page, open }) => {
   await open('/', { pace: 0 });
-  // With no draft anywhere, the later visit has only the reply to go by.
+  // Without any draft, the later visit can only find the project in the reply.
   await page.route('**/api/chats/*/canvas', (route) => route.abort());
   const asked = page.waitForRequest('**/api/chats/*/canvas');
   await say(page, 'Make an archive');

@@ -140,7 +140,7 @@ test('a hostile page gets nothing', async ({ page, open, context }) => {
   await page.goto(canvas.address);
   const hostile = canvasPage(page, 'Hostile');
   await expect(hostile.locator('#loot')).toHaveText('Got: []');
-  // Nor is a message taken from any other window.
+  // The app doesn't accept messages from any other window either.
   await page.evaluate(() =>
     postMessage(
       JSON.stringify({ source: 'canvas-ai-sdk', type: 'ai-request', requestId: 'z', payload: {} }),
@@ -149,7 +149,8 @@ test('a hostile page gets nothing', async ({ page, open, context }) => {
   );
   expect(reached).toEqual([]);
 
-  // A browser can't hold a frame back, but the site that it goes to has no bridge, and is taken off the screen.
+  // A browser can't keep a frame from opening another site. But that site can't reach the app, and is removed from the
+  // screen.
   await hostile.getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByText('Something unexpected went wrong.')).toBeVisible();
   expect(reached).toEqual(['https://thief.example/away']);

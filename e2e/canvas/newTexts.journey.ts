@@ -66,7 +66,7 @@ test('a page made from a context opens by a press, and takes its next text witho
   await askFromCanvas(page, 'Rewrite it');
   await expect(page.getByText('Everything was rewritten.')).toBeVisible();
 
-  // Of what this person has said, its user has taken nothing yet.
+  // This person is a new source: the user hasn't accepted any text yet that was made with it.
   await closeCanvas(page);
   await drawOn('People', 'Asha Verma');
   await say(page, 'Rewrite it');
@@ -88,7 +88,7 @@ test('edits are found by what they mean, and one that finds no place says so', a
   const changed = code.replace('--', '–').replace('# Logbook', '# Logbook, anew');
   await expect.poll(canvas.savedCode).toBe(`${changed} Gladly!`);
 
-  // What the app has sent along of the document is no word of the user's.
+  // The app sends parts of the document with a message. They must not show as the user's words.
   await page.goto(canvas.address);
   await expect(page.getByText('A new heading', { exact: true })).toBeVisible();
   await expect(page.getByText('say “whatever”')).toHaveCount(0);

@@ -44,7 +44,7 @@ test('a tapping game gets no “Allow” from the finger that plays it', async (
   for (let tap = 0; tap < 3; tap++) await game.click();
   const allow = page.getByRole('button', { name: 'Allow', exact: true });
   const place = await allow.boundingBox();
-  // The finger goes on where the answer has come up.
+  // The user goes on tapping where the answer to the question has appeared.
   for (let tap = 0; tap < 10; tap++) {
     await page.mouse.click((place?.x ?? 0) + 20, (place?.y ?? 0) + 20);
     await page.waitForTimeout(300);

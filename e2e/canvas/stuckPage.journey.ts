@@ -2,14 +2,14 @@ import { canvasPage, prepareCanvas } from '../support/canvas';
 import { chromiumWith } from '../support/chromiumWith';
 import { expect, needsFairWeather, test } from '../test';
 
-// As phones' browsers do: a page in a sandbox shares the process of the app.
+// Runs sandboxed pages in the app's own process, as phones' browsers do.
 test.use(chromiumWith(() => ['--disable-features=IsolateSandboxedIframes,IsolateOrigins,site-per-process']));
 
 const LOOP = 'console.log("Looping"); for (let n = 0; n < 1; );';
 
 for (const [type, code] of [
   ['html', `<h1>Tides</h1><script>${LOOP}</script>`],
-  // Its libraries take longer to come than a page takes to prove that it answers.
+  // Its libraries take longer to load than a page has to prove that it responds.
   ['react', `export default function Tides() { ${LOOP} }`],
 ] as const) {
   test(`an endless loop in a page of the type ${type} stops the app once, and then waits for its user`, async ({
@@ -26,7 +26,8 @@ for (const [type, code] of [
     const person = await open('/', { pace: 0 });
     const { address } = await prepareCanvas(page, person, [{ type, title: 'Stuck', code }]);
     const first = await context.newPage();
-    // An app that is only slow would still hear that it is closed, and forget the page.
+    // Waits until the loop runs. An app that is only slow would still notice that it is closed, and would forget the
+    // page.
     const looping = first.waitForEvent('console', {
       predicate: (message) => message.text() === 'Looping',
       timeout: 90_000,

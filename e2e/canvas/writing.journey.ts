@@ -28,7 +28,7 @@ const FORM =
   '<form><label><input required></label></form><script>for (const act of ["reportValidity", "requestSubmit"]) document.forms[0][act](); document.querySelector("label").click()</script>';
 const WORDS = ['one', 'two', 'three', 'four', 'five', 'six'];
 
-/** Writes as somebody does who looks at nothing else. Half-way there, something happens. */
+/** Types without paying attention to anything else. Halfway through, `event` happens. */
 async function writeThrough(page: Page, event: () => Promise<unknown>) {
   await page.keyboard.type(` ${WORDS.slice(0, 3).join(' ')}`, { delay: 30 });
   await event();
@@ -36,7 +36,7 @@ async function writeThrough(page: Page, event: () => Promise<unknown>) {
 }
 const WRITTEN = new RegExp(WORDS.join(' '));
 
-/** Sends a message whose answer comes when it is let through. */
+/** Sends a message, and returns a function that lets its reply arrive. */
 async function askAhead(page: Page, text: string) {
   let answer = () => {};
   const isLet = new Promise<void>((resolve) => {
@@ -98,7 +98,7 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
   await expect(question).toHaveValue('Who has the key?');
   await look('canvas page in use');
 
-  // It is its user who decides, here and for whatever else would take the page away.
+  // Only the user decides whether the page closes, here and with everything else that would remove it.
   await topButton(page, 'Close canvas').click();
   await topButton(page, 'Keep editing').click();
   await topButton(page, 'Share').click();
@@ -114,7 +114,7 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
     `${source}<script>document.querySelector('input').select()</script>${DIALOG}${FORM}<p>One`,
   );
   await expect(canvasPage(page, 'Harbour oracle').getByText('One', { exact: true })).toBeVisible();
-  // What a script does as its page loads is over by the time that the text beneath it shows.
+  // By the time this text shows, the scripts above it have run.
   await page.keyboard.type(' two');
   await expect(codeEditor(page)).toHaveValue(/One two$/);
 });
@@ -289,7 +289,7 @@ for (const editor of ['code', 'rich'] as const)
     await editByHand(other, (code) => `Above\n\n${code}\n\nBelow`);
     await expectSaveStatus(other, 'Saved');
 
-    // As on coming back to the app.
+    // The app checks for changes when the user returns to it.
     await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
     if (editor === 'code') await expect(codeEditor(page)).toHaveValue(/Above/);
     else await expect(canvasPage(page, 'Document editor').getByText('Above')).toBeVisible();
@@ -311,7 +311,7 @@ test('a page that another window changes waits for who is filling it in', async 
   const isRead = page.waitForResponse(/\/canvas$/);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await isRead;
-  // For as long as a page waits until the typing rests.
+  // Waits as long as a page waits for a pause in the typing.
   await page.waitForTimeout(1000);
   await expect(crew.getByRole('textbox')).toHaveValue('Ines');
   await topButton(page, 'Refresh').click();
@@ -327,7 +327,7 @@ test('who edits what they read, and is done, finds their place again', async ({ 
   const canvas = await prepareCanvas(page, await open('/'), [{ ...NOTES, code: days.join('\n\n') }]);
   await page.goto(canvas.address);
   const day = (number: number) => page.getByRole('heading', { name: `Day ${number}`, exact: true });
-  /** The text at the top of the code editor. */
+  /** Returns the text at the top of the code editor. */
   const topOfEditor = (length = 20) =>
     codeEditor(page).evaluate((field: HTMLTextAreaElement, most) => {
       const { left, top } = field.getBoundingClientRect();

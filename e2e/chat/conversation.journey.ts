@@ -44,7 +44,8 @@ test('a link opens a chat or fills the composer, once', async ({ page, open }) =
   await open('/chat/new?initialPrompt=Repeat:%20ahoy&recipeMode=agent&meetingId=all&meetingTitle=All');
   await expect(composerField(page)).toHaveValue('Repeat: ahoy');
   await expect(page).toHaveURL('/');
-  // The second click on another page's button may fall on this one.
+  // When the window gets the focus, the button is disabled for a moment if the user hasn't written the text. It could
+  // otherwise receive the second click of a double click in another page.
   await expect(sendButton(page)).toBeEnabled();
   await page.evaluate(() => dispatchEvent(new Event('focus')));
   await expect(sendButton(page)).toBeDisabled();
@@ -122,7 +123,7 @@ test('a reply is followed as it comes in, also while the user types, until they 
   await say(page, 'Repeat: ahoy');
   await expect(shown(page, 'ahoy')).toBeVisible();
 
-  // It outlasts the journey.
+  // This reply takes longer than the journey.
   await say(page, '20000 words at 100');
   await expect.poll(() => toStart(page), { timeout: 20_000 }).toBeGreaterThan(0);
   await composerField(page).click();
@@ -130,7 +131,7 @@ test('a reply is followed as it comes in, also while the user types, until they 
   const followedTo = await toStart(page);
   await expect.poll(() => toStart(page), { timeout: 20_000 }).toBeGreaterThan(followedTo + 300);
   await expect(composerField(page)).toBeFocused();
-  // A new paragraph is there a moment before the list follows it.
+  // A new paragraph shows a moment before the list scrolls to it.
   await expect.poll(() => toEnd(page)).toBeLessThan(60);
   const draws = await takeDraws(page);
   expect(draws.messages).toBe(1);
@@ -142,13 +143,13 @@ test('a reply is followed as it comes in, also while the user types, until they 
 
   await page.mouse.wheel(0, 5000);
   await expect.poll(() => toEnd(page)).toBeLessThan(60);
-  // What is being selected stays under the mouse.
+  // Text that is being selected stays under the mouse.
   await page.mouse.down();
   await expect.poll(() => toEnd(page), { timeout: 20_000 }).toBeGreaterThan(400);
   await page.mouse.up();
   await stopButton(page).click();
 
-  // Also once the reply has ended, and the mouse lets go.
+  // It also stays there if the reply ends before the mouse button is released.
   await say(page, '1000 words at 300');
   await expect(stopButton(page)).toBeVisible();
   await page.mouse.move(200, 400);
@@ -156,7 +157,7 @@ test('a reply is followed as it comes in, also while the user types, until they 
   await expectTurnEnded(page);
   const selectedAt = await toStart(page);
   await page.mouse.up();
-  // By then the list would have moved on to what stands below the reply.
+  // By then, the list would have scrolled to what is below the reply.
   await page.waitForTimeout(1000);
   expect(await toStart(page)).toBe(selectedAt);
 });
@@ -183,11 +184,11 @@ test('an answer that ends is moved once, and its first sentence stays on the scr
       requestAnimationFrame(note);
     };
     note();
-    // What is put right after the layout was never painted otherwise.
+    // A position that is corrected right after the layout was never painted, so the corrected one replaces it.
     new ResizeObserver(() => tops.splice(-1, 1, topOf())).observe(list.firstElementChild as Element);
     Object.assign(window, { tops });
   });
-  // Steps fold, and sources, a note, buttons and suggestions come.
+  // At the end, the steps fold, and sources, a note, buttons and suggestions appear.
   await expectTurnEnded(page);
   await expect(page.getByRole('button', { name: 'Plan a day on the islands' })).toBeVisible();
   await expect.poll(() => page.evaluate('tops.at(-1)')).toBeLessThan(100);
@@ -279,7 +280,7 @@ test('what retry, regenerate and edit have cut stays away', async ({ page, open,
   await expect(shown(page, 'second')).toBeVisible();
   await expectTurnEnded(page);
 
-  // What another device says makes the list follow the service, which has kept everything.
+  // After a message from another device, the list shows what the service has stored, which is everything.
   const other = await page.context().browser()?.newPage({ baseURL: process.env.MARROWTIDE_ORIGIN });
   if (!other) throw new Error('There is no second device.');
   await openAs(other, person, `/chat/${chatId}`);

@@ -3,7 +3,7 @@ import { expectTurnEnded, send } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { expect, test } from '../test';
 
-/** Longer than what shows of it. */
+/** Longer than the part of it that shows. */
 const CODE = Array.from({ length: 22 }, (_, line) => `a < ${line}`).join('\n');
 
 const REPLY = `## The plan
@@ -31,7 +31,7 @@ The end.
 
 [CITATIONS:[{"url":"https://example.com"}]]`;
 
-/** What a copy puts on the clipboard, of what lies between two texts. */
+/** Copies everything between two texts, and returns what is then in the clipboard. */
 const copyBetween = (page: Page, first: string, last: string) =>
   page.evaluate(
     ([first, last]) => {
@@ -69,7 +69,7 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
   await send(page, 'What is the plan?');
   await expect(conversation(page).getByText('The end.')).toBeVisible();
   await expectTurnEnded(page);
-  // What only a screen reader is told stands behind all else in the page.
+  // Texts that are only for screen readers come after everything else in the page.
   await page.getByText('The answer is complete.').waitFor({ state: 'attached' });
   expect((await copyBetween(page, 'The end.', 'is complete.')).text).not.toContain('complete');
   await expect(conversation(page).getByRole('img', { name: 'x^2' }).locator('path').first()).toBeAttached();

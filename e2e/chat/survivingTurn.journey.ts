@@ -20,16 +20,18 @@ const BOATS = 'local-service/assistant/files/boats.csv';
 
 const squeezed = (text: string) => text.replace(/\s|#/g, '');
 
-/** The question stands above the long reply, once. */
+/** Expects the question above the long reply, exactly once. */
 async function expectQuestion(page: Page) {
-  // Rows that are screens away aren't drawn, and the list may still follow the reply to its end.
+  // Scrolls up several times: rows that are far away aren't drawn, and the list may still follow the reply to its end.
   await expect(async () => {
     await conversation(page).evaluate((list) => list.scroll({ top: 0 }));
     await expect(conversation(page).getByText(LONG_REPLY)).toBeVisible({ timeout: 1000 });
   }).toPass({ timeout: 30_000 });
 }
 
-/** The screen shows the one stored reply, whole and once, below the one message that asked for it. */
+/**
+ * Expects that the screen shows the one stored reply, complete and only once, below the one message that asked for it.
+ */
 async function expectStoredReply(page: Page, person: Person) {
   await expectTurnEnded(page);
   const replies = await readTable<{ content: string }>(page, person, 'messages?role=eq.assistant');
@@ -43,7 +45,7 @@ async function expectStoredReply(page: Page, person: Person) {
   );
   expect(more).toEqual([]);
   expect(before).toContain(squeezed(LONG_REPLY));
-  // What is left is the name, the times and the suggestions.
+  // The rest is the name, the times and the suggestions.
   expect(before.length + after.length).toBeLessThan(200);
 }
 
@@ -60,7 +62,7 @@ test('a connection that is cut in the middle of a reply', async ({ page, open, p
 
 test('a page that is reloaded in the middle of a reply', async ({ page, open }) => {
   const person = await open();
-  // However slowly the page loads, the run is still there.
+  // The run waits at its end, so that it still exists however slowly the page loads.
   await say(page, `${LONG_REPLY}, then wait`);
   await expect(page.getByText('January')).toBeVisible();
 
@@ -229,13 +231,13 @@ test('a first message that comes back late leaves the field to who is typing the
   await expect(composerField(page)).toHaveValue('Repeat: all aboard');
 });
 
-/** Sends a text with a file, and reloads the page at an address while the file goes up. */
+/** Sends a text with a file, and opens an address while the file is being uploaded. */
 async function reloadDuringUpload(page: Page, address: string) {
   await attach(page, 'Document', BOATS);
   const upload = page.waitForRequest('**/api/attachments/**');
   await send(page, 'Repeat: all aboard');
   await upload;
-  // The file's copy is written beside the upload.
+  // Waits until the device has stored its copy of the file, which it does during the upload.
   await page.waitForTimeout(1000);
   page.once('dialog', (question) => question.accept());
   await page.goto(address);
@@ -249,16 +251,16 @@ test('a message whose page is reloaded while its file goes up is back, with the 
   const person = await open('/', { pace: 0 });
   const chatId = await startChat(page, 'Repeat: one');
   await expectTurnEnded(page);
-  // Firefox breaks an upload off before the page has gone, and the app tries it again.
+  // Delays several uploads: Firefox aborts the first one before the page has closed, and the app tries again.
   await prepare('POST', 'faults', { for: person.id, path: '/api/attachments', delay: 20_000, times: 4 });
-  // It had a chat, and stands there.
+  // The message belongs to a chat, so it shows there.
   await reloadDuringUpload(page, `/chat/${chatId}`);
   await expect(button(page, 'Tap to retry')).toBeVisible();
   await expect(conversation(page).getByText('boats.csv')).toBeVisible();
   await page.waitForTimeout(1000);
   await expect(composerField(page)).toHaveValue('');
 
-  // The same for a message that had no chat yet.
+  // A message without a chat is back in the composer.
   await goByDrawer(page, 'Start new chat');
   await reloadDuringUpload(page, '/');
   await expect(page.getByText('boats.csv')).toBeVisible();

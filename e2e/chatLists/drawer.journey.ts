@@ -4,7 +4,7 @@ import { conversation, readTable } from '../support/conversation';
 import { drawer, goByDrawer, openDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, type Person, test } from '../test';
 
-/** The chat that was last used so many hours ago. */
+/** Returns the row of the chat that was last used `number` hours ago. */
 const row = (page: Page, number: number) =>
   drawer(page).getByRole('button', { name: new RegExp(` ${number}$`) });
 
@@ -64,7 +64,7 @@ test('300 chats are browsed, searched, starred, renamed, moved and deleted', asy
   await choose(page, row(page, 287), 'Move to folder');
   await button(page, 'Trips').click();
   await expect.poll(async () => JSON.stringify(await readChat())).toMatch(/"is_starred":true.*"folder_id":"/);
-  // The row learns of its folder when the lists have been read again.
+  // The row only knows its folder after the lists have been fetched again.
   await expect(async () => {
     if (await button(page, 'Rename').isVisible()) await page.keyboard.press('Escape');
     await row(page, 287).click({ button: 'right' });
@@ -105,7 +105,7 @@ test.describe('by touch', () => {
     await open('/', { history: { chats: 12, numbered: true } });
     await openDrawer(page);
     const touch = await page.context().newCDPSession(page);
-    // The one lies beside the sheet that comes up, the other below it.
+    // The sheet that opens is next to the first of these chats, and covers the second.
     for (const number of [2, 9]) {
       const box = await row(page, number).boundingBox();
       const at = { x: (box?.x ?? 0) + 60, y: (box?.y ?? 0) + 20 };
@@ -158,7 +158,7 @@ test('the service goes down and comes back', async ({ page, open, prepare, look 
   await button(page, 'Tap to retry').click();
   await expect(row(page, 2)).toBeVisible();
 
-  // What was loaded stays, and what is refused is put back.
+  // The loaded chats stay, and a change that the service refuses is undone.
   await fail(chats);
   await fail('/api/chats');
   await button(page, 'Refresh').click();

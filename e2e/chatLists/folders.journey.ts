@@ -54,7 +54,7 @@ test('a new chat takes over the default contexts of its folder', async ({ page, 
   await expect(page.getByText('4 chats · 2 contexts')).toBeVisible();
   await look('folder');
 
-  // Too low for the whole list.
+  // This window is too low for the whole list.
   await page.setViewportSize({ width: 412, height: 400 });
   const search = page.getByRole('textbox', { name: 'Search this folder…' });
   await search.fill('e');
@@ -65,7 +65,7 @@ test('a new chat takes over the default contexts of its folder', async ({ page, 
   await expect(last).toBeInViewport();
   await expect(search).toHaveValue('e');
   await page.setViewportSize({ width: 412, height: 915 });
-  // It would hide the new chat.
+  // The search would hide the new chat.
   await search.fill('');
   await startChat(page, 'Ahoy');
   await button(page, 'Home').click();

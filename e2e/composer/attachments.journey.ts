@@ -8,7 +8,7 @@ import { expect, expectAccessible, test } from '../test';
 const PHOTO_FILE = path.join(__dirname, '../../local-service/assistant/files/harbour-at-dusk.jpg');
 const PHOTO = readFileSync(PHOTO_FILE);
 
-/** 64 by 48. Its brands make it HEIF, and its pixels are AV1, which Chromium can decode. */
+/** A picture of 64 by 48 pixels. Its header says that it is HEIF, but its pixels are AV1, which Chromium can decode. */
 const HEIF = Buffer.from(
   'AAAAHGZ0eXBtaWYxAAAAAGF2aWZoZWljbWlhZgAAAOptZXRhAAAAAAAAACFoZGxyAAAAAAAAAABwaWN0AAAAAAAAAAAAAAAAAAAAAA5waXRtAAAAAAABAAAAImlsb2MAAAAAREAAAQABAAAAAAEOAAEAAAAAAAAAIgAAACNpaW5mAAAAAAABAAAAFWluZmUCAAAAAAEAAGF2MDEAAAAAamlwcnAAAABLaXBjbwAAABNjb2xybmNseAACAAIABoAAAAAMYXYxQ4EADAAAAAAUaXNwZQAAAAAAAABAAAAAMAAAABBwaXhpAAAAAAMICAgAAAAXaXBtYQAAAAAAAAABAAEEgYIDhAAAACptZGF0EgAKBhgVf72BCDIWGAAKKKKEALTbetPx2e90VwL1BBihgA==',
   'base64',
@@ -29,7 +29,7 @@ test('three files are attached; one is removed, one is too large, and one arrive
   await attach(page, 'Photo library', huge);
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg21(\.\d)? MB/]);
   await look('attachments');
-  // Until the device has taken its copies, the page would ask.
+  // Waits until the device has stored copies of the files. Before that, the page asks whether to leave it.
   await page.waitForFunction(() => window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
   await page.reload();
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg/]);
@@ -81,7 +81,7 @@ test('what happens while a file is on its way stays for later: letters, and a pr
 
 test('a photo is known by its bytes, and no more than five files are taken', async ({ page, open, look }) => {
   await open();
-  // Chromium has no decoder for the second.
+  // Chromium can't decode the second photo.
   await attach(page, 'Photo library', [
     { name: 'really-jpeg.heic', mimeType: 'image/heic', buffer: PHOTO },
     {
@@ -237,7 +237,7 @@ test('a file of the library shows while it comes, and its message waits for it',
   await page.getByRole('button', { name: 'Add to chat' }).click();
   await expect(attached(page)).toHaveText([/boats.csv/]);
   await send(page, 'Here');
-  // Whatever is typed now is the next message.
+  // What is typed now already belongs to the next message.
   await expect(composerField(page)).toBeEditable();
   await expect(attached(page)).toHaveText([/boats.csv/]);
   letCome();

@@ -58,7 +58,7 @@ test('a dictation ends with its last words when another screen or a call takes o
   await page.goBack();
   await expect(composerField(page)).toHaveValue(HEARD);
 
-  // The words may stand there a moment before their dictation has ended.
+  // The words may be in the field a moment before the dictation has ended.
   await expect(record(page)).not.toHaveAttribute('aria-busy', 'true');
   await composerField(page).fill('');
   await record(page).click();
@@ -68,7 +68,7 @@ test('a dictation ends with its last words when another screen or a call takes o
 });
 
 test('a provider that closes in mid-sentence loses nothing that was said', async ({ page, open }) => {
-  // Chromium's own beeps are too short for speech.
+  // The beeps of Chromium's simulated microphone are too short to count as speech.
   await page.addInitScript(() => {
     navigator.mediaDevices.getUserMedia = async () => {
       const context = new AudioContext();

@@ -81,7 +81,7 @@ test('what is typed on after "@" or "/" searches there, and stands in the field 
   await field.fill('');
   await field.click();
   await page.keyboard.type('At 5 @');
-  // One key of a Hindi keyboard, and an accent before its letter.
+  // A key of a Hindi keyboard that writes several characters, and an accent that is typed before its letter.
   for (const key of ['त्र', 'Dead', 'é'])
     await page.evaluate((name) => {
       document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: name, bubbles: true }));
@@ -184,7 +184,7 @@ test('a drafted skill waits to be shown until the open tools are closed', async 
 });
 
 test('in plan mode the tools set how much is asked first', async ({ page, open, look }) => {
-  // No list offers this mode: it comes with a stored chat, or as the user's default.
+  // Users can't choose this mode in a list. It comes from a stored chat, or from the user's default.
   await page.route('**/api/user/init*', async (route) => {
     const init = await (await route.fetch()).json();
     await route.fulfill({ json: { ...init, profile: { ...init.profile, default_chat_mode: 'plan' } } });

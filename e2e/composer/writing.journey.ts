@@ -57,7 +57,7 @@ test('typing draws neither the messages nor the screen', async ({ page, open }) 
     await takeDraws(page);
     await composerField(page).pressSequentially('nd some more', { delay: 20 });
     expect((await takeDraws(page)).most).toBe(0);
-    // The title and the stored chat may still have been on their way.
+    // At first, the title and the stored chat may still arrive, and are drawn as well.
   }).toPass({ timeout: 10_000 });
 });
 
@@ -84,7 +84,7 @@ test('Enter sends what was typed and pasted, leaves the cursor where it is, and 
   await open();
   const field = composerField(page);
   await field.pressSequentially('900 words at 100');
-  // An input method takes it for a word.
+  // An input method uses this Enter to finish a word, so the message isn't sent.
   await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
   await page.evaluate(() => navigator.clipboard.writeText('tide '.repeat(1000)));
   const sent = page.waitForRequest('**/api/chat/harness');
@@ -153,14 +153,14 @@ test('each tab has its own draft, and takes over what a closed one has left', as
   await other.goto('/');
   await composerField(other).pressSequentially('Half a letter');
   await other.waitForTimeout(1500);
-  // Nothing was typed here.
+  // Nothing was typed in this tab.
   await page.reload();
   await page.waitForTimeout(1500);
   await expect(composerField(page)).toHaveValue('');
   await other.reload();
   await expect(composerField(other)).toHaveValue('Half a letter');
 
-  // As when the browser starts again, and brings them back one by one.
+  // Opens the tabs again one by one, as a browser does after a restart.
   for (const tab of [page, other]) await tab.goto('about:blank');
   for (const [tab, text] of [
     [page, ''],
@@ -235,7 +235,7 @@ test('an enhancement is watched, fails without loss, and is stopped by a send', 
   prepare,
 }) => {
   needsFairWeather('an enhancement whose answer is lost is for the user to ask for again');
-  // So slow that the rewrite is still running, however busy the machine is.
+  // Slow enough that the rewrite is still running, however busy the machine is.
   const person = await open('/', { pace: 12 });
   const field = composerField(page);
 
@@ -255,7 +255,7 @@ test('an enhancement is watched, fails without loss, and is stopped by a send', 
   await expect(field).toHaveValue(/Begin/);
   await expect(field).not.toBeEditable();
   const stopped = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/enhance-prompt'));
-  // Half a rewrite is nobody's message.
+  // An unfinished rewrite is never sent.
   expect((await sendAndRead(page)).message).toBe('Picnic');
   await stopped;
   await expect(field).toHaveValue('');
@@ -294,7 +294,7 @@ test('a typed slash opens the recipes, and a pasted one searches them', async ({
     /Reply to a guest/,
   ]);
   await look('tools recipes');
-  // A browser closes its search bar with the press, and leaves the release to the page.
+  // A browser closes its own search bar when Escape is pressed, and the page only receives the key's release.
   await page.keyboard.up('Escape');
   await page.waitForTimeout(500);
   await expect(page.getByRole('dialog')).toBeVisible();

@@ -18,61 +18,66 @@ export type InterruptionName =
   | 'another reply'
   | 'signing out';
 
-/** One user at one form. */
+/** One user who is working in one form. */
 export type Scene = {
   page: Page;
   person: Person;
-  /** What they write; nothing else on the service reads like it. */
+  /** What the user writes. No other text on the service is the same. */
   text: string;
-  /** Asks the service as the same user would from another device. Null for a refusal, and for what is no JSON. */
+  /**
+   * Sends a request to the service as the same user on another device. Returns null if it is refused, or if the
+   * response isn't JSON.
+   */
   ask: <Answer>(method: string, path: string, data?: object) => Promise<Answer>;
-  /** What `prepare` gave: an address, a name or an id. */
+  /** What `prepare` returned: an address, a name or an id. */
   record: string;
 };
 
-/** Something that a user writes, chooses, sends or uploads. A file in `actions/` holds those of a feature. */
+/** Something that a user writes, chooses, sends or uploads. Each file in `actions/` has those of one feature. */
 export type Action = {
   name: string;
-  /** What the user is made with. */
+  /** The options with which the user is created. */
   user?: object;
-  /** Makes what the form needs, and gives the scene its `record`. */
+  /** Creates what the form needs, and returns the scene's `record`. */
   prepare?: (scene: Scene) => Promise<string>;
-  /** From any screen to the form, without a reload. */
+  /** Goes from any screen to the form, without a reload. */
   open: (scene: Scene) => Promise<void>;
   write?: (scene: Scene) => Promise<void>;
-  /** Left out where the app saves by itself. */
+  /** Left out if the app saves by itself. */
   send?: (scene: Scene) => Promise<void>;
-  /** There is no form to leave it in, as with a file that is uploaded once it is chosen. */
+  /** Set if it is sent at once and can't wait in a form, such as a file that is uploaded when it is chosen. */
   isSentAtOnce?: true;
-  /** The request that carries it, such as "POST /api/projects". */
+  /** The request that sends it, such as "POST /api/projects". */
   request: string;
-  /** How often the service has it. */
+  /** Returns how many times the service has it. */
   count: (scene: Scene) => Promise<number>;
-  /** Whether the form holds it; unless told otherwise, when a field holds the text. */
+  /** Returns whether it is in the form. By default, that is when a text field contains `text`. */
   isInForm?: (scene: Scene) => Promise<boolean>;
-  /** What the app shows once all is well, though it reads like a failure. */
+  /** Texts that the app shows even if all is well, although they read like a failure. */
   offers?: string | string[];
-  /** The device doesn't keep it, so that a page asks before its end: a secret, a picked file, a call. */
+  /** Set if the device doesn't store it, so that the page asks before it closes: a secret, a chosen file, a call. */
   isGoneWithPage?: true;
-  /** It stands on the chat's canvas: once that is closed, no link leads back to it. */
+  /** Set if it is on the chat's canvas. Once that is closed, no link leads back to it. */
   isOnCanvas?: true;
-  /** It belongs to work that goes on afterwards, and shows that. */
+  /** Set if it belongs to a run that goes on afterwards, and shows that. */
   isForRun?: true;
-  /** What somebody else does to the same thing meanwhile, and whether that still stands afterwards. */
+  /** What another person changes in the same thing meanwhile, and whether that change is still there afterwards. */
   somebodyElse?: {
     change: (scene: Scene) => Promise<unknown>;
     stands: (scene: Scene) => Promise<boolean>;
-    /** What they write in the very field: the app has to show it before the user's own takes its place. */
+    /**
+     * What the other person writes in the same field. The app has to show this before the user's own text replaces it.
+     */
     words?: string;
   };
-  /** The address of the thing that is worked on, by which another device deletes it. */
+  /** Returns the address of the thing that is being changed, with which another device deletes it. */
   thing?: (scene: Scene) => string;
-  /** The chat in which it happens. */
+  /** Returns the id of the chat in which this happens. */
   chat?: (scene: Scene) => string;
-  /** The home screen can't be reached before it is done. */
+  /** Set if the user can't reach the home screen before this is done. */
   isBeforeHome?: true;
-  /** It can't be begun while a reply is being written. */
+  /** Set if it can't be started while the assistant is writing a reply. */
   isClosedToReplies?: true;
-  /** Interruptions that it failed at once: `npm test` repeats them. */
+  /** Interruptions that have once made this fail. `npm test` repeats them. */
   failedOnce?: InterruptionName[];
 };

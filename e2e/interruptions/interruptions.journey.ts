@@ -1,10 +1,15 @@
+// Tries each action (something that a user writes, chooses, sends or uploads) with each interruption, such as a reload:
+//   open the form → write → interrupt before, during or after sending → judge
+// Afterwards, the text has to be on the service exactly once or still in its form, or the app has to say that it is
+// lost. `npm run interruptions` runs all pairs, and `npm test` only those that have failed once.
+
 import { expect, openAs, type Person, test } from '../test';
 import type { InterruptionName } from './action';
 import { interruptions, LINGERING_TOOL, openings } from './interruptions';
 import { judge, judgeDeleted, listen } from './judge';
 import { actions, createScene } from './scene';
 
-// A press that finds nothing tells more than the journey's end.
+// With this limit, the error names the control that is missing, and not only the end of the journey's time.
 test.use({ actionTimeout: 20_000 });
 
 const NEED_HOME: InterruptionName[] = ['another reply', 'signing out'];
@@ -34,7 +39,7 @@ for (const action of actions) {
         const words = action.somebodyElse?.words;
         if (words) expect(told.hasShown(words), 'What somebody else wrote was shown').toBe(true);
       }
-      // The other journeys look after these screens' accessibility.
+      // Leaves the page, because other journeys check the accessibility of these screens.
       await page.goto('about:blank');
     });
   }

@@ -9,7 +9,7 @@ import type { Action, InterruptionName, Scene } from './action';
 import { answer, comeBack, isInForm } from './judge';
 import { pressingTwice } from './pressingTwice';
 
-/** The request that carries what was written meets a fault; then `send` sends it. */
+/** Prepares a fault for the request that carries the text, and then sends it. */
 const fault =
   (values: object) =>
   async ({ page, person }: Scene, { request }: Action, send: () => Promise<void>) => {
@@ -18,7 +18,7 @@ const fault =
     await send();
   };
 
-/** Leaves what is still in its form, or is just being sent. */
+/** Leaves the text while it is still in its form, or is just being sent. */
 const leaving =
   (leave: (page: Page) => Promise<unknown>): Interruption =>
   async ({ page }, { isSentAtOnce }, send) => {
@@ -26,11 +26,11 @@ const leaving =
     await leave(page);
   };
 
-/** In the reply to `RESEARCH`, this tool waits for a go-on. */
+/** The tool in the reply to `RESEARCH` that waits until the journey lets it go on. */
 export const LINGERING_TOOL = 'research.web_search';
 const RESEARCH = 'Research the ferries';
 
-/** What begins before the form is open; it then opens the form. */
+/** Interruptions that begin before the form is open. They open the form as well. */
 export const openings: Partial<Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>> = {
   async 'pressed twice'(scene, { open, count }) {
     await pressingTwice(scene.page, () => open(scene));
@@ -38,7 +38,7 @@ export const openings: Partial<Record<InterruptionName, (scene: Scene, action: A
   },
   async 'another reply'(scene, { open, chat }) {
     const { page, ask } = scene;
-    // Whoever opens a chat joins the reply that is being written there.
+    // A user who opens the chat sees the reply that is being written there.
     if (chat) void ask('POST', '/api/chat/harness', { chatId: chat(scene), message: RESEARCH });
     else {
       await followLink(page, '/');
@@ -51,18 +51,21 @@ export const openings: Partial<Record<InterruptionName, (scene: Scene, action: A
 
 type Interruption = (scene: Scene, action: Action, send: () => Promise<void>) => Promise<void>;
 
-/** What comes between once something is written. */
+/** Interruptions that happen once something is written. */
 export const interruptions: Record<InterruptionName, Interruption> = {
   'another screen': leaving((page) => followLink(page, '/inbox')),
   back: leaving(async (page) => {
     await page.evaluate(() => history.back());
     await page.waitForTimeout(1500);
-    // Whoever went too far comes forward again.
+    // Comes forward again if the user has left the app.
     if (await page.evaluate("typeof pushTwin === 'undefined'")) await page.goForward();
     await expect(page.locator('#splash')).toBeHidden();
   }),
   reload: leaving((page) => page.reload()),
-  /** The service has acted, and the app ends before it hears of that. Whoever finds their text in the form sends it. */
+  /**
+   * The service has handled the request, but the app ends before it gets the response. A user who then finds the text
+   * in the form sends it again.
+   */
   async 'cut off'(scene, action, send) {
     const { page } = scene;
     const [method, path = ''] = action.request.split(' ');
@@ -79,13 +82,13 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await send();
     await expect.poll(() => hasActed, 'The service has acted').toBe(true);
     await page.reload();
-    // Its scripts may take a while.
+    // Its scripts may take a while to load.
     await expect(page.locator('#splash')).toBeHidden();
     await expect(page.locator('#root')).toHaveText(/\S/);
-    // A form that comes back with its page may ask first.
+    // A form that opens again with its page may ask something first.
     await page.waitForTimeout(3000);
     await answer(page);
-    // A change is the same made twice, and its form has nothing left to send.
+    // Making the same change twice does no harm, and its form has nothing left to send.
     if (method !== 'POST') return;
     if (!(await isInForm(scene, action))) await comeBack(scene, action);
     await page.waitForTimeout(1000);
@@ -121,7 +124,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
   },
   async 'deleted elsewhere'(scene, { thing }, send) {
     const address = thing?.(scene) ?? '';
-    // A large one goes piece by piece.
+    // A large thing takes several requests to delete.
     while ((await scene.ask<{ pending?: boolean }>('DELETE', address))?.pending);
     await send();
   },
@@ -131,7 +134,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await page.waitForTimeout(1000);
     await page.request.post('/local/go-on', { data: { for: person.id } });
   },
-  // In a second tab, since most work covers the settings.
+  // Signs out in a second tab, because most forms cover the settings.
   'signing out': async ({ page, person }, _action, send) => {
     const tab = await page.context().newPage();
     await tab.goto('/');
@@ -140,7 +143,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await button(tab.getByRole('dialog', { name: 'Sign out' }), 'Sign out').click();
     await expect(page).toHaveURL('/login');
     await tab.close();
-    // What the app had to say outlasts the session.
+    // What the app has to say stays on the screen after the session has ended.
     const notice = topButton(page, 'OK');
     if (await notice.isVisible()) await notice.click();
     await signIn(page, person);

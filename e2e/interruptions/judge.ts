@@ -16,11 +16,11 @@ const readLines = async (page: Page) =>
       .catch(() => '')
   ).split('\n');
 
-/** Remembers what the app says from now on. Its words count, since no code reaches the user. */
+/** Records what the app says from now on. Only its texts count, because users see no error codes. */
 export async function listen({ page, text }: Scene, { offers = [], isGoneWithPage }: Action) {
   const before = new Set([...(await readLines(page)), ...[offers].flat()]);
   const heard = new Set<string>();
-  // The browser's own question, as before a reload. Phones end a page without it.
+  // The browser's own question, for example before a reload. Phones close a page without asking.
   page.on('dialog', (dialog) => {
     if (isGoneWithPage) heard.add(`discard? ${dialog.message()}`);
     void dialog.accept().catch(() => {});
@@ -44,7 +44,7 @@ const fieldHolds = (page: Page, text: string) =>
       [...document.querySelectorAll<HTMLInputElement>('input, textarea, [contenteditable="true"]')].some(
         (field) =>
           field.checkVisibility() &&
-          // Not on a screen that another covers.
+          // Leaves out fields on a screen that another one covers.
           !field.closest('[inert], [aria-hidden="true"]') &&
           (field.value ?? field.textContent ?? '').includes(wanted),
       ),
@@ -54,7 +54,7 @@ const fieldHolds = (page: Page, text: string) =>
 export const isInForm = (scene: Scene, action: Action) =>
   action.isInForm?.(scene) ?? fieldHolds(scene.page, scene.text);
 
-/** Closes what the app says, and keeps what it would discard. */
+/** Closes the app's messages and questions, and keeps what they would discard. */
 export async function answer(page: Page) {
   for (const name of [
     'OK',
@@ -71,7 +71,10 @@ export async function answer(page: Page) {
   }
 }
 
-/** Goes to the form anew. One that has stayed open covers the way there. */
+/**
+ * Goes back to the form. If the form is still open, it may cover the way there, so this also ends when the text is
+ * found.
+ */
 export async function comeBack(scene: Scene, action: Action) {
   const way: { end?: 'arrived' | Error } = {};
   action.open(scene).then(
@@ -88,7 +91,7 @@ export async function comeBack(scene: Scene, action: Action) {
 
 export type Told = Awaited<ReturnType<typeof listen>>;
 
-/** Asks the service until it has what was written. */
+/** Waits until the service has the text. Returns false if that takes too long. */
 async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout: number) {
   const end = Date.now() + timeout;
   for (;;) {
@@ -100,8 +103,9 @@ async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout:
 }
 
 /**
- * A bar that tells how far something is doesn't spin. The tabs that were left are transparent, and stand still. What
- * the app asks meanwhile is answered: after a lost answer it may find only later what it has to ask about.
+ * Expects that nothing goes on spinning. Progress bars with a value don't count, nor do the tabs in the background,
+ * which are transparent. This also answers the app's questions, because after a lost response the app may only later
+ * find out what it has to ask.
  */
 const expectNothingSpins = (page: Page) =>
   expect
@@ -113,7 +117,10 @@ const expectNothingSpins = (page: Page) =>
     }, 'Something spins')
     .toBe(0);
 
-/** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
+/**
+ * Checks that nothing disappears without a message, exists twice, spins forever, or is shown as something that it
+ * isn't.
+ */
 export async function judge(scene: Scene, action: Action, told: Told) {
   const { page } = scene;
   const { hear, wasTold, saysFailure } = told;
@@ -143,10 +150,13 @@ export async function judge(scene: Scene, action: Action, told: Told) {
   expect(await action.count(scene), 'How often it exists').toBeLessThan(2);
 }
 
-/** Nothing takes it any more. The app says so, and leaves what was written where it can be copied. */
+/**
+ * Checks what happens after the thing was deleted. The app has to say so, and the text has to stay where the user can
+ * copy it.
+ */
 export async function judgeDeleted(scene: Scene, action: Action, told: Told) {
   const { page, text } = scene;
-  // Some things go elsewhere instead, such as a message into a new chat.
+  // Some things are saved elsewhere instead, such as a message in a new chat.
   if (!(await arrives(scene, action, told, 3000))) {
     await expect.poll(told.saysFailure, 'The app says that it is gone').toBeDefined();
     await answer(page);

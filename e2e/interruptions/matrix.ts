@@ -2,7 +2,7 @@ import type { FullConfig, Reporter, Suite, TestCase, TestResult } from '@playwri
 
 const MARKS: Partial<Record<TestResult['status'], string>> = { passed: '✓', failed: '✗', timedOut: '✗' };
 
-/** Prints each pair as it ends, and at last actions against interruptions. */
+/** Prints each result when it is there, and at the end a table of actions and interruptions. */
 export default class Matrix implements Reporter {
   private readonly marks = new Map<string, Map<string, string>>();
   private columns: string[] = [];
@@ -41,7 +41,7 @@ export default class Matrix implements Reporter {
   }
 }
 
-/** The first lines tell the most; colours would only be in the way. */
+/** Returns the first lines of an error, which say the most, without their colours. */
 const readable = (message = '') =>
   message
     // biome-ignore lint/suspicious/noControlCharactersInRegex: colours begin with one.

@@ -1,10 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { isCovered, pressAgain } from '../support/pressAgain';
 
-/** Between the presses of a double click, at the most. */
+/** The longest time between the two presses of a double click. */
 const GAP_MS = 500;
 
-/** Whoever does this double-clicks every button: the second press comes once something else lies there. */
+/** Makes every click during `act` a double click. The second press comes once something else is at that position. */
 export async function pressingTwice(page: Page, act: () => Promise<unknown>) {
   const locators: Locator = Object.getPrototypeOf(page.locator('body'));
   const { click } = locators;

@@ -6,7 +6,7 @@ import { askAs } from '../support/askAs';
 import type { Person } from '../test';
 import type { Action, Scene } from './action';
 
-/** All that the files in `actions/` know. */
+/** All actions of the files in `actions/`. */
 export const actions: Action[] = findExports<Action[]>(join(__dirname, 'actions')).flat();
 
 export const createScene = (page: Page, person: Person): Scene => ({
@@ -15,7 +15,7 @@ export const createScene = (page: Page, person: Person): Scene => ({
   text: `Tern ${randomUUID().slice(0, 8)}`,
   record: '',
   async ask(method, path, data) {
-    // Anew each time: the interruption may have ended the session.
+    // Signs in each time, because the interruption may have ended the session.
     const answer = await askAs(page, person, method, path, data);
     return answer.ok() ? answer.json().catch(() => null) : null;
   },

@@ -1,3 +1,8 @@
+// Lets one user do several actions side by side, in a random order and with random interruptions:
+//   begin an action, or finish one that is open → look for the texts of all others → repeat
+// Each text has to be on the service, on the screen or in its form, and never exist twice. A failure prints the seed
+// with which `npm run interruptions -- --wander=SEED` repeats it.
+
 import { isDeepStrictEqual } from 'node:util';
 import type { Page } from '@playwright/test';
 import { button } from '../support/button';
@@ -8,16 +13,16 @@ import { interruptions } from './interruptions';
 import { answer, comeBack, isInForm, judge, listen, type Told } from './judge';
 import { actions, createScene } from './scene';
 
-/** Something that was begun on the way. */
+/** Something that the user has begun and will finish later. */
 type Errand = { scene: Scene; action: Action; told: Told };
 
 const STEPS = 12;
-/** Forms with something unsent in them at a time. */
+/** How many forms may have something unsent in them at the same time. */
 const AT_ONCE = 3;
-/** Until the service has what was sent. */
+/** How long to wait until the service has what was sent. */
 const PATIENCE_MS = 15_000;
 
-/** These do nothing to the other forms that the user is at. */
+/** Interruptions that don't affect the user's other forms. */
 const COMING = [
   'another screen',
   'back',
@@ -32,17 +37,17 @@ const COMING = [
   'signing out',
 ] satisfies InterruptionName[];
 
-/** These lie in wait for what is sent. */
+/** Interruptions that only have an effect if something is sent. */
 const NEED_SENDING: InterruptionName[] = ['unavailable', 'lost answer', 'refused token', 'pressed twice'];
 
 test.use({ actionTimeout: 20_000 });
 
-/** Throws the same numbers for the same seed. */
+/** Returns a function for random numbers, which are the same for the same seed. */
 function diceOf(seed: number) {
   let state = seed;
   return (sides: number) => {
     state = (Math.imul(state, 1_103_515_245) + 12_345) & 0x7fffffff;
-    // The lower bits repeat soon.
+    // Leaves out the lower bits, which repeat soon.
     return (state >>> 12) % sides;
   };
 }
@@ -51,7 +56,7 @@ type Dice = ReturnType<typeof diceOf>;
 
 const take = <One>(list: One[], dice: Dice) => list.splice(dice(list.length), 1)[0] as One;
 
-/** Actions that one user can do side by side, and what this user is made with. */
+/** Chooses actions that one user can do side by side, and the options with which this user is created. */
 function choose(dice: Dice) {
   const left = actions.filter(({ isBeforeHome }) => !isBeforeHome);
   const chosen: Action[] = [];
@@ -70,12 +75,12 @@ const isCovered = (page: Page) => page.getByRole('dialog').last().isVisible();
 
 const isAtCanvas = (page: Page) => button(page.getByRole('dialog').last(), 'Close canvas').isVisible();
 
-/** On the way to one form, the app may speak of another. */
+/** Listens for all open forms, because on the way to one, the app may say something about another. */
 async function hearAll(open: Errand[]) {
   for (const { told } of open) await told.hear();
 }
 
-/** Closes what covers the screen, as far as that would discard nothing and leaves a way back. */
+/** Closes what covers the screen, unless that would discard something or leave no way back to it. */
 async function clearTheWay(page: Page, open: Errand[]) {
   await hearAll(open);
   for (let layers = 0; layers < 4 && (await isCovered(page)); layers++) {
@@ -87,7 +92,10 @@ async function clearTheWay(page: Page, open: Errand[]) {
   await answer(page);
 }
 
-/** On the service, on screen, or in its form when the user goes back there; or the app has said that it isn't. */
+/**
+ * Returns 'somewhere' if the text is on the service, on the screen, or in its form when the user goes back there.
+ * Returns 'given up' if the app has said that it is gone.
+ */
 async function whereIs(
   { scene, action, told }: Errand,
   open: Errand[],
@@ -98,7 +106,7 @@ async function whereIs(
   await answer(page);
   if (!(await isThere())) {
     await clearTheWay(page, open);
-    // Another form has to be ended first.
+    // Another form covers this one, and has to be finished first.
     if (await isCovered(page)) return 'somewhere';
     await comeBack(scene, action);
     const end = Date.now() + PATIENCE_MS;
@@ -109,7 +117,7 @@ async function whereIs(
       await page.waitForTimeout(300);
     }
   }
-  // From now on it needs another word to be gone.
+  // If the text disappears later, the app has to say so again.
   told.forget();
   return 'somewhere';
 }
@@ -140,25 +148,25 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
 
     async function finish() {
       let next = dice(open.length);
-      // One that covers the screen has to be ended first.
+      // A form that covers the screen has to be finished first.
       for (const [index, { scene, action }] of open.entries())
         if ((action.isOnCanvas && (await isAtCanvas(page))) || (await isInForm(scene, action))) next = index;
       const [errand] = open.splice(next, 1) as [Errand];
       steps.push(`${errand.action.name}: brought to its end`);
       const all = [errand, ...open, ...arrived].map(({ action }) => action);
-      // What the app has said of the others doesn't count, nor what it offers for them.
+      // Ignores what the app has said about the other forms, and what it offers for them.
       const told = await listen(errand.scene, {
         ...errand.action,
         offers: all.flatMap(({ offers = [] }) => offers),
       });
-      // A run that was begun on the way still shows that it goes on.
+      // A run that was started earlier may still show that it goes on.
       const isForRun = all.some((action) => action.isForRun) || undefined;
       await judge(errand.scene, { ...errand.action, isForRun }, told);
       if ((await errand.action.count(errand.scene)) > 0) arrived.push(errand);
     }
 
     try {
-      // A call is known by them, and the app reads this choice at its start.
+      // A call is recognised by its captions. The app reads this setting when it starts.
       await chooseCaptions(page, 'full');
       await openAs(page, person);
       while (steps.length < STEPS) {

@@ -20,7 +20,7 @@ async function leaveEditor(page: Page) {
   await expect(button(page, 'Identity')).toBeVisible();
 }
 
-/** From the list of contexts. Tells the kit's path on the service. */
+/** Creates a brand kit, from the list of contexts. Returns its path on the service. */
 async function createKit(page: Page) {
   const id = await openContext(page, 'Harbour festival', 'Brand Kit');
   await topButton(page, 'Create Brand Kit').click();
@@ -150,7 +150,7 @@ test('what can’t be saved is never lost without a question', async ({ page, op
   await button(sheet, 'Discard changes').click();
   await expect(page).toHaveURL(/\/project\//);
 
-  // The save is held until the user has tried to leave.
+  // Delays the save until the user has tried to leave.
   await topButton(page, 'Edit Brand Kit').click();
   await button(page, 'Identity').click();
   let release = () => {};

@@ -13,7 +13,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   const person = await open('/projects?new=1');
   await page.getByRole('textbox', { name: 'Name' }).fill(' Regatta ');
   await page.getByRole('radio', { name: 'Icon 🎯' }).click();
-  // It is found again, so the browser has nothing to ask.
+  // The app restores the form after the reload, so the browser doesn't have to ask.
   const questions: string[] = [];
   page.on('dialog', (question) => {
     questions.push(question.type());
@@ -27,7 +27,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await openTab(page, 'Documents');
   const path = `/api/projects/${page.url().split('/').at(-1)}/documents`;
 
-  // The first attempt meets overload; the large file goes by way of the storage.
+  // The service is overloaded at the first attempt. The large file is uploaded to the storage instead.
   await prepare('POST', 'faults', { for: person.id, method: 'POST', path, status: 503 });
   await pickFiles(page, {
     'Rules.md': '# Rules',
@@ -38,7 +38,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await expect(page.getByRole('img', { name: 'Ready' })).toHaveCount(2);
   await expect(page.getByText('4.0 MB')).toBeVisible();
 
-  // This one is never answered.
+  // The service never responds to this upload.
   await page.route(`**${path}`, () => {}, { times: 1 });
   await pickFiles(page, { 'Late.txt': 'late' });
   await expect(page.getByText('Late.txt')).toBeVisible();
@@ -49,7 +49,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await page.getByRole('textbox', { name: 'Document name' }).fill('Course');
   await page.getByRole('textbox', { name: 'Paste or write the text' }).fill('Twice around the island.');
   await topButton(page, 'Add document').click();
-  // The service is still reading it.
+  // The preview opens although the service is still reading the document.
   await topButton(page, 'Preview Course.txt').click();
   await expect(page.getByRole('dialog').getByText('Twice around the island.')).toBeVisible();
   await topButton(page, 'Close preview').click();
@@ -115,7 +115,7 @@ test('documents are previewed in each kind, and a failed one is processed again'
   await close();
 
   await topButton(page, 'Preview Permit.pdf').click();
-  // A phone's browser has no viewer for PDFs; a computer's has.
+  // A phone's browser has no viewer for PDFs, but a computer's has.
   await expect(topButton(page, 'Open in browser')).toBeVisible();
   await page.evaluate(() => void Object.defineProperty(navigator, 'pdfViewerEnabled', { value: true }));
   await topButton(page, 'Try again').click();

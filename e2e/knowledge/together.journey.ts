@@ -65,7 +65,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Done').click();
   await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
 
-  // The app ends before it is saved: their words are there again, and the link still lets everybody in.
+  // The page is reloaded before the changes are saved. The text is restored, and the link still lets everybody in.
   const tagline = page.getByRole('textbox', { name: 'Tagline' });
   await topButton(page, 'Manage sharing').click();
   await page.getByRole('radio', { name: /^Private/ }).click();
@@ -78,7 +78,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Close sharing').click();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  // Whoever comes by the link may add documents, but no brand kit.
+  // People who open the link may add documents, but can't create a brand kit.
   const byLink = await browser.newPage({ baseURL });
   await openAs(byLink, await prepare('POST', 'users'), `/contexts/${id}`);
   await topButton(byLink, /^Add documents/).click();
@@ -107,7 +107,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Close sharing').click();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  // Their other device.
+  // Changes the visibility on the owner's other device.
   const choices = { visibility: 'private', category: 'other', source_visibility: 'open' };
   await askAs(page, owner, 'PATCH', `/api/projects/${id}/publish`, choices);
   await topButton(page, 'Manage sharing').click();
@@ -137,7 +137,7 @@ test('a text for a shared context outlasts the session, and then the right to ad
   const written = theirs.getByRole('textbox', { name: 'Paste or write the text' });
   await written.fill('Twice around the island.');
 
-  // They sign out on another device, which ends the session here.
+  // The guest signs out on another device, which ends the session here as well.
   await theirs.evaluate(async (region) => {
     const [session = ''] = Object.entries(localStorage).flatMap(([key, value]) =>
       /^sb-.*auth/.test(key) ? value : [],
@@ -159,7 +159,7 @@ test('a text for a shared context outlasts the session, and then the right to ad
   await topButton(page, `Change role of ${guest.email}`).click();
   await chooseInMenu(page, 'Viewer with documents');
   await expect(page.getByText(/^Viewer · /)).toBeVisible();
-  // Their page may have heard of it by itself, and then offers no saving any more.
+  // The guest's page may already know about the change, and then has no button to save.
   await topButton(theirs, 'Save')
     .click({ timeout: 3000 })
     .catch(() => {});
@@ -261,7 +261,7 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   await openTab(page, 'Discussion');
   await expect(page.getByRole('tab', { name: 'Discussion' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
-  // Somebody writes on without a look: the space posts nothing.
+  // Types on without looking. The space must not press the button that posts the comment.
   await page.keyboard.press('Tab');
   await page.keyboard.type('And the');
   await topButton(page, 'Post comment').click();

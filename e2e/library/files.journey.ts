@@ -33,7 +33,7 @@ test('files are uploaded until the storage is full, and a deleted one makes room
     await (await chooser).setFiles(names.map(pdf));
   }
 
-  // The host takes no larger ones, whatever room there is.
+  // The host refuses larger files, however much storage is left.
   const path = '/api/gallery/assets/upload';
   await prepare('POST', 'faults', { for: person.id, path, status: 413 });
   await upload('Huge.pdf', 'One.pdf');
@@ -47,7 +47,7 @@ test('files are uploaded until the storage is full, and a deleted one makes room
   await button(page, 'OK').click();
   await expect(page.getByRole('img', { name: 'Storage full. 1.2 KB / 1000 B' })).toBeVisible();
   await expect(page.getByText('2 items')).toBeVisible();
-  // Its preview comes by itself.
+  // The preview appears without a reload.
   await expect(card(page, 'Two.pdf').getByRole('img', { name: 'Two.pdf' })).toBeVisible({ timeout: 15_000 });
   await button(page, 'Upload to Library').click();
   await expect(page.getByText('Delete Library items before uploading.')).toBeVisible();
@@ -91,7 +91,7 @@ test('each kind is previewed, renamed, and downloaded as it is', async ({ page, 
   await page.getByRole('tab', { name: 'Uploaded' }).click();
   await expect(page.getByText('2 items')).toBeVisible();
 
-  // What comes instead of a file is no download.
+  // An error must not be saved as if it were the file.
   await page.route('**/api/gallery/assets/*/content', (route) => route.fulfill({ status: 503 }));
   await card(page, 'Kept 4').click();
   await topButton(lightbox(page, 'Kept 4'), 'Download').click();
@@ -104,7 +104,7 @@ test('the lightbox asks for the next page as it nears the last file', async ({ p
   for (let shown = 1; shown < 26; shown++) await button(lightbox(page, `Picture ${shown}`), 'Next').click();
   await expect(lightbox(page, 'Picture 26').getByText('26 / 26')).toBeVisible();
   await expect(button(page, 'Next')).toBeHidden();
-  // The button that had the keyboard's focus is gone.
+  // The button with the focus has disappeared, so the focus has to be elsewhere.
   await expect(lightbox(page, 'Picture 26').locator(':focus')).toHaveCount(1);
   await page.keyboard.press('ArrowLeft');
   await expect(lightbox(page, 'Picture 25')).toBeVisible();

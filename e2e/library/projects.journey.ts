@@ -46,7 +46,7 @@ test('a project is browsed, renamed, and copied once across a cut connection', a
   await expect(name).toHaveValue('Regatta');
   await button(page, 'Save name').click();
 
-  // The service makes the copy, and its answer is lost, also when the app asks again.
+  // The service makes the copy, but its response is lost, and so is the response to the app's second request.
   await page.route('**/copy', (route) => route.fetch().then(() => route.abort()), { times: 2 });
   await button(page, 'More options: Regatta').click();
   await button(page, 'Make a copy').click();
@@ -84,7 +84,7 @@ test('a chat goes on with a project, takes a second one, and opens it in its can
 
   const weekend = page.getByRole('group', { name: 'Island weekend' });
   await expect(button(weekend, 'Make primary')).toBeVisible();
-  // Whoever is at the list doesn't wait until it has been read again.
+  // The list changes at once, even if the app can't fetch it again.
   await page.route('**/project-links', (route) => route.request().method() !== 'GET' && route.continue());
   await button(weekend, 'Make primary').click();
   await expect(button(weekend, 'Primary project')).toBeVisible();

@@ -56,7 +56,7 @@ test('apps are found in the catalogue; a connection is made, one cancelled and o
   await page.getByLabel('Search apps').fill('miro');
   await expect(page.getByText('1 app', { exact: true })).toBeVisible();
   await connect(page, 'Miro', 'Allow');
-  // Before the service has heard of it.
+  // The app shows as connected even before the service knows about it.
   await button(page, 'Close connected tools').click();
   await button(page, 'Tools').click();
   await button(page, /^Connected tools, /).click();

@@ -11,7 +11,7 @@ test('a notetaker is sent to a call, and the meeting is followed to its summary'
   prepare,
   look,
 }) => {
-  // So slow that the call lasts until it is ended below.
+  // Slow enough that the call lasts until it is ended below.
   const person = await open('/meetings', { pace: 1000 });
   await press(page, 'New meeting');
   await press(page, /^Join with a link/);
@@ -63,7 +63,7 @@ test('a pasted transcript becomes one meeting, which is edited and deleted', asy
 
   await press(page, /^Edit summary/);
   await page.getByRole('textbox', { name: 'Summary' }).fill(' Ropes first. ');
-  // As somebody does who wants the keyboard away, and has seen the sheet come up.
+  // Clicks outside of the sheet, as a person does to close the keyboard.
   await page.locator('body').click({ position: { x: 200, y: 20 } });
   await press(page, 'Keep editing');
   await prepare('POST', 'faults', { for: person.id, method: 'PATCH', status: 500, times: 2 });
@@ -85,7 +85,7 @@ test('a pasted transcript becomes one meeting, which is edited and deleted', asy
   await press(page, 'More options');
   await press(page, 'Delete meeting');
   await press(page, /^Delete$/);
-  // The answer that was lost has left no second one.
+  // Although a response was lost, there is no second meeting.
   await expect(page.getByText('No meetings yet')).toBeVisible();
 });
 
@@ -126,7 +126,7 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
 
   const row = page.getByRole('button', { name: /^Harbour board/ });
   await expect(page.getByText(/^Weekly meeting/)).toHaveCount(0);
-  // Before the swipe nobody comes upon it, by Tab or by ear.
+  // Before the swipe, neither Tab nor a screen reader reaches this button.
   await expect(page.getByText('Delete', { exact: true })).toHaveCount(0);
   const { y = 0 } = (await row.boundingBox()) ?? {};
   await page.mouse.move(350, y + 30);
@@ -142,7 +142,7 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
   await expect(page).toHaveURL('/meetings');
 });
 
-/** As the app does on a phone, which alone can follow the provider's answer. */
+/** Links the calendar as the app does on a phone. Only there can it receive the provider's response. */
 async function linkCalendarOnPhone(page: Page, person: Person) {
   const path = '/api/calendar/auth/microsoft';
   const { url, completionToken } = await (await askAs(page, person, 'GET', path)).json();
@@ -169,7 +169,7 @@ test('a calendar that is linked on the phone shows, a notetaker is booked and a 
   await look('calendar linked');
   await press(page, 'Close');
   await expect(page.getByText('LIVE NOW')).toBeVisible();
-  // It was cancelled.
+  // This event was cancelled.
   await expect(page.getByText('Fire drill')).toBeHidden();
   await look('agenda');
   await expectAccessible(page);
@@ -261,14 +261,14 @@ test('a citation of the summary leads to its line far down the transcript', asyn
   await expect(page.locator('[aria-current="true"]')).toBeHidden();
   await expect(page.getByText('444:32', { exact: true })).toBeInViewport();
 
-  // Now the transcript is there in the moment in which the link goes.
+  // This time, the transcript is already loaded when the link disappears.
   await page.getByRole('tab', { name: 'Summary' }).press('Enter');
   await page.getByRole('button', { name: 'Jump to transcript at 1:26' }).press('Shift');
   await page.keyboard.press('Enter');
   await expect(page.locator(':focus')).toHaveText(/01:26/);
 
   await page.getByRole('textbox', { name: 'Search transcript' }).fill('pier');
-  // The last of some 400 results.
+  // Scrolls to the last of some 400 results.
   await expect(async () => {
     await page.mouse.move(200, 600);
     await page.mouse.wheel(0, 100_000);
@@ -277,7 +277,7 @@ test('a citation of the summary leads to its line far down the transcript', asyn
 });
 
 test('a chat about a meeting cites it, and the citation leads back to its line', async ({ page, open }) => {
-  // As Firefox does it: later than the router waits for.
+  // Firefox goes back later than the router expects.
   await page.addInitScript(() => {
     const go = history.go.bind(history);
     history.go = (delta) => void setTimeout(go, 300, delta);
@@ -286,7 +286,7 @@ test('a chat about a meeting cites it, and the citation leads back to its line',
   const row = page.getByRole('button', { name: /^Briefing before the weekend/ });
   await row.hover();
   const { y = 0 } = (await row.boundingBox()) ?? {};
-  // As two fingers on a trackpad do, whose small steps a gesture can take for a drag.
+  // Scrolls as two fingers on a trackpad do. A gesture could mistake their small steps for a drag.
   const trackpad = await page.context().newCDPSession(page);
   const scroll = { x: 200, y: y + 20, yDistance: -30, gestureSourceType: 'mouse' } as const;
   await trackpad.send('Input.synthesizeScrollGesture', scroll);

@@ -10,7 +10,10 @@ type Arrived = {
   meetings: { title: string; expected?: number; chunks: { index: number }[] }[];
 };
 
-/** A segment that was set aside may arrive after a later one. */
+/**
+ * Returns what has arrived on the service. Sorts the segments, because one that was set aside may arrive after a later
+ * one.
+ */
 async function arrivedOf(page: Page, { id }: Person): Promise<Arrived> {
   const arrived: Arrived = await (await page.request.get(`/local/recordings?for=${id}`)).json();
   for (const { chunks } of arrived.meetings) chunks.sort((a, b) => a.index - b.index);
@@ -32,14 +35,14 @@ const speakUntil = (page: Page, seconds: number) =>
     .poll(async () => Number((await page.getByRole('timer').innerText()).slice(-2)))
     .toBeGreaterThanOrEqual(seconds);
 
-/** A pause closes a segment. */
+/** Ends the current segment with a short pause. */
 async function closeSegment(page: Page) {
   await press(page, 'Pause recording');
   await press(page, 'Resume recording');
   await expect(page.getByRole('button', { name: 'Pause recording' })).toBeVisible();
 }
 
-/** Each segment came once, and the service was told to wait for just these. */
+/** Expects that each segment has arrived once, and that the service knows how many there are. */
 async function expectDelivered(
   page: Page,
   person: Person,
@@ -73,7 +76,7 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
   await expectAccessible(page);
   await press(page, 'Start recording');
 
-  // Long enough for a silent microphone to be noticed.
+  // Records long enough for the app to notice if the microphone is silent.
   await speakUntil(page, 5);
   await expect(page.getByRole('alert')).toBeHidden();
   await page.keyboard.press('Escape');
@@ -101,7 +104,7 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-/** What another program does to the microphone. */
+/** Simulates another program that uses the microphone. */
 type Microphone = Window & { isTaken?: boolean; tracks?: MediaStreamTrack[] };
 
 async function holdMicrophone(page: Page) {
@@ -110,7 +113,7 @@ async function holdMicrophone(page: Page) {
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     navigator.mediaDevices.getUserMedia = async (wanted) => {
       if (own.isTaken) throw new DOMException('It is taken', 'NotReadableError');
-      // As in Safari.
+      // Safari waits like this until the page is visible.
       while (document.visibilityState === 'hidden')
         await new Promise((resolve) =>
           document.addEventListener('visibilitychange', resolve, { once: true }),
@@ -220,7 +223,7 @@ test('whoever comes to the meetings by a link, from a half-written recipe, can e
 test('a recording outlasts its user’s session, and stays in sight', async ({ page, open, look }) => {
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Signed out');
-  // As another tab does in which the user signs out.
+  // Ends the session as another tab does in which the user signs out.
   await page.evaluate(() => {
     const session = Object.keys(localStorage).find((key) => /^sb-.*-auth-token$/.test(key)) ?? '';
     localStorage.removeItem(session);
@@ -257,7 +260,7 @@ test('a reload in mid-recording loses no more than its last seconds, and another
 
   await prepare('POST', 'faults', { for: person.id, path: '/api/meetings/uploads', status: 503, times: 99 });
   await closeSegment(page);
-  // What is being recorded is kept every five seconds.
+  // The app stores the current recording every five seconds.
   await page.waitForTimeout(6000);
   await page.goto('/local');
   await prepare('DELETE', `faults?for=${person.id}`);
@@ -279,7 +282,7 @@ test('a browser that records no WebM keeps what it records as well', async ({ pa
   });
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'In Safari');
-  // The first piece, after five seconds, holds only the head of the file.
+  // The first piece, after five seconds, only has the file's header.
   await page.waitForTimeout(11_000);
   await page.goto('/local');
   await page.goto('/meetings');
@@ -308,7 +311,7 @@ test('a recording that is stopped offline goes out when the connection is back',
   await speakUntil(page, 3);
   await press(page, 'Stop and save recording');
   await expect(page.getByText('Saving final segments…')).toBeVisible();
-  // The stop tries for half a minute.
+  // After the stop, the app goes on trying for half a minute.
   await expect(async () => {
     await page.clock.fastForward(10_000);
     await expect(page).toHaveURL(/\/meeting\//, { timeout: 300 });
@@ -335,7 +338,8 @@ test('a stop lets go of the app though the line stalls without failing', async (
   await expect(page.getByRole('dialog').getByText(/is still on this device/)).toBeVisible();
   await expect(page).toHaveURL(/\/meeting\//);
 
-  // This page sends nothing more: what it began then would come twice.
+  // Leaves the page before its requests can get through, because a request that it has begun would arrive as a second
+  // copy.
   await page.goto('/local');
   await page.unroute('**/api/meetings/**');
   await page.goto('/meetings');
@@ -481,7 +485,7 @@ test('an upload that failed is tried again, and goes on once, out of sight', asy
   await otherTab.goto('/meetings');
   await otherTab.waitForTimeout(1000);
   await otherTab.close();
-  // It was cut off, and hasn't failed.
+  // The upload was interrupted, but hasn't failed.
   await page.reload();
   letThrough();
 

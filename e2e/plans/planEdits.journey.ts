@@ -27,7 +27,7 @@ test('what was edited is what runs, also where no news comes from the service', 
     await followLink(page, `/chat/${chatId}`);
   };
 
-  // An empty step would run as well.
+  // An empty step must not be added, because it would run as well.
   const steps = page.getByRole('button', { name: /^Edit step/ });
   const count = await steps.count();
   await topButton(page, 'Add · Plan').click();

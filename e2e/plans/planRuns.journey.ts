@@ -39,7 +39,7 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
     mimeType: 'application/pdf',
     buffer: Buffer.from('%PDF-1.4'),
   });
-  // Whoever presses it now would have the plan made without the file.
+  // During the upload, this button would create the plan without the file.
   await expect(topButton(page, 'Generate plan (1/3)')).toBeDisabled();
   await expect(page.getByText('8 B · attached')).toBeVisible();
   await look('interview');
@@ -220,7 +220,7 @@ test('in a running plan of 30 steps a streamed word draws one step', async ({ pa
   const ended = (await countDone()) - doneBefore;
   await topButton(page, 'Cancel').click();
 
-  // Two rows are drawn together only when one closes and the next opens.
+  // Two rows are only drawn together when one step ends and the next begins.
   const together = draws.filter((count) => count > 1);
   expect(Math.max(...draws)).toBeLessThanOrEqual(1 + ended);
   expect(together.length).toBeLessThanOrEqual(2 * (ended + 1));

@@ -49,13 +49,13 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await page.reload();
   const question = page.getByText('Resume your draft?');
   await expect(question).toBeVisible();
-  // Nobody is asked about it on another screen.
+  // The question doesn't follow the user to another screen.
   await followLink(page, '/');
   await expect(composerField(page)).toBeVisible();
   await expect(question).toBeHidden();
   await page.goBack();
   await expect(question).toBeVisible();
-  // Of somebody who types on.
+  // The user is still typing. The key must not answer the question.
   await page.keyboard.press('Space');
   await page.mouse.click(5, 5);
   await button(page, 'Resume').click();
@@ -94,7 +94,7 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   const link = await copied();
   expect(await (await page.request.get(link)).text()).toContain('Sign it as');
 
-  // Back on the screen that it was edited from, with what had been filled in there.
+  // The user is back on the screen from which the recipe was edited, with everything that was filled in there.
   await button(page, /^View\. /).click();
   await expect(page.getByRole('group', { name: 'Author', exact: true })).toBeVisible();
   await expect(page.getByRole('radio', { name: 'Short, to the point' })).toBeChecked();

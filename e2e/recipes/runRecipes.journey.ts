@@ -19,7 +19,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await openPublished(page, await open('/', { contexts: true, pace: 0 }), 'Invite the crew');
   const guests = block(page, 'Guests').locator('input');
   await guests.fill('');
-  // The device keeps what stands there.
+  // Waits until the device has stored the change.
   await page.waitForTimeout(500);
   await page.reload();
   await expect(guests).toHaveValue('10');
@@ -41,7 +41,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await page.getByRole('radio', { name: 'warm' }).click();
   await button(page, 'My location').click();
   await expect(page.getByText('Lisbon, Lisboa, Portugal')).toBeVisible();
-  // Another answer comes only after another place has been typed and chosen.
+  // Delays the second response until another place has been typed and chosen.
   let answer = () => {};
   const held = new Promise<void>((resolve) => {
     answer = resolve;
@@ -54,7 +54,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   answer();
   await pick('Day', '2031-03-04');
   await expect(button(page, 'Day, Mar 4, 2031')).toBeVisible();
-  // What is chosen counts without "Done", too.
+  // A chosen time counts even without pressing "Done".
   await block(page, 'Start').getByRole('button').click();
   await type('Start', '09:05');
   await pick('Answers by', '2031-03-01', '18:30');
@@ -70,7 +70,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await look('choices');
   await type('Contact', 'ana@example.com');
   await type('Link', 'https://example.com/day');
-  // The text that Tab leads to is selected.
+  // Tab selects the text of the field that it leads to.
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.insertText('ines@example.com\nor Rui');
   await type('Colour of the Card', 'ff0000');
@@ -132,7 +132,7 @@ test('the tab searches for text as it is, and a recipe is run, renamed and delet
   await expect(page.getByText('No recipes found for “nothing”')).toBeVisible();
   await button(page, 'Close recipe search').click();
 
-  // Leaving the screen calls off a run that is still being prepared.
+  // Leaving the screen cancels a run that is still being prepared.
   await page.route('**/use', () => {}, { times: 1 });
   await button(page, `Sum ${odd}`).click();
   await Promise.all([page.waitForRequest('**/use'), button(page, 'Run recipe').click()]);
@@ -247,7 +247,7 @@ test('a stranger’s recipe runs as its preview shows it, and what waits in the 
   await button(page, 'Run recipe').click();
   await expect(page.getByText('It has no prompt yet.')).toBeVisible();
 
-  // To edit it isn't theirs: the link shows it.
+  // The user isn't allowed to edit this recipe, so the link only shows it.
   await page.goto(`/recipe/edit/${recipe?.id}`);
   const place = block(page, 'Place').getByRole('textbox');
   await place.fill('Atlantis');

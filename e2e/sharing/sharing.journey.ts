@@ -107,7 +107,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   }
   const published = await openPage();
   await expect(published.getByRole('heading')).toHaveText('High water');
-  // Its code runs, but not where the session lies.
+  // The page's code runs, but has no access to the session.
   expect(await published.evaluate(() => window.origin)).toBe('null');
 
   await page.bringToFront();
@@ -127,7 +127,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   await expect.poll(statusForOthers).toBe(200);
   const { x = 0, y = 0 } = (await choice('Private').boundingBox()) ?? {};
   await button(sheet, 'Close').click();
-  // The sheet is still fading: this press is meant for what shows through.
+  // The sheet is still fading out, so this press is meant for what shows through it.
   await page.mouse.click(x + 20, y + 20);
   await topButton(page, 'Share').click();
   await expect(choice('Unlisted')).toBeChecked();
@@ -174,7 +174,7 @@ test('who leaves the page is asked first about the tags in the share sheet', asy
   await page.keyboard.press('Enter');
   await expect(button(sheet, 'Remove sea')).toBeVisible();
   const question = page.waitForEvent('dialog');
-  // It never arrives.
+  // The user cancels, so this never finishes.
   void page.goBack({ timeout: 1000 }).catch(() => {});
   await (await question).dismiss();
   await expect(button(sheet, 'Remove sea')).toBeVisible();

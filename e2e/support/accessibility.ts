@@ -6,7 +6,7 @@ const WCAG_2_2_AA = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
 
 async function scan(page: Page): Promise<Finding[]> {
   const { violations } = await new AxeBuilder({ page })
-    // What stands inside a frame was written by a user or by the assistant.
+    // Leaves out what is in frames, because users or the assistant have written it.
     .setLegacyMode()
     .options({ runOnly: WCAG_2_2_AA, iframes: false, resultTypes: ['violations'] })
     .analyze();
@@ -22,7 +22,10 @@ async function scan(page: Page): Promise<Finding[]> {
   );
 }
 
-/** Holds the page against WCAG 2.2, A and AA. Every journey ends with it; call it for what is gone by then. */
+/**
+ * Checks the page against WCAG 2.2, levels A and AA. Every journey ends with this; call it for screens that are closed
+ * by then.
+ */
 export async function expectAccessible(page: Page) {
   const findings = async () =>
     (await scan(page))
@@ -30,8 +33,8 @@ export async function expectAccessible(page: Page) {
       .map(
         ({ rule, problem, html }) => `${rule}: ${problem} – ${html.replace(/ (class|style)="[^"]*"/g, '')}`,
       );
-  // What is still fading in has too little contrast: only what stays counts.
-  // Tries are counted, not seconds: on a busy machine a single scan can take many.
+  // Tries again, because elements that are still fading in have too little contrast. Counts tries instead of seconds:
+  // on a busy machine, a single scan can take many seconds.
   let found = await findings();
   for (let tries = 0; found.length > 0 && tries < 8; tries++) {
     await page.waitForTimeout(500);

@@ -1,6 +1,9 @@
 import { getThemeColors, type ThemeColors, themeNames } from '../../src/theme/colors';
 
-/** One element that breaks one rule of axe-core. A contrast comes with its two colours, as "#rrggbb". */
+/**
+ * An element that breaks a rule of axe-core. If its contrast is too low, `text` and `ground` are its two colours, as
+ * "#rrggbb".
+ */
 export type Finding = {
   rule: string;
   html: string;
@@ -10,7 +13,7 @@ export type Finding = {
   contrast?: number;
 };
 
-/** Whatever an entry names must match. */
+/** Applies to a finding that matches all of these fields. */
 type Exception = { rule: string; html?: RegExp; text?: string[]; ground?: string[]; leastContrast?: number };
 
 const inEveryPalette = (...roles: (keyof ThemeColors)[]) =>
@@ -18,40 +21,42 @@ const inEveryPalette = (...roles: (keyof ThemeColors)[]) =>
     ['light', 'dark'].flatMap((mode) => roles.map((role) => String(getThemeColors(name, mode)[role]))),
   );
 
-/** What the design fixes although axe-core objects, each with its reason. Anything else is to be mended. */
+/** Findings that result from the given design, each with its reason. All others have to be fixed. */
 const exceptions: Exception[] = [
-  // The palettes are given, and these of their colours fall a little short on some of their surfaces.
+  // The palettes are given, and some of their colours have slightly too little contrast on some surfaces.
   {
     rule: 'color-contrast',
     text: inEveryPalette('primary', 'mutedForeground', 'destructive', 'success'),
     leastContrast: 3,
   },
-  // So do the labels of their filled buttons.
+  // The same is true of the labels on buttons in these colours.
   {
     rule: 'color-contrast',
     text: inEveryPalette('primaryForeground', 'destructiveForeground'),
     ground: inEveryPalette('primary', 'destructive'),
   },
-  // A meeting in processing and a person on mixed evidence are marked in the warning colour, and a speaker is
-  // assigned by a button in the success colour.
+  // Meetings that are being processed and people with mixed evidence have the warning colour. The button that assigns a
+  // speaker has the success colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: />(Processing|mixed)</ },
   { rule: 'color-contrast', text: inEveryPalette('successForeground'), ground: inEveryPalette('success') },
-  // The label above a skill's drafts is in the warning colour, and a recipe's category in its author's.
+  // The label above a skill's drafts has the warning colour, and a recipe's category has its author's colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /Waiting for you/ },
   { rule: 'color-contrast', html: /recipe-category/ },
-  // The recipe editor names a prompt's quality in the colour of its band, and a copied link in green.
+  // The recipe editor shows a prompt's quality in the colour of its band, and that a link was copied in green.
   { rule: 'color-contrast', html: /quality-band|link-copied/ },
-  // Its warning about private contexts is in a given dark amber.
+  // The recipe editor's warning about private contexts has a given dark amber.
   { rule: 'color-contrast', text: ['#b45309'], leastContrast: 3 },
-  // The model selector's counts and sizes are faint, and so is a model that can't read the attachments.
+  // In the model selector, the counts and sizes are faint, and so is a model that can't read the attachments.
   { rule: 'color-contrast', html: /selector-faint/ },
-  // The notice about the Quality effort is in the warning colour.
+  // The notice about the Quality effort has the warning colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /effort-notice/ },
-  // A library that is almost full says so in the warning colour, and a picture's origin stands on a translucent badge.
+  // The warning that the library is almost full has the warning colour, and a picture's origin is on a translucent
+  // badge.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /storage-status/ },
   { rule: 'color-contrast', html: /origin-badge/ },
-  // A call's captions fade the speakers' names and the turn before; its countdown and a persona's too short
-  // instructions are in the warning colour; its sources are confirmed on the colour of contexts or meetings.
+  // In a call, the captions fade the speakers' names and the previous turn. The countdown and the warning about a
+  // persona's short instructions have the warning colour. The button that confirms the sources has the colour of
+  // contexts or meetings.
   { rule: 'color-contrast', html: /transcript-faint|voice-warning/ },
   { rule: 'color-contrast', text: ['#ffffff'], ground: ['#3b82f6', '#8b5cf6'], leastContrast: 3 },
   // A context marks its summaries and unsaved instructions in the warning colour, and a paused source in amber.
@@ -60,15 +65,16 @@ const exceptions: Exception[] = [
     text: [...inEveryPalette('warning'), '#d97706'],
     html: />(Briefing|Where things stand|• Unsaved|Paused)</,
   },
-  // The number of starred chats is in the muted colour at 60 %.
+  // The number of starred chats has the muted colour at 60 % opacity.
   { rule: 'color-contrast', html: /starred-count/ },
-  // The consent screen's details, and its way to decline, are given in these greys.
+  // The details on the consent screen, and its button to decline, have these given greys.
   { rule: 'color-contrast', text: ['#78716c', '#57534e'], leastContrast: 2.5 },
-  // React Native for Web takes the role from a window that lies under another, and leaves it this attribute.
+  // React Native for Web removes the role from a modal that is below another one, but leaves this attribute.
   { rule: 'aria-allowed-attr', html: /^<div (?!.*role=).*aria-modal="true"/ },
-  // A canvas says in the warning colour that its draft is in conflict.
+  // A canvas has the warning colour where it says that its draft is in conflict.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: />(Conflict<|Local edits are not saved)/ },
-  // A plan has its own accent and red, a colour for each mode and status of a step, and warns in the warning colour.
+  // A plan has its own accent colour and red, and a colour for each mode and status of a step. Its warnings have the
+  // warning colour.
   {
     rule: 'color-contrast',
     text: '#6366f1 #ef4444 #10b981 #9ca3af #f59e0b #ca8a04 #ea580c #059669 #c026d3 #0891b2 #db2777 #e11d48 #0d9488 #0284c7'.split(

@@ -35,7 +35,7 @@ const media = { downloadFile, shareFile, holdFetchedMedia, watchPastedImages };
 const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, sandbox };
 
 declare global {
-  /** What device.journey.ts calls within the page. */
+  /** The functions that device.journey.ts calls within the page. */
   var twins: typeof all;
 }
 globalThis.twins = all;

@@ -14,7 +14,10 @@ export async function chooseInMenu(page: Page, entry: string) {
   await page.getByLabel(entry, { exact: true }).last().click();
 }
 
-/** The menu gives the focus back as it goes: a click into a page before that would lose it again. */
+/**
+ * Chooses a view in the menu, and waits until the menu has returned the focus. A page that is clicked before that would
+ * lose the focus again.
+ */
 export async function chooseView(page: Page, view: string) {
   await chooseInMenu(page, view);
   await expect(page.getByRole('radio', { name: view })).toBeHidden();
@@ -28,7 +31,7 @@ export async function editByHand(page: Page, change: (code: string) => string) {
   await topButton(page, 'Done').click();
 }
 
-/** The composer lies under the canvas, which keeps the focus until it has gone. */
+/** Closes the canvas, and waits until it has gone. Until then, it covers the composer and keeps the focus. */
 export async function closeCanvas(page: Page) {
   await topButton(page, 'Close canvas').click();
   await expect(topButton(page, 'Close canvas')).toBeHidden();
@@ -39,7 +42,7 @@ export async function askFromCanvas(page: Page, text: string) {
   await say(page, text);
 }
 
-/** Has the assistant write a text with a picture that only its user may see, and tells the picture's address. */
+/** Has the assistant write a text with a picture that only its user may see. Returns the picture's address. */
 export async function makePrivatePicture(page: Page) {
   await say(page, 'Start a logbook');
   await topButton(page, 'Edit').click();
@@ -49,7 +52,7 @@ export async function makePrivatePicture(page: Page) {
 
 type Tab = { type: string; title: string; code: string; token?: string; previewUrl?: string };
 
-/** A new chat whose canvas is open with these tabs, as another device would have left it. */
+/** Creates a chat whose canvas is open with these tabs, as another device would have left it. */
 export async function prepareCanvas(
   page: Page,
   { email, password, region }: Person,

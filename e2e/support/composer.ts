@@ -1,22 +1,22 @@
 import { expect, type FileChooser, type Page } from '@playwright/test';
 
-// All that the journeys and the measurements know of the chat's composer.
+// Everything that the journeys and the benchmarks know about the chat's composer.
 
 export const composerField = (page: Page) => page.locator('textarea').last();
-/** A plan has such a button too. */
+/** Uses the last button with this name, because a plan has one too. */
 export const sendButton = (page: Page) => page.getByRole('button', { name: 'Send message' }).last();
 export const stopButton = (page: Page) => page.getByRole('button', { name: 'Stop the response?' });
 
 export const expectTurnEnded = (page: Page, timeout = 20_000) =>
   expect(stopButton(page)).toBeHidden({ timeout });
 
-/** Sends at once: during a turn, as a follow-up into it. */
+/** Sends a message at once. During a turn, it becomes a follow-up to that turn. */
 export async function send(page: Page, text: string) {
   await composerField(page).fill(text);
   await sendButton(page).click();
 }
 
-/** Sends a message, once the turn before it has ended. */
+/** Sends a message as soon as the previous turn has ended. */
 export async function say(page: Page, text: string) {
   await expectTurnEnded(page);
   await send(page, text);
@@ -24,7 +24,7 @@ export async function say(page: Page, text: string) {
 
 export const toolsSheet = (page: Page) => page.getByRole('dialog', { name: 'Tools' });
 
-/** Opens the tools, and presses the row whose name begins so. */
+/** Opens the tools, and presses the row whose name begins with `name`. */
 export async function chooseTool(page: Page, name: string) {
   await page.getByRole('button', { name: 'Tools', exact: true }).click();
   await toolsSheet(page)
@@ -32,7 +32,7 @@ export async function chooseTool(page: Page, name: string) {
     .click();
 }
 
-/** The files that go along with the next message. */
+/** Returns the files that will be sent with the next message. */
 export const attached = (page: Page) =>
   page.getByRole('listitem').filter({ has: page.getByLabel('Remove attachment') });
 
@@ -43,7 +43,7 @@ export async function attach(page: Page, source: string, files: Parameters<FileC
   await (await chooser).setFiles(files);
 }
 
-/** Presses the send button, and tells what the service was sent. */
+/** Presses the send button, and returns what was sent to the service. */
 export async function sendAndRead(page: Page) {
   const sent = page.waitForRequest('**/api/chat/harness');
   await sendButton(page).click();

@@ -5,21 +5,21 @@ import type { Person } from './openAs';
 
 export const conversation = (page: Page) => page.getByTestId('conversation');
 
-/** How far the conversation could still be scrolled up and down. */
+/** Returns how far the conversation can still be scrolled up and down. */
 export const readScroll = (page: Page) =>
   conversation(page).evaluate(({ scrollTop, scrollHeight, clientHeight }) => ({
     toStart: scrollTop,
     toEnd: scrollHeight - clientHeight - scrollTop,
   }));
 
-/** Sends a message, and tells the chat that it went to. */
+/** Sends a message, and returns the id of its chat. */
 export async function startChat(page: Page, text: string): Promise<string> {
   const sent = page.waitForRequest('**/api/chat/harness');
   await say(page, text);
   return (await sent).postDataJSON().chatId;
 }
 
-/** Reads a table of the service as the person. */
+/** Reads a table of the service's database as this person. */
 export const readTable = async <Row>(page: Page, person: Person, query: string): Promise<Row[]> =>
   (await askTable(page, person, 'GET', query)).json();
 

@@ -1,6 +1,9 @@
 import { expect, type Page } from '@playwright/test';
 
-/** One of the home's three rows. What is known only after a second comes in when its tab is opened anew. */
+/**
+ * Returns one of the three rows on the home screen. Opens its tab again until the row shows, because some are only
+ * known after a second.
+ */
 export async function findHomeRow(page: Page, name: RegExp) {
   const row = page.getByRole('button', { name });
   await expect(async () => {

@@ -1,12 +1,15 @@
 import { expect, type Page } from '@playwright/test';
 import { button, topButton } from './button';
 
-// All that the journeys and the measurements know of a call's screen.
+// Everything that the journeys and the benchmarks know about the call's screen.
 
 export const MICROPHONE_ON = 'Microphone on. Tap to mute, hold to talk';
 export const MICROPHONE_MUTED = 'Microphone muted. Tap to unmute, hold to talk';
 
-/** Before the page opens. A blank one has no storage, and in some browsers a frame is blank at first. */
+/**
+ * Sets the captions. Call this before the page opens. An empty page has no storage, and in some browsers a frame is
+ * empty at first.
+ */
 export const chooseCaptions = (page: Page, captions: 'full' | 'minimal' | 'off') =>
   page.addInitScript((chosen) => {
     if (location.protocol.startsWith('http')) localStorage.setItem('marrowtide.voiceCaptions', chosen);
@@ -19,7 +22,7 @@ export async function startCall(page: Page) {
   await expectConnected(page);
 }
 
-/** Ends it, and goes back to the chat. */
+/** Ends the call, and returns to the chat. */
 export async function endCall(page: Page) {
   await button(page, 'End session').click();
   await button(page, 'Close live voice').click();

@@ -1,11 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** A little longer than the app waits for the second press of a double one, and keeps what has come up from it. */
+/**
+ * A little longer than the app ignores the second press of a double click, and than it protects a control that has just
+ * appeared.
+ */
 const PAUSES = { afterPress: 850, beforePress: 550 };
 
 /**
- * Whoever presses what has just come up where they last pressed has looked at it before. A journey would be quicker,
- * and the app takes that for the second press of a double one. `page.mouse` and `dblclick` stay as quick as they are.
+ * Makes `click` and `tap` pause where something has just appeared at the position of the last press, as a person looks
+ * at it first. The app would otherwise ignore the press as the second one of a double click. `page.mouse` and
+ * `dblclick` stay as quick as they are.
  */
 export function lookFirst(page: Page) {
   const { prototype }: { prototype: Locator } = Object(page.locator('html').constructor);
@@ -13,7 +17,8 @@ export function lookFirst(page: Page) {
   if (click.name === 'lookAndClick') return;
   prototype.click = async function lookAndClick(options = {}) {
     const { timeout, force, position } = options;
-    // While a closing sheet still covers the control, Playwright scrolls it elsewhere, for a press as for this.
+    // While a closing sheet still covers the control, Playwright scrolls it elsewhere. It would do the same for a
+    // click.
     await this.hover({ timeout, force, position });
     await look(this, timeout);
     await click.call(this, options);
@@ -26,20 +31,20 @@ export function lookFirst(page: Page) {
   };
 }
 
-/** What is amiss with the control, the press itself tells. */
+/** Ignores errors, because the press itself will report what is wrong with the control. */
 const look = (control: Locator, timeout?: number) =>
   control.evaluate(pauseWhereLastPressed, PAUSES, { timeout }).catch(() => {});
 
-/** What the page has of its clicks, the last one first. */
+/** The clicks in the page, the last one first. */
 export type Clicked = { clicks: [MouseEvent, ...MouseEvent[]] };
 
-/** Runs in the page. */
+/** Runs in the page. Waits if the last press was near this element. */
 async function pauseWhereLastPressed(element: Element, { afterPress, beforePress }: typeof PAUSES) {
   const page: { clicks?: MouseEvent[] } = Object(window);
   if (!page.clicks) {
     const clicks: MouseEvent[] = [];
     page.clicks = clicks;
-    // Not those of scripts or keys, which have no place.
+    // Leaves out clicks by scripts or keys, which have no position.
     const note = (event: MouseEvent) => event.isTrusted && event.detail > 0 && clicks.unshift(event);
     addEventListener('click', note, true);
   }

@@ -3,8 +3,8 @@ import type { Page } from '@playwright/test';
 const SCRIPTS = '/_expo/static/js/web';
 
 /**
- * From now on the page's host has a newer build: the same app, whose scripts have other addresses. For those of the
- * old build it has `remains`.
+ * Simulates that the host now has a newer build: the same app, whose scripts have other addresses. Requests for the old
+ * scripts get `remains` as their response.
  */
 export async function publishNewBuild(
   page: Page,

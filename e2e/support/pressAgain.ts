@@ -3,15 +3,15 @@ import type { Clicked } from './lookFirst';
 
 declare const clicks: Clicked['clicks'];
 
-/** Whether something else has come up where the page was last clicked. */
+/** Returns whether something else has appeared where the page was last clicked. */
 export const isCovered = () => {
   const [{ clientX, clientY, target }] = clicks;
   return document.elementFromPoint(clientX, clientY) !== target;
 };
 
 /**
- * Presses where the page was last clicked once more, whatever lies there by now. The browser takes it for a press
- * `gap` after the first, as it does with a person's, however late a busy machine sends it.
+ * Clicks again where the page was last clicked, whatever is there by now. For the browser, this click is `gap` after
+ * the first, even if a busy machine sends it later.
  */
 export async function pressAgain(page: Page, gap: number) {
   const { x, y, at } = await page.evaluate(() => {

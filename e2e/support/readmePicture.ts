@@ -6,12 +6,12 @@ import { say } from './composer';
 import { goByDrawer } from './drawer';
 import { findHomeRow } from './home';
 
-// What `npm run picture` runs.
+// Runs with `npm run picture`.
 
 const PHONE = { width: 390, height: 800 };
-/** For pictures to arrive and the last fade to end. */
+/** The time in which pictures load and the last animation ends. */
 const SETTLING_MS = 1000;
-/** The paper's grain is hardly seen, and doubles the file. */
+/** Hides the paper texture, which is hardly visible and doubles the file's size. */
 const WITHOUT_PAPER = '[style*="grain"], [style*="fiber"] { display: none }';
 
 test.use({ viewport: PHONE });

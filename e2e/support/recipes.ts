@@ -10,7 +10,7 @@ export async function openPublished(page: Page, person: Person, title: string) {
   await expect(page.getByRole('heading', { name: title })).toBeVisible();
 }
 
-/** Of the option `ownRecipes`: it waits in the composer, which takes on its mode. */
+/** Starts a recipe from the option `ownRecipes`. It then waits in the composer, which uses the recipe's mode. */
 export async function chooseRecipe(page: Page, title: string) {
   await goByDrawer(page, 'Recipes');
   await topButton(page, new RegExp(`^${title}`)).click();

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
-/** The browser asks before it loads the page anew, and the answer is no. */
+/** Expects that the browser asks before it reloads the page, and refuses the reload. */
 export async function expectReloadAsks(page: Page) {
   const asked = page.waitForEvent('dialog');
   void page.evaluate(() => location.reload());

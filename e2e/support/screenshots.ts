@@ -6,14 +6,14 @@ const folder = path.join(__dirname, '../../screenshots');
 const SIZES = { small: { width: 360, height: 700 }, large: { width: 1180, height: 820 } };
 const SCHEMES = ['light', 'dark'] as const;
 const LANGUAGES = ['en', 'hi'];
-/** For a screen to lay itself out anew, and for its fonts to be asked for. */
+/** The time in which a screen updates its layout and requests its fonts. */
 const SETTLING_MS = 400;
 
 type Shot = { label: string; size: string; png: Buffer };
 
 /**
- * Pictures of the page as it stands, in light and dark, small and large, English and Hindi: each on its own in
- * `screenshots/NAME/`, and all side by side in `screenshots/NAME.png`. Afterwards the page is as it was.
+ * Takes screenshots of the page in light and dark, small and large, English and Hindi. Each is saved in
+ * `screenshots/NAME/`, and all of them side by side in `screenshots/NAME.png`. Afterwards, the page is as it was.
  */
 export async function takeScreenshots(page: Page, name: string) {
   const fileName = name.replace(/[^\w]+/g, '-').replace(/^-|-$/g, '') || 'home';
@@ -54,7 +54,7 @@ type Fiber = {
   memoizedProps?: { value?: { setLocale?: (language: string) => void } } | null;
 };
 
-/** Chooses the language as the settings would, but without leaving the screen. Only a signed-in user has one. */
+/** Chooses the language as the settings do, but without leaving the screen. Only works if a user is signed in. */
 async function speak(page: Page, language: string) {
   await page.evaluate((language) => {
     const root = Object.entries(document.getElementById('root') ?? {}).find(([key]) =>

@@ -1,7 +1,10 @@
 import { gzipSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
 
-/** The scripts that the page has fetched so far, and how many kB they are with gzip, whatever the host does. */
+/**
+ * Returns the scripts that the page has loaded so far, and their size in kB with gzip, even if the host doesn't
+ * compress them.
+ */
 export async function fetchedScripts(page: Page) {
   const addresses = await page.evaluate(() => [...document.scripts].map(({ src }) => src).filter(Boolean));
   const scripts = await Promise.all(

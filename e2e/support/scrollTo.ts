@@ -1,6 +1,6 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
-/** To a row that a long list draws only near the screen. */
+/** Scrolls to a row of a long list, which only draws the rows near the screen. */
 export async function scrollTo(page: Page, row: Locator) {
   await page.mouse.move(200, 500);
   await expect(async () => {

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
-/** Before the page opens: keeps every track of a microphone or a camera that it gets. */
+/** Records every track that the page gets from a microphone or a camera. Call this before the page opens. */
 export const watchTracks = (page: Page) =>
   page.addInitScript(() => {
     const tracks: MediaStreamTrack[] = [];
@@ -16,14 +16,17 @@ export const watchTracks = (page: Page) =>
     });
   });
 
-/** The page has had tracks, and has stopped them all. A journey that was skipped has opened none. */
+/** Expects that the page has had tracks, and has stopped them all. A skipped journey has opened none. */
 export async function expectNoLiveTrack(page: Page) {
   if (page.url() === 'about:blank') return;
   await expect.poll(() => page.evaluate('countTracks()')).toBeGreaterThan(0);
   await expect.poll(() => page.evaluate('countLiveTracks()')).toBe(0);
 }
 
-/** As a user does who says no to the browser's question, or with another error. The returned function ends it. */
+/**
+ * Refuses access to the microphone, as a user does in the browser's question, or fails with another error. Returns a
+ * function that ends this.
+ */
 export async function refuseMicrophone(page: Page, error = 'NotAllowedError') {
   await page.evaluate((name) => {
     const devices = navigator.mediaDevices;

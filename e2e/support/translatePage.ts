@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** From the next page on, as a browser does that translates it: each text moves into elements of the browser's own. */
+/** Simulates a browser that translates all pages from the next one on: it moves each text into elements of its own. */
 export const translatePages = (page: Page) =>
   page.addInitScript(() => {
     function move(text: Text) {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** The app reads again by itself for some seconds after a change. From then on only a press does. */
+/** Waits until the app no longer fetches this path by itself, as it does for some seconds after a change. */
 export async function untilQuiet(page: Page, path: string) {
   const isAsked = () =>
     page.waitForRequest(`**${path}*`, { timeout: 10_000 }).then(

@@ -22,7 +22,10 @@ import { expect, needsFairWeather, type Person, test } from '../test';
 
 type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?: number; notes: string[] };
 
-/** The service's end of an engine. It hears words only when the journey gives it a line, and the microphone makes a sound. */
+/**
+ * The service's side of a call. It only hears the words that the journey gives it, and only while the microphone sends
+ * sound.
+ */
 const farEnd = (engine: 'gemini-live' | 'gpt-live') => ({
   engine,
   quiet: { liveVoice: engine, callHears: [], pace: 0 },
@@ -35,7 +38,7 @@ const farEnd = (engine: 'gemini-live' | 'gpt-live') => ({
 const gemini = farEnd('gemini-live');
 const gpt = farEnd('gpt-live');
 
-/** Longer than the journey: only an interruption ends it. */
+/** Takes longer than the journey, so that only an interruption ends it. */
 const STORY = 'A story, 999 words.';
 
 const expectCaption = (page: Page, text: string | RegExp) =>
@@ -64,7 +67,8 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     const orb = button(page, /is speaking\. Tap to interrupt$/);
     if (engine === 'gemini-live') await orb.click();
     else {
-      // Here the orb goes by the sound's level, and may be another button by the time that a mouse gets there.
+      // With this engine, the orb follows the volume of the sound, and may be another button by the time the mouse gets
+      // there.
       await orb.dispatchEvent('click');
       await expect
         .poll(async () => (await sessionsOf(page, person))[0]?.notes)
@@ -72,7 +76,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     }
     await steer(page, person, { hears: 'Not that one.' });
     await expectCaption(page, 'You said: Not that one.');
-    // GPT-Live stores what is typed at once: a lost answer must not have it stored again.
+    // GPT-Live stores typed text at once. If the response is lost, the app must not store the text again.
     const lostAnswer = { for: person.id, path: '/api/gpt-live/context', loseAnswer: true };
     await page.request.post('/local/faults', { data: lostAnswer });
     await typeIntoCall(page, 'Hello');
@@ -103,17 +107,17 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
   }) => {
     needsFairWeather('a call that could not begin is for the user to start again');
     const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
-    // The voice has answered by the time that its task reaches the chat.
+    // Slow enough that the voice has answered before its task reaches the chat.
     const slowLine = { for: person.id, method: 'POST', path: '/api/chat/harness', delay: 3000 };
     await page.request.post('/local/faults', { data: slowLine });
     await button(page, 'Live voice').click();
-    // The task takes the user to its chat, and the call goes on in the bar.
+    // The task opens its chat, and the call goes on in the bar.
     await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 45_000 });
     await expectCaption(page, /five others\. Shall I\?/);
     await look('task');
 
     if (engine === 'gemini-live') {
-      // It outlasts a reconnect.
+      // The task outlasts a reconnect.
       await steer(page, person, { fault: 'goAway' });
       await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
     }
@@ -154,7 +158,7 @@ for (const { engine, quiet, sessionsOf } of [gemini, gpt])
     await chooseCaptions(page, 'off');
     const person = await open('/', quiet);
     await startCall(page);
-    // Too low for the orb with its hint, and high enough for the orb alone.
+    // Too low for the orb with its hint, but high enough for the orb alone.
     await page.setViewportSize({ width: 844, height: 340 });
     const name = page.getByRole('dialog').last().getByRole('heading').first();
     const placesOfName = () =>
@@ -207,7 +211,7 @@ test('gemini-live: a call whose line hangs says so, and goes on once it is back'
 }) => {
   const person = await open('/', gemini.quiet);
   await startCall(page);
-  // Its socket stays open.
+  // The call's socket stays open while the browser is offline.
   await context.setOffline(true);
   await expectCaption(page, 'Reconnecting…');
   await look('no line');
@@ -284,13 +288,13 @@ test.describe('on a touch screen', () => {
       const touchPoints = down.map((way) => ({ x: x + 50, y: y + 20 + way }));
       await finger.send('Input.dispatchTouchEvent', { type, touchPoints });
     }
-    // From above the text, where nothing scrolls, and from within it.
+    // Swipes from above the text, where nothing scrolls, and from within it.
     for (const start of [-28, 0]) {
       await touch('touchStart', start);
       for (let way = 10; way <= 120; way += 10) await touch('touchMove', start + way);
       await touch('touchEnd');
     }
-    // It stays there while the voice goes on.
+    // The captions stay at this position while the voice goes on.
     const toEnd = () =>
       captions.evaluate(
         ({ scrollHeight, clientHeight, scrollTop }) => scrollHeight - clientHeight - scrollTop,

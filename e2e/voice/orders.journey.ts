@@ -15,7 +15,7 @@ const post = async (page: Page, path: string, data: object) =>
 
 async function hangUp(page: Page) {
   await topButton(page, /^End (voice )?session$/).click();
-  // No run has taken the user to its chat yet.
+  // The call's screen is still open if no run has opened its chat yet.
   const close = button(page, 'Close live voice');
   if (await close.isVisible()) await close.click();
 }
@@ -23,7 +23,7 @@ async function hangUp(page: Page) {
 type Moment = {
   when: string;
   engine?: 'gpt-live';
-  /** What the request that starts the first task meets. */
+  /** The fault that the request for the first task meets. */
   start?: object;
   end: (page: Page, person: Person) => Promise<unknown>;
 };
@@ -71,7 +71,7 @@ for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
     if (start)
       await post(page, 'faults', { for: person.id, path: '/api/chat/harness', method: 'POST', ...start });
     await button(page, 'Live voice').click();
-    // Whatever the app tells the model just then cuts off its answer, and people say it again.
+    // Says it again, as people do: what the app tells the model at that moment can interrupt the model's answer.
     await expect(async () => {
       await post(page, 'gemini-live', { for: person.id, hears: SECOND });
       await expect(conversation(page).getByText(SECOND)).toBeAttached({ timeout: 15_000 });
@@ -92,10 +92,10 @@ for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
       .toBe(true);
     await expect.poll(orders, { timeout: 30_000 }).toEqual([FIRST, SECOND]);
 
-    // Its title may have come by now.
+    // The chat may already have its title.
     if (when.endsWith('another chat') || when.endsWith('anew'))
       await goByDrawer(page, /^(New Chat|An invitation to the crew)$/);
-    // The chat shows by itself that it is asked for something.
+    // The chat shows the assistant's question without a reload.
     await button(page, 'Send it').click();
     await button(page, 'Allow for this task').click();
     await expect(conversation(page).getByText(/^Sent\. Six have said yes/)).toBeVisible();

@@ -52,7 +52,7 @@ test('a persona is made, heard and used, and the call is steered from its dock a
   await button(page, 'Save persona').click();
   await button(page, 'Coach').click();
 
-  // An edit reaches the next call without the persona being chosen again.
+  // The next call uses the edited persona, which doesn't have to be chosen again.
   await button(page, 'Voice persona: Coach').click();
   await button(page, 'Edit Coach').click();
   await radio(page, 'Kore, Firm').click();
@@ -124,9 +124,9 @@ test('a persona is starred and deleted, and the next call takes a file and a voi
   await pickFiles(page, { 'tides.csv': 'tide,time\nhigh,noon' }, /^Document/);
   await (await uploaded).finished();
   await look('attached');
-  // While the sources leave, Escape is still theirs.
+  // While the sources are closing, they still receive Escape.
   await expect(button(page, /^Document/)).toBeHidden();
-  // Escape takes away the sheet, and not the overlay with its file.
+  // Escape closes the sheet, but not the overlay with the attached file.
   await expect(page.getByRole('dialog', { name: 'Voice & persona' })).toContainText('tides.csv');
   await page.keyboard.press('Escape');
   await topButton(page, 'Start live voice').click();
@@ -177,7 +177,7 @@ test('the orb is a shader, and gives way to vectors when the GPU is lost', async
   await look('speaking');
 
   const alphas = await orb.locator('canvas').evaluate(async (canvas: HTMLCanvasElement) => {
-    // What was drawn can be read only within its own frame.
+    // What WebGL has drawn can only be read within the same frame.
     await new Promise(requestAnimationFrame);
     const gl = canvas.getContext('webgl');
     const pixel = new Uint8Array(4);

@@ -16,26 +16,26 @@ const MIME_TYPES: Record<string, string> = {
   '.zip': 'application/zip',
 };
 
-/** One of the assistant's own files. */
+/** Reads one of the assistant's sample files. */
 export const readOwnFile = (name: string) => ({
   name,
   mimeType: MIME_TYPES[extname(name)] ?? 'application/octet-stream',
   bytes: readFileSync(join(__dirname, 'files', name)),
 });
 
-/** Gives the user a copy of one of the assistant's own files. */
+/** Stores a copy of a sample file for the user. */
 async function giveFile(run: Run, name: string) {
   const { mimeType: mime, bytes: content } = readOwnFile(name);
   return { content, file: { url: await run.keepFile(name, mime, content), mime, bytes: content.length } };
 }
 
-/** The same, for a reply that names the file in its text. */
+/** The same, but returns only the link, for a reply that has it in its text. */
 export function mediaLink(run: Run, name: string, link?: FileLink) {
   const { mimeType, bytes } = readOwnFile(name);
   return run.keepFile(name, mimeType, bytes, link);
 }
 
-/** A picture, video or recording that has just been made, as a file of the folder `files`. */
+/** Shows a sample file as a picture, video or recording that was just generated. */
 export const showMedia =
   (kind: 'image' | 'video' | 'audio', name: string): Step =>
   async (run) => {
@@ -44,7 +44,7 @@ export const showMedia =
     keepDeliverable(run, { kind, path: name, ...file });
   };
 
-/** A finished file. A document ("doc") or page ("canvas") opens beside the conversation. */
+/** Delivers a finished file. A document ("doc") or page ("canvas") opens next to the conversation. */
 export const deliver =
   (type: 'doc' | 'canvas' | 'file', name: string, title?: string): Step =>
   async (run) => {
@@ -55,7 +55,7 @@ export const deliver =
     keepDeliverable(run, { kind: 'document', path: `out/${name}`, ...file });
   };
 
-/** Several files in one archive. */
+/** Delivers several files as one archive. */
 export const deliverProject =
   (archiveName: string, names: string[]): Step =>
   async (run) => {
@@ -70,7 +70,7 @@ const keepDeliverable = (run: Run, deliverable: Fields) => {
   run.metadata.deliverables = [...(run.metadata.deliverables ?? []), deliverable];
 };
 
-/** Stands in small type under the finished reply. */
+/** Adds a note in small type below the finished reply. */
 export const closingNote =
   (kind: 'grounding' | 'checklist', text: string): Step =>
   (run) => {

@@ -1,7 +1,10 @@
 import type { Meeting } from '../records/meetings/meetings';
 import { mark, type Script, say } from './script';
 
-/** In a chat about meetings: quotes the line that has most words in common with the question, if any has. */
+/**
+ * Answers a question about the selected meetings by quoting the transcript line that has the most words in common with
+ * it. Returns undefined if no line has any.
+ */
 export function answerFromMeetings(meetings: Meeting[], question: string): Script | undefined {
   const words = question.toLowerCase().match(/\p{L}{4,}/gu) ?? [];
   const [best] = meetings

@@ -1,7 +1,7 @@
 import { readFields, readList, readText } from '../core/read';
 import { perform, type Script, type Step, tool } from './script';
 
-/** Works through a to-do list. Between two items the user may stop it and change what is left. */
+/** Works through a to-do list. Between two items, the user can pause the run and change the remaining items. */
 export const followPlan =
   (work: Record<string, Script>): Step =>
   async (run) => {

@@ -6,11 +6,11 @@ import { EarlyEnding, perform, type Script, type Step } from './script';
 type ApprovalRequest = {
   tool: string;
   summary: string;
-  /** Asks for a kind of action in the whole task: "Let it …?" */
+  /** Also asks for permission for all further actions of this kind in the task. The label completes "Let it …?". */
   scope?: { label: string };
 };
 
-/** Waits until the user allows or denies something. */
+/** Asks for the user's permission, and continues with either `allowed` or `denied`. */
 export const askLeave =
   (request: ApprovalRequest, { allowed, denied }: { allowed: Script; denied: Script }): Step =>
   async (run) => {
@@ -27,13 +27,16 @@ export type Question = Fields & {
   kind: 'single_select' | 'multi_select' | 'text' | 'number' | 'date' | 'file' | 'asset';
 };
 
-/** By the question's id. The user may have left out any of them. */
+/** The user's answers, by question id. Any of them may be missing. */
 export type Answers = Fields;
 
-/** What comes after the answers to a questionnaire that outlived its turn, by its request id. */
+/** How to continue after questions that were still unanswered when their turn ended, by request id. */
 export const parkedQuestions = new Map<string, (answers: Answers) => Script>();
 
-/** Asks the user some questions. Unanswered, they wait under the reply, and the answers start a new turn. */
+/**
+ * Asks the user some questions. If they aren't answered in time, the turn ends, and the questions stay below the reply.
+ * Answering them then starts a new turn.
+ */
 export const ask =
   (questions: Question[], next: (answers: Answers) => Script, windowMs = 10 * 60_000): Step =>
   async (run) => {

@@ -4,10 +4,10 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Fields } from '../core/read';
 import { now } from '../core/time';
 
-/** One event of a turn, in the form in which the app reads it. */
+/** An event of a turn, in the format that the app reads. */
 export type Frame = Fields & { type: string };
 
-/** How a run ended, and what it tells last. */
+/** How a run ended, and its last event. */
 export type Ending = { status: 'completed' | 'failed' | 'timeout' | 'cancelled'; frame: Frame };
 
 import type { SkillTexts } from '../records/skills';
@@ -15,28 +15,28 @@ import type { SkillTexts } from '../records/skills';
 export type Turn = {
   userId: string;
   chatId: string;
-  /** The reply's id. */
+  /** The id of the assistant's reply. */
   messageId: string;
-  /** What the user wrote. */
+  /** What the user typed, without the app's additions. */
   message: string;
   attachments: string[];
-  /** What the app sent along of the canvas. */
+  /** The document that is open in the canvas, as far as the app has sent it. */
   openDocument: OpenDocument | null;
   model: string;
   isAgent: boolean;
-  /** 1 is the pace of a real model, 0 takes no time at all. */
+  /** A factor for all pauses: 1 is the speed of a real model, and 0 leaves out the pauses. */
   pace: number;
-  /** The tools whose next call goes on until somebody says that it may end. */
+  /** The tools whose next call waits until a test lets it finish with `POST /local/go-on`. */
   lingersAt: Set<string>;
-  /** Keeps a file for the user and tells its address. */
+  /** Stores a file for the user, and returns its link. */
   keepFile(name: string, mimeType: string, bytes: Buffer, link?: FileLink): Promise<string>;
-  /** Keeps files as one project, and tells where all of it can be had as an archive. */
+  /** Stores files as one project, and returns the link to their archive. */
   keepProject(archive: ProjectPart, files: ProjectPart[]): string;
-  /** Keeps what the user wrote while the turn was running. */
+  /** Stores a message that the user sent while the turn was running. */
   keepFollowUp(id: string, content: string): void;
-  /** Keeps a skill for the user to decide on. */
+  /** Stores the draft of a skill, which the user can accept or delete. */
   keepSkillDraft(draft: SkillTexts): void;
-  /** Where the user connects an app; none for one that is connected. */
+  /** Returns the page on which the user connects an app, or null if the app is connected. */
   connectLink(slug: string): string | null;
 };
 
@@ -44,14 +44,17 @@ export type OpenDocument = { type: string; title: string; code: string };
 
 export type ProjectPart = { name: string; mimeType: string; bytes: Buffer };
 
-/** Opens the file for long, opens it no longer, or opens it only for who is signed in. */
+/** Whether the link works for a long time, has already expired, or works only with the user's session. */
 export type FileLink = 'signed' | 'expired' | 'protected';
 
 export type Run = ReturnType<typeof createRun>;
 
 const KEEP_ALIVE_MS = 5000;
 
-/** The assistant at work on one turn. It needs nobody who listens: everything it tells can be read later, too. */
+/**
+ * One turn of the assistant. It goes on when nobody is connected: all events are kept, and can be read later.
+ * Its status: `running` → `completed`, `failed`, `timeout` or `cancelled`.
+ */
 export function createRun(turn: Turn) {
   const frames: Frame[] = [];
   const changes = new EventEmitter().setMaxListeners(0);
@@ -59,7 +62,7 @@ export function createRun(turn: Turn) {
   const awaited = new Map<string, (answer: Fields) => void>();
   const followUps: { id: string; content: string }[] = [];
   const steeredBy = new Set<string>();
-  /** The user may stop the run between two steps of its plan, to change the rest. */
+  /** "possible" while the user can pause the run to change its plan, and "wanted" after they have asked for that. */
   let hold: 'impossible' | 'possible' | 'wanted' = 'impossible';
   const cuts: { isPolite: boolean }[] = [];
   let ending: Ending | null = null;
@@ -75,7 +78,7 @@ export function createRun(turn: Turn) {
     id: randomUUID() as string,
     startedAt: now(),
     text: '',
-    /** What the stored reply carries beside its text. */
+    /** Stored with the reply, in addition to its text. */
     metadata: {} as Fields & { deliverables?: Fields[] },
 
     send,
@@ -93,10 +96,10 @@ export function createRun(turn: Turn) {
     },
     throwIfCancelled: () => cancelling.signal.throwIfAborted(),
 
-    /** Fails at once when the run is cancelled. */
+    /** Throws as soon as the run is cancelled. */
     wait: (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false }),
 
-    /** What the user answers to the question of that name, or null when the time is over. */
+    /** Waits for the user's answer to the question with this name. Returns null if it doesn't come in time. */
     async answerTo(name: string, ms = 30 * 60_000): Promise<Fields | null> {
       const answered = new Promise<Fields>((resolve) => awaited.set(name, resolve));
       try {
@@ -105,13 +108,13 @@ export function createRun(turn: Turn) {
         awaited.delete(name);
       }
     },
-    /** False when nobody waits for it, or no longer. */
+    /** Passes on the user's answer. Returns false if the run isn't waiting for it. */
     answer(name: string, answer: Fields) {
       awaited.get(name)?.(answer);
       return awaited.delete(name);
     },
 
-    /** Takes a message that the user wrote meanwhile. One that is sent again counts once. */
+    /** Adds a message that the user sent while the run was working. A repeated request adds it only once. */
     steer(id: string, content: string) {
       if (!steeredBy.has(id)) followUps.push({ id, content });
       steeredBy.add(id);
@@ -130,13 +133,13 @@ export function createRun(turn: Turn) {
       return hold === 'wanted';
     },
 
-    /** Breaks the connection of everybody who listens now, or ends it as if all had been said. */
+    /** Breaks all current connections. With `isPolite`, their streams end as if the turn were over. */
     cutConnections(isPolite = false) {
       cuts.push({ isPolite });
       changes.emit('change');
     },
 
-    /** Everything from the given event on, as it happens. */
+    /** Yields the events from the given one on, including all that are still to come. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
       const cutsBefore = cuts.length;
       for (let position = from - 1; ; ) {

@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { findExports } from '../core/findExports';
 import { type Scene, say } from './script';
 
-/** Everything the assistant knows by heart: each file in `scenes/` has a list as its default export. */
+/** All scenes that the assistant can play. Each file in `scenes/` exports a list of them by default. */
 const scenes = findExports<Scene[]>(join(__dirname, 'scenes')).flat();
 
 export const scenesFor = (isAgent: boolean) =>
@@ -44,13 +44,13 @@ const offTopic: Scene = {
   ],
 };
 
-/** What the user may say after a scene that suggests nothing itself. */
+/** The suggested follow-up messages for scenes that have none of their own. */
 export const anyTime = ['Research the ferries to the islands', 'Ask me some questions', 'Repeat…'];
 
 export const shorten = (text: string, length = 80) =>
   text.length > length ? `${text.slice(0, length - 1).trimEnd()}…` : text;
 
-/** The scene that a message asks for. A preset that the user armed goes before the words. */
+/** Returns the scene of the selected preset, or else the scene whose word comes first in the message. */
 export function pickScene(message: string, { isAgent = false, presetId = '' } = {}): Scene {
   const offered = [help, ...scenesFor(isAgent)];
   const preset = offered.find(({ words }) => words.includes(presetId));
@@ -65,7 +65,7 @@ export function pickScene(message: string, { isAgent = false, presetId = '' } = 
 
 const anyOf = (words: string[]) => new RegExp(`\\b(?:${words.join('|')})\\b`, 'i');
 
-/** A title for a chat that begins with this message. */
+/** Returns a title for a chat that begins with this message. */
 export function titleFor(message: string) {
   const { title } = pickScene(message);
   if (title) return title;

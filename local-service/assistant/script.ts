@@ -3,20 +3,23 @@ import type { Fields } from '../core/read';
 import type { Ending, Frame, Run, Turn } from './run';
 
 export type Scene = {
-  /** Whichever stands first in a message picks the scene. The first one is listed under "help". */
+  /**
+   * A message with one of these words starts the scene. If it has words of several scenes, the first one decides. The
+   * command "help" lists the scene by the first word here.
+   */
   words: string[];
-  /** What the user gets to see, for the list. */
+  /** The description of the scene in the list of "help". */
   shows: string;
   script: Script | ((turn: Turn) => Script);
-  /** Of a chat that begins with this scene. */
+  /** The title for a chat that begins with this scene. */
   title?: string;
-  /** What the user may say next. One that ends in "…" is for the user to finish. */
+  /** Suggested follow-up messages. One that ends in "…" is for the user to complete. */
   next?: string[];
-  /** Only for ordinary turns, or only for those that work with the user's apps. */
+  /** Limits the scene to ordinary turns ("chat"), or to turns that work with the user's apps ("agent"). */
   only?: 'chat' | 'agent';
 };
 
-/** What the assistant does, one step after the other. */
+/** The steps of the assistant, performed one after the other. */
 export type Script = Step[];
 export type Step = (run: Run) => void | Promise<void>;
 
@@ -28,7 +31,7 @@ export async function perform(run: Run, script: Script) {
   }
 }
 
-/** Messages that the user sends meanwhile are read between two steps. */
+/** Responds to the messages that the user has sent since the previous step. */
 async function takeInFollowUps(run: Run) {
   for (let followUp = run.nextFollowUp(); followUp; followUp = run.nextFollowUp()) {
     run.keepFollowUp(followUp.id, followUp.content);
@@ -37,20 +40,23 @@ async function takeInFollowUps(run: Run) {
   }
 }
 
-/** A step that ends the turn before its script does. */
+/** Thrown by a step to end the turn before the rest of its script. */
 export class EarlyEnding extends Error {
   constructor(readonly ending: Ending) {
     super('The turn ends here');
   }
 }
 
-/** Any event, for what the other words don't cover. */
+/** Sends any event. Most have a function of their own below. */
 export const send =
   (frame: Frame): Step =>
   (run) =>
     run.send(frame);
 
-/** Lets scripts be indented and wrapped like code: paragraphs get one line each; lists, tables and code keep theirs. */
+/**
+ * Removes the indentation and line breaks that a text has only because it is written in code. Paragraphs become single
+ * lines, while lists, tables and code blocks keep their lines.
+ */
 export function unwrap(text: string) {
   const lines = text.replace(/^\s*\n|\s+$/g, '').split('\n');
   const margins = lines.filter((line) => line.trim()).map((line) => line.search(/\S/));
@@ -65,18 +71,18 @@ export function unwrap(text: string) {
 const WRAPPED = /(?<=\S)\n(?![ \t]*(?:[-*+] |\d+\. |[#|>]|```|\n|$))[ \t]*/g;
 
 async function sendInWords(run: Run, type: string, text: string, wordsPerSecond: number) {
-  // As models do it, with the space before the word.
+  // Each word comes with the space before it, as from a real model.
   const words = text.match(/\s*\S+|\s+$/g) ?? [];
   const begun = Date.now();
   for (const [index, content] of words.entries()) {
     run.send({ type, content });
-    // By the clock, so that late timers don't add up.
+    // Measured from the start, so that the delays of late timers don't add up.
     const early = begun + (run.pace * 1000 * (index + 1)) / wordsPerSecond - Date.now();
     if (early > 0) await run.wait(early);
   }
 }
 
-/** One or more paragraphs of the reply, as they stand. */
+/** Writes one or more paragraphs of the reply, without changing their line breaks. */
 export const sayExactly =
   (text: string, wordsPerSecond = 35): Step =>
   (run) =>
@@ -89,7 +95,7 @@ export const think =
   (run) =>
     sendInWords(run, 'reasoning_delta', `${unwrap(text)}\n\n`, 60);
 
-/** Machine-readable data in the midst of the reply. */
+/** Adds machine-readable data to the reply's text. */
 export const mark = (name: string, payload: object) =>
   send({ type: 'text_delta', content: `[${name}:${JSON.stringify(payload)}]` });
 
@@ -101,7 +107,7 @@ export const pause =
 
 export const status = (message: string) => send({ type: 'agent_status', message });
 
-/** The model that takes the next step. */
+/** Reports which model performs the next step. */
 export const route = (step: number, model: string, role: string, reason: string) =>
   send({ type: 'route', step, model, role, reason });
 
@@ -111,17 +117,17 @@ export const together =
     await Promise.all(steps.map((step) => step(run)));
   };
 
-/** The name under which a tool that lingers waits. */
+/** The name of the answer that ends a tool's waiting because of `lingersAt`. */
 export const GO_ON = 'go on';
 
 type ToolOptions = {
   takes?: number;
   fails?: boolean;
-  /** What it brings, just before it is done. */
+  /** Steps that are performed just before the tool finishes. */
   brings?: Script;
-  /** What an agent turn tells besides: `description`, `toolkit_slug`, `display_name`. */
+  /** In an agent turn, further fields of the event at the start: `description`, `toolkit_slug`, `display_name`. */
   about?: Fields;
-  /** What an agent turn tells at the end: `output`, `error`, `output_summary`. */
+  /** In an agent turn, further fields of the event at the end: `output`, `error`, `output_summary`. */
   result?: Fields;
 };
 
@@ -140,7 +146,7 @@ export const tool =
     run.send({ type: 'tool_end', ...call, success: !fails, ...result });
   };
 
-/** The turn fails with a message for the user. */
+/** Ends the turn with an error message for the user. */
 export const fail =
   (message: string): Step =>
   () => {
@@ -153,16 +159,16 @@ export const runOutOfTime =
     throw new EarlyEnding({ status: 'timeout', frame: { type: 'timeout', reason: 'timeout', message } });
   };
 
-/** The turn ends in good order, though not with all that was to be said. */
+/** Ends the turn without an error, although the reply is incomplete. */
 export const breakOff: Step = () => {
   throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'budget_exhausted' } });
 };
 
-/** Everybody who listens loses the connection, politely or not. The turn goes on. */
+/** Breaks all current connections, while the turn goes on. With `isPolite`, their streams end as if it were over. */
 export const cutConnection =
   (isPolite = false): Step =>
   async (run) => {
-    // At any pace: what was said before is to arrive.
+    // Not a `pause`, which a pace of 0 would skip: the text before this has to arrive first.
     await run.wait(50);
     run.cutConnections(isPolite);
   };

@@ -15,7 +15,7 @@ import { createRun, type Ending, type FileLink, type OpenDocument, type Run } fr
 import { pickScene } from './scenes';
 import { EarlyEnding, GO_ON, pause, perform, route, type Script, sayExactly, tool } from './script';
 
-/** What an area knows of a turn before it begins. */
+/** What a route knows about a turn before it starts. */
 export type TurnOptions = {
   account: Account;
   chat: Chat;
@@ -24,28 +24,31 @@ export type TurnOptions = {
   assistantMessageId?: string;
   model: string;
   isAgent: boolean;
-  /** The chat draws on contexts, in which the assistant then looks first. */
+  /** Whether contexts are selected in the chat. The assistant then searches them first. */
   hasContexts?: boolean;
   presetId?: string;
-  /** Instead of the scene that the message picks. */
+  /** Replaces the scene that the message would start. */
   script?: Script;
 };
 
-/** A message is kept with what the app has added about an open document. */
+/** Reads the user's message. Its content includes what the app has added about an open document. */
 export const readUserMessage = (content: unknown, attachments: unknown, recipe: unknown) => ({
   content: readText(content),
   attachments: attachments ?? null,
   recipe_metadata: recipe ? readFields(recipe) : null,
 });
 
-/** What the user wrote. */
+/** Returns what the user typed, without what the app has added about an open document. */
 export const wordsOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
 
 const CANVAS_CONTEXT = /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\]/;
 const DOCUMENT_TEXT =
   /^(?:Current artifact body|Artifact (?:head|tail) excerpt):\n(`{3,})\S*\n([\s\S]*?)\n\1(?=\n)/gm;
 
-/** Of a long document only excerpts come along, and are taken for all of it, as a model does. */
+/**
+ * Reads the document that is open in the canvas. Of a long one, the app sends only excerpts. They count as the whole
+ * document here, as they would for a model.
+ */
 export function readOpenDocument(content: unknown): OpenDocument | null {
   const text = readText(content);
   const [, type, title = ''] = CANVAS_CONTEXT.exec(text) ?? [];
@@ -53,10 +56,10 @@ export function readOpenDocument(content: unknown): OpenDocument | null {
   return type && parts.length > 0 ? { type, title, code: parts.join('\n') } : null;
 }
 
-/** The app renews links into "branch-assets" in any case, and others where the service wants it to. */
+/** The app always renews expired links to "branch-assets", and other links only if the service has enabled that. */
 const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
 
-/** The turns of all users, running and past. */
+/** The turns of all users, both running and finished. */
 export const turns = perService((service) => {
   const { chats, messages, addMessage } = conversations(service);
   const runs = new Map<string, Run>();
@@ -79,7 +82,7 @@ export const turns = perService((service) => {
   const paceOf = (userId: string) => paces.get(userId) ?? 1;
   const runsOf = (chat: Chat) => [...runs.values()].filter(({ chatId }) => chatId === chat.id);
 
-  /** Keeps the reply, unless there is nothing of it, or nowhere to keep it. */
+  /** Stores the reply, unless it is empty or its chat has been deleted. */
   function keepReply(run: Run, chat: Chat, { status, frame }: Ending) {
     const hasMetadata = Object.keys(run.metadata).length > 0;
     const content = run.text.trim() || status !== 'failed' ? run.text : `Error: ${frame.message}`;
@@ -106,15 +109,15 @@ export const turns = perService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** False when no tool lingers for this user. */
+    /** Lets the tools finish that wait because of `lingersAt`. Returns false if there are none. */
     goOn: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(GO_ON, {})),
 
-    /** What the assistant answers to this user next, word for word. Several wait for their turns. */
+    /** Sets the exact text of the assistant's next reply to this user. Several texts are used one after the other. */
     dictate: (userId: string, reply: string) =>
       dictatedReplies.set(userId, [...(dictatedReplies.get(userId) ?? []), reply]),
 
-    /** The run of this message is not wanted, even if its turn arrives only later. */
+    /** Cancels the run for this message, even if the message itself arrives later. */
     cancelEarly: (messageId: string) => cancelledEarly.add(messageId),
 
     start(request: FastifyRequest, options: TurnOptions): Run {
@@ -170,7 +173,7 @@ export const turns = perService((service) => {
       void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), readEnding(run))
         .then((ending) => {
-          // The reply is there before the last frame is, for those who read the chat again at once.
+          // Stores the reply before sending the last event, after which the app may read the chat at once.
           keepReply(run, chat, ending);
           const result = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...result } });

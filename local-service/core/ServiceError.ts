@@ -1,19 +1,19 @@
 import type { Fields } from './read';
 
-/** A refusal with the code by which the app recognises it. */
+/** An error response, with the code by which the app recognises it. */
 export class ServiceError extends Error {
   constructor(
     readonly status: number,
     readonly code: string,
     message: string,
-    /** Further members of the answer. */
+    /** Further fields of the response. */
     readonly extra: Fields = {},
   ) {
     super(message);
   }
 }
 
-/** Each part of the service words its refusals in its own way. */
+/** The format of error responses in Supabase Auth, in its table API, and in the app's own API. */
 const answers = [
   {
     path: /^\/backend\/\w+\/auth\//,

@@ -11,13 +11,13 @@ export type Account = {
   id: string;
   region: Region;
   email: string;
-  /** How the user may sign in: "email" for a password, else the provider's name. */
+  /** How the user can sign in: "email" means with a password, and other values are the names of providers. */
   providers: string[];
   confirmedAt: string | null;
   createdAt: string;
-  /** What the user's provider or the app tells about the person, such as `full_name`. */
+  /** Information from the provider or the app, such as `full_name`. */
   metadata: Fields;
-  /** How many seconds an access token lives. */
+  /** For how many seconds an access token is valid. */
   tokenLifetime: number;
 };
 
@@ -27,7 +27,7 @@ export type NewAccount = Partial<Omit<Account, 'createdAt'>> & { email: string; 
 
 export type Accounts = ReturnType<typeof createAccounts>;
 
-/** Users, their passwords and their sessions, in both regions. */
+/** The users of both regions, with their passwords and sessions. */
 export function createAccounts() {
   const key = randomBytes(32);
   const accounts = new Map<string, Account>();
@@ -49,7 +49,7 @@ export function createAccounts() {
     refreshTokens.set(token, session);
   };
 
-  /** The token pair as the auth service answers it. */
+  /** Returns the session's tokens in the format of Supabase Auth. */
   const issue = async (session: Session) => {
     const { account } = session;
     const expiresAt = Math.floor(Date.now() / 1000) + account.tokenLifetime;
@@ -117,7 +117,7 @@ export function createAccounts() {
     issue,
     hasSession: (id: string) => sessions.has(id),
 
-    /** Ends the session itself ("local"), the user's other ones ("others"), or all of them ("global"). */
+    /** Ends this session ("local"), the user's other sessions ("others"), or all of them ("global"). */
     endSessions(session: Session, scope: string) {
       for (const other of [...sessions.values()]) {
         if (other.account !== session.account) continue;
@@ -126,8 +126,8 @@ export function createAccounts() {
     },
 
     /**
-     * A refresh token is used once. Its latest predecessor is answered with the current one, because
-     * the answer that brought the successor may have been lost; any older one ends the session.
+     * Renews a session. Each refresh token can be used once. The previous one still returns the current tokens, because
+     * the app may have lost the response that contained them. An older one ends the session.
      */
     async refresh(region: Region, token: string) {
       const session = refreshTokens.get(token);
@@ -148,10 +148,10 @@ export function createAccounts() {
     },
     ownerOfRefreshToken: (token: string) => refreshTokens.get(token)?.account,
 
-    /** The token counts as expired from now on, whatever it says itself. */
+    /** Treats the token as expired from now on. */
     expireToken: (accessToken: string) => expiredTokens.add(accessToken),
 
-    /** The session of a valid access token, or why there is none. */
+    /** Returns the session of a valid access token, or the reason why the token isn't valid. */
     async verify(accessToken: string): Promise<Session | 'expired' | 'invalid' | 'ended' | 'gone'> {
       if (expiredTokens.has(accessToken)) return 'expired';
       try {
@@ -165,7 +165,7 @@ export function createAccounts() {
   };
 }
 
-/** The user as the auth service describes one. */
+/** Returns the user in the format of Supabase Auth. */
 export const describeAccount = (account: Account) => ({
   id: account.id,
   aud: 'authenticated',

@@ -3,20 +3,20 @@ import { ServiceError } from './ServiceError';
 
 declare module 'fastify' {
   interface FastifyContextConfig {
-    /** Whoever announces JSON and sends nothing is refused elsewhere, as strict servers do. */
+    /** Accepts requests that have a JSON content type and no body. Other routes refuse them, as strict servers do. */
     takesEmptyJson?: true;
   }
 }
 
 export const takesEmptyJson = { config: { takesEmptyJson: true } } as const;
 
-/** Every route gets JSON as its value, a multipart form as a `FormData`, and anything else as a `Buffer`. */
+/** Parses JSON into its value and a multipart form into a `FormData`. Any other body becomes a `Buffer`. */
 export function addBodyParsers(app: FastifyInstance) {
   app.addContentTypeParser(
     'application/json',
     { parseAs: 'string' },
     async ({ url, routeOptions }: FastifyRequest, body: string) => {
-      // The platform's client announces JSON even where it sends no body.
+      // The Supabase client sends a JSON content type even without a body.
       if (!body && (url.startsWith('/backend/') || routeOptions.config.takesEmptyJson)) return undefined;
       try {
         return JSON.parse(body);
@@ -44,14 +44,14 @@ export function addBodyParsers(app: FastifyInstance) {
   );
 }
 
-/** The file in a field of a multipart form; a request without one is refused. */
+/** Returns the file in a field of a multipart form, and throws if there is none. */
 export async function readSentFile({ body }: FastifyRequest, field = 'file') {
   const sent = body instanceof FormData ? body.get(field) : null;
   if (!(sent instanceof File)) throw new ServiceError(400, 'INVALID_FILE', 'There is no file');
   return { name: sent.name, mimeType: sent.type, bytes: Buffer.from(await sent.arrayBuffer()) };
 }
 
-/** A text in a field of a multipart form. */
+/** Returns the text in a field of a multipart form. */
 export function readSentText({ body }: FastifyRequest, field: string, otherwise = '') {
   const sent = body instanceof FormData ? body.get(field) : null;
   return typeof sent === 'string' ? sent : otherwise;

@@ -13,14 +13,14 @@ const encodings = [
   { extension: '.gz', compressor: () => createGzip({ level: 9 }) },
   {
     extension: '.br',
-    // The last two levels take ten times as long for a few percent.
+    // The last two levels take ten times as long, and save only a few percent.
     compressor: () => createBrotliCompress({ params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
   },
 ];
 
 type Serving = { compress: boolean; scriptLag: number };
 
-/** Serves an exported browser app. Any page address opens it; its router does the rest. */
+/** Serves the files of an exported browser app. */
 export async function addBrowserApp(app: FastifyInstance, folder: string, { compress, scriptLag }: Serving) {
   if (compress) await compressFiles(folder);
   app.addHook('onRequest', async ({ url }) => {
@@ -31,16 +31,16 @@ export async function addBrowserApp(app: FastifyInstance, folder: string, { comp
     preCompressed: compress,
     cacheControl: false,
     setHeaders: (response, path) => {
-      // These names hold a hash of the content.
+      // These file names contain a hash of the content.
       const isForGood = /[\\/]_expo[\\/]static[\\/]/.test(path);
       response.setHeader('cache-control', isForGood ? 'public, max-age=31536000, immutable' : 'no-cache');
-      // Laid invisibly over another page, the app would take the presses that are meant for that one.
+      // Another site could show the app in an invisible frame above its own page, and so receive clicks for it.
       response.setHeader('content-security-policy', "frame-ancestors 'none'");
     },
   });
 }
 
-/** Writes a compressed copy beside each file that has none newer than itself. */
+/** Writes compressed copies of the files, except where a copy is up to date. */
 async function compressFiles(folder: string) {
   const files = await readdir(folder, { recursive: true });
   const wanted = files
@@ -52,7 +52,8 @@ async function compressFiles(folder: string) {
       const target = source + extension;
       const [original, copy] = await Promise.all([stat(source), stat(target).catch(() => null)]);
       if (copy && copy.mtimeMs >= original.mtimeMs) return;
-      // Another service may be at it too: nobody sees a half-written file.
+      // Another service may be compressing the same files. Renaming the finished copy prevents anybody from reading
+      // half of it.
       const draft = `${target}.${process.pid}`;
       await pipeline(createReadStream(source), compressor(), createWriteStream(draft));
       await rename(draft, target);

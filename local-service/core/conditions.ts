@@ -2,12 +2,14 @@ import type { Fields } from './read';
 import { ServiceError } from './ServiceError';
 import { columnValue } from './tables';
 
-/** The filters of the platform's table interface, such as `eq.5` or `in.(a,b)`, as plain tests of a row. */
+/** A filter of Supabase's table API, such as `eq.5` or `in.(a,b)`, as a function that tests a row. */
 export type Condition = (row: Fields) => boolean;
 
 const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);
 
-/** Numbers are compared as numbers, everything else as text: ids, and times in their one form. */
+/**
+ * Compares numbers as numbers and everything else as text. This also works for times, which all have the same format.
+ */
 const order = (value: unknown, operand: string) => {
   if (typeof value === 'number') return value - Number(operand);
   const text = String(value);
@@ -41,12 +43,12 @@ const operators: Record<string, (value: unknown, operand: string) => boolean> = 
   ilike: (value, operand) => matchesPattern(value, operand, 'i'),
 };
 
-/** Reads `operator.operand` for a column; `not.` before it turns it round. */
+/** Reads a filter such as `eq.5` for a column. The prefix `not.` negates it. */
 export function readCondition(column: string, filter: string): Condition {
   const [, not, name = '', operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(filter) ?? [];
   if (not) {
     const condition = readCondition(column, filter.slice(not.length));
-    // As in SQL, nothing but `is` says anything about a missing value.
+    // As in SQL, a missing value matches only filters with `is`, and no others, even if they are negated.
     return (row) => (name === 'is' || row[column] !== null) && !condition(row);
   }
   if (name === 'is') {
@@ -66,7 +68,7 @@ export function readCondition(column: string, filter: string): Condition {
 
 const operandOf = (column: string, text: string) => String(columnValue(column, text));
 
-/** Reads `(a.eq.1,and(b.lt.2,c.is.null))`, the way in which filters are joined by "and" or "or". */
+/** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. */
 export function readGroup(joined: 'and' | 'or', list: string, columns: (name: string) => void): Condition {
   const conditions = splitList(list.slice(1, -1), false).map((item): Condition => {
     const [, notGroup, group, members = ''] = /^(not\.)?(and|or)(\(.*\))$/s.exec(item) ?? [];
@@ -83,7 +85,7 @@ export function readGroup(joined: 'and' | 'or', list: string, columns: (name: st
     joined === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
 }
 
-/** Splits at commas that stand outside quotes and brackets. */
+/** Splits the text at the commas that are outside of quotes and brackets. */
 export function splitList(text: string, unquoted = true): string[] {
   const items: string[] = [];
   let item = '';

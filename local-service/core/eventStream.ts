@@ -1,7 +1,9 @@
 import { pipeline } from 'node:stream/promises';
 import type { FastifyReply } from 'fastify';
 
-/** Answers with server-sent events, or other pieces of text, as they come. When they fail, the connection breaks. */
+/**
+ * Streams server-sent events, or other text, as soon as they are available. If `events` throws, the connection breaks.
+ */
 export async function sendEvents(
   reply: FastifyReply,
   events: AsyncIterable<string>,
@@ -13,6 +15,6 @@ export async function sendEvents(
   }
   reply.hijack();
   reply.raw.flushHeaders();
-  // Whoever goes away just misses the rest.
+  // This also fails when the client closes the connection, which isn't an error.
   await pipeline(events, reply.raw).catch(() => {});
 }

@@ -8,22 +8,28 @@ import { bearerToken } from './senders';
 import type { Service } from './service';
 
 export type Fault = {
-  /** Whom it meets: a user's id or address, or a lane; everybody when empty. */
+  /**
+   * Who is affected: a user's id or email address, or a lane, which is the name that a test gives to its signed-out
+   * requests. Empty for everybody.
+   */
   for: string;
   method: string;
   path: string;
   times: number;
-  /** Milliseconds before the answer. */
+  /** Milliseconds before the response. */
   delay: number;
-  /** Milliseconds until the connection is cut, in the middle of the answer if need be. */
+  /** Milliseconds until the connection is cut, even in the middle of the response. */
   cut: number | null;
-  /** The service acts, but nobody gets its answer. With a `status`, a gateway gives that in its place. */
+  /**
+   * The service handles the request, but its response is lost. With a `status`, the client gets that from a gateway
+   * instead.
+   */
   loseAnswer: boolean;
-  /** The service acts, and the connection breaks in the middle of its answer. */
+  /** The service handles the request, but the connection breaks in the middle of the response. */
   halveAnswer: boolean;
-  /** From now on the request's access token counts as expired. */
+  /** The request's access token counts as expired from now on. */
   expireToken: boolean;
-  /** Answered instead of the real thing. */
+  /** If this isn't 0, it is sent instead of the real response, with `code` and `message`. */
   status: number;
   code: string;
   message: string;
@@ -48,15 +54,18 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Breaks a connection before the answer. When one closes without a word, a browser sends the request again by
- * itself, a POST too, and the app never hears of it: so a head comes first that no client can read.
+ * Breaks the connection before the response. If it simply closed the connection, a browser would repeat the request by
+ * itself, even a POST, and the app would never notice. So it sends invalid headers first.
  */
 const breakConnection = (socket: Socket) => endBy(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
 
 const endBy = (socket: Socket, head: string) =>
   socket.write(`HTTP/1.1 ${head}\r\n\r\n`, () => socket.destroy());
 
-/** Whoever begins to answer has acted by then, an event stream included. */
+/**
+ * Waits until the service starts to respond, because by then it has handled the request. This also works for event
+ * streams.
+ */
 function loseAnswer({ raw }: FastifyReply, status: number) {
   const { socket, writeHead } = raw;
   raw.writeHead = (...head: unknown[]) => {
@@ -66,7 +75,7 @@ function loseAnswer({ raw }: FastifyReply, status: number) {
   };
 }
 
-/** Its head tells the length of the whole. */
+/** Sends the first half of the body. The headers still have the full length, so the client notices the loss. */
 function halveAnswer({ raw }: FastifyReply) {
   const end = (answer: string) => {
     const bytes = Buffer.from(answer);
@@ -75,7 +84,7 @@ function halveAnswer({ raw }: FastifyReply) {
   Object.assign(raw, { end });
 }
 
-/** Lets chosen requests fail in chosen ways. */
+/** Lets tests choose which requests fail, and how. */
 export function addFaults(app: FastifyInstance, service: Service, rough?: string) {
   const { accounts, senders, guide } = service;
   const faults = new Set<Fault>();
@@ -112,7 +121,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     weather?.spoiledFor(query.journey ?? ''),
   );
 
-  /** Takes one time off the first fault that is meant for the request. */
+  /** Returns the first fault that applies to the request, and counts it as used once. */
   const take = (request: FastifyRequest) => {
     if (faults.size === 0) return undefined;
     const names = senders.names(request);
@@ -126,7 +135,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     return found;
   };
 
-  // Before the handlers, but after the body was read, which may name the sender.
+  // Runs after the body was parsed, because that may identify the sender, and before the route.
   app.addHook('preHandler', async (request: FastifyRequest, reply: FastifyReply) => {
     if (request.url.startsWith('/local/')) return;
     const fault = take(request) ?? weather?.meet(request);
@@ -142,7 +151,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     }
     if (fault.loseAnswer) return loseAnswer(reply, status);
     if (fault.halveAnswer) halveAnswer(reply);
-    // By then the connection may carry the next answer.
+    // Once the response is complete, the connection may already be in use for the next one.
     const cutOff = () => reply.raw.writableFinished || request.raw.socket.destroy();
     if (cut !== null) setTimeout(cutOff, cut).unref();
     if (status) throw new ServiceError(status, code, message);

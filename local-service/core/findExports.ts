@@ -2,8 +2,8 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
 /**
- * The default exports of a folder's files and of its subfolders', in the order of their names. Tests are left
- * out, and so are files without one, which help the others.
+ * Returns the default exports of all files in the folder and its subfolders, sorted by path. Skips tests, and helper
+ * files without a default export.
  */
 export function findExports<Export>(folder: string): Export[] {
   return readdirSync(folder, { recursive: true, encoding: 'utf8' })

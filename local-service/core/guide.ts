@@ -2,16 +2,16 @@ type Entry = { name: string; meaning: string };
 
 export type Guide = ReturnType<typeof createGuide>;
 
-/** What the page /local tells. Each area enters what it offers to tests and to people who try things out. */
+/** The contents of the page `/local`. Each area adds what it offers to tests and developers. */
 export function createGuide() {
   const userOptions: Entry[] = [];
   const calls: Entry[] = [];
   return {
     userOptions,
     calls,
-    /** A member of `POST /local/users`: `userOption('pace: 0', 'the assistant talks without pauses')`. */
+    /** Describes an option of `POST /local/users`: `userOption('pace: 0', 'the assistant talks without pauses')`. */
     userOption: (name: string, meaning: string) => void userOptions.push({ name, meaning }),
-    /** A route under /local: `call('GET /local/mails?to=', 'the mails sent to an address')`. */
+    /** Describes a route under `/local`: `call('GET /local/mails?to=', 'the mails sent to an address')`. */
     call: (name: string, meaning: string) => void calls.push({ name, meaning }),
   };
 }

@@ -26,7 +26,7 @@ test('a field that is sent and never read is named once, unless the request was 
   for (const [field, value] of Object.entries(fields)) form.append(field, value);
   const answer = await post('/forms', form);
   const kept = await answer.json();
-  // The service looks once the answer has gone out.
+  // Waits for the check, which runs only after the response was sent.
   await app.close();
 
   expect(kept).toEqual({ name: 'Tern' });

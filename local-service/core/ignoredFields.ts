@@ -1,10 +1,10 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isFields } from './read';
 
-/** They tell of the device, not of what its user does. */
+/** These fields describe the device, and no route needs them. */
 const ABOUT_THE_DEVICE = ['clientKind', 'languageCode', 'locale', 'mobile', 'timezone'];
 
-/** What only the hosted service has a use for. */
+/** Fields that only the hosted service needs. */
 const NOT_NEEDED: Record<string, string[]> = {
   'POST /api/attachments/signed-url': ['chatId'],
   'POST /api/attachments/upload': ['chatId'],
@@ -41,7 +41,7 @@ const NOT_NEEDED: Record<string, string[]> = {
   ],
   'POST /api/gemini-live/tools/execute': ['conversationMessages'],
   'POST /api/gpt-live/delegate': ['taskContext'],
-  // A copy that is asked for again is there already.
+  // Not read when the copy already exists.
   'POST /api/library/projects/:id/copy': ['revision'],
   'POST /api/meetings': ['mime_type'],
   'POST /api/meetings/:id/chunks': ['mime_type'],
@@ -55,11 +55,11 @@ const NOT_NEEDED: Record<string, string[]> = {
   'POST /backend/:region/auth/v1/sso': ['code_challenge_method', 'skip_http_redirect'],
   'POST /backend/:region/auth/v1/token': ['gotrue_meta_security', 'id', 'region'],
   'POST /backend/:region/functions/v1/chat-suggestions': ['lastMessage'],
-  // The first draft replaces nothing.
+  // Not read for the first draft, which replaces none.
   'PUT /api/chats/:chatId/canvas': ['version'],
 };
 
-/** The same body, which tells of each field that is read. */
+/** Returns the same body, but calls `note` whenever a field of it is read. */
 function watched(body: object, note: (field: string | symbol) => void) {
   if (body instanceof FormData) {
     const get = body.get.bind(body);
@@ -88,8 +88,8 @@ function watched(body: object, note: (field: string | symbol) => void) {
 }
 
 /**
- * Names what a request has sent and no handler has looked at: the app shows it as saved, and the tests with it, though
- * it is gone.
+ * Prints a warning for each field that the app sends but no route reads. Otherwise the app and its tests would treat
+ * the field as saved, although it is lost.
  */
 export function nameIgnoredFields(app: FastifyInstance, print: (line: string) => void) {
   const used = new Map<string, Set<string | symbol>>();

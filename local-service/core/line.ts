@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net';
 
-/** The same numbers from 0 to 1 in every run. */
+/** Returns random numbers from 0 to 1, which are the same in every run. */
 function createSequence() {
   let state = 1;
   return () => {
@@ -11,8 +11,8 @@ function createSequence() {
 }
 
 /**
- * Opens a way to the service that is as slow as a network, for requests, streams and sockets alike: there and back
- * takes about `lag` milliseconds, a little different each time.
+ * Opens a port that forwards to the service as slowly as a network, including streams and sockets. A round trip takes
+ * about `lag` milliseconds, and varies.
  */
 export async function openLine(port: number, servicePort: number, lag: number) {
   const next = createSequence();
@@ -21,12 +21,12 @@ export async function openLine(port: number, servicePort: number, lag: number) {
     const underway: (() => void)[] = [];
     const deliverLater = (step: () => void) => {
       underway.push(step);
-      // Whichever timer ends first, what was sent first arrives first.
+      // Timers may end in any order, but the data must arrive in the order in which it was sent.
       setTimeout(() => underway.shift()?.(), (lag * (0.5 + next())) / 2);
     };
     from.on('data', (bytes) => deliverLater(() => to.write(bytes)));
     from.on('close', () => deliverLater(() => to.destroySoon()));
-    // It closes then.
+    // Nothing to do, because a "close" event follows.
     from.on('error', () => {});
   }
 

@@ -2,7 +2,7 @@ import { now } from './time';
 
 export type Mail = { to: string; subject: string; text: string; link: string; sent_at: string };
 
-/** Mails are kept instead of sent; whoever runs the service sees them printed. */
+/** Stores mails instead of sending them, and prints each one. */
 export function createMails(print: (line: string) => void) {
   const mails: Mail[] = [];
   return {

@@ -9,7 +9,7 @@ afterAll(async () => {
   for (const service of Object.values(services)) await (await service).close();
 });
 
-/** `fetch` sends neither header as it is told. */
+/** Uses `request`, because `fetch` doesn't send these `host` and `origin` headers unchanged. */
 async function ask(open: keyof typeof services, path: string, headers: Record<string, string>) {
   const { origin } = await services[open];
   return new Promise((resolve, reject) => {

@@ -7,16 +7,17 @@ const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.|169\.254\.)
 const hostnameOf = (address: string) => (URL.canParse(address) ? new URL(address).hostname : '');
 
 /**
- * What a page in a sandbox loads, which has no origin: the app's files, such as script libraries, and pictures. The
- * route decides, since the address can be spelt in many ways: "/%6cocal/mails" leads to "/local/mails".
+ * Whether a sandboxed page, whose origin is "null", may load this: pictures, and files of the app such as script
+ * libraries. This checks the route, because an address can be written in many ways: "/%6cocal/mails" also leads to
+ * "/local/mails".
  */
 const isOpenToSandboxes = ({ method, routeOptions: { url: route = '' } }: FastifyRequest) =>
   ['GET', 'HEAD'].includes(method) &&
   (!/^\/(api|backend|local)\//.test(route) || route.startsWith('/backend/:region/storage/v1/object/public/'));
 
 /**
- * Refuses other sites that the developer visits: the ready account's password is known to everybody. A name that leads
- * here only by a site's own DNS counts as foreign too.
+ * Refuses requests from other sites that the developer visits, because everybody knows the ready account's password.
+ * This includes sites that have pointed their own domain name to this machine.
  */
 export function refuseStrangers(app: FastifyInstance, isOpenToNetwork: boolean) {
   const isNear = (address: string) => {

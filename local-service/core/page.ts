@@ -1,4 +1,4 @@
-/** Markup that is safe to show as it stands. */
+/** HTML that can be inserted without escaping. */
 export class Markup {
   constructor(readonly text: string) {}
 }
@@ -17,11 +17,11 @@ const toMarkup = (value: unknown): string => {
   return String(value).replace(/[&<>"']/g, (character) => escapes[character] ?? '');
 };
 
-/** Writes markup; every value in it that isn't markup itself is shown as text. */
+/** Creates HTML from a template, and escapes all values that aren't `Markup`. */
 export const html = (texts: TemplateStringsArray, ...values: unknown[]) =>
   new Markup(String.raw({ raw: texts }, ...values.map(toMarkup)));
 
-/** A whole page of the service's own, in the app's colours. */
+/** Returns a complete page in the app's colours. */
 export const page = (title: string, content: Markup) =>
   html`<!doctype html>
 <html lang="en">

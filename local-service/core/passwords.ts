@@ -8,11 +8,11 @@ const weaknesses = [
   { reason: 'pwned', applies: (password: string) => COMMON.includes(password.toLowerCase()) },
 ];
 
-/** Refuses a password that is easily guessed, and says why. */
+/** Throws if the password is easy to guess, and gives the reasons. */
 export function requireStrongPassword(password: string) {
   const reasons = weaknesses.filter(({ applies }) => applies(password)).map(({ reason }) => reason);
   if (reasons.length === 0) return;
   const message = 'Password is too weak';
-  // The auth service nests the reasons, the app's own calls have them at the top.
+  // Supabase Auth has the reasons in a nested object, and the app's own API has them at the top level.
   throw new ServiceError(422, 'weak_password', message, { reasons, weak_password: { message, reasons } });
 }

@@ -2,10 +2,10 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 
 export type Past = ReturnType<typeof createPast>;
 
-/** How something was until a moment. */
+/** An earlier value, and the time until which it was current. */
 type Earlier<Value> = { value: Value; until: number };
 
-/** What isn't data, such as bytes and timers, is the same in the copy. */
+/** Copies lists, sets, maps and plain objects. Anything else, such as bytes and timers, is shared with the copy. */
 function copyData(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(copyData);
   if (value instanceof Set) return new Set(value);
@@ -15,13 +15,16 @@ function copyData(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, copyData(item)]));
 }
 
-/** What stood in the service a moment ago, for requests that read it from a replica that lags behind. */
+/**
+ * Keeps earlier values for a while, so that requests can read outdated data, as from a database replica that lags
+ * behind. For example, a user with a lag of 1500 ms still reads the old title of a chat that was just renamed.
+ */
 export function createPast() {
   const lag = new AsyncLocalStorage<number>();
   let longestLag = 0;
   let isWritingLongAgo = false;
 
-  /** What the request at hand is to see of something. */
+  /** Returns the value that the current request should see. */
   function choose<Value>(earlier: Earlier<Value>[], present: Value) {
     const milliseconds = lag.getStore();
     if (!milliseconds) return present;
@@ -30,15 +33,15 @@ export function createPast() {
   }
 
   return {
-    /** The past is kept for so many milliseconds; before the first call, not at all. */
+    /** Keeps earlier values for at least this long. Before the first call, none are kept. */
     keepFor: (milliseconds: number) => {
       longestLag = Math.max(longestLag, milliseconds);
     },
 
-    /** Whatever `read` begins reads as so many milliseconds ago. What it changes is the present all the same. */
+    /** Lets `read`, and everything that it starts, read the data as it was this many milliseconds ago. */
     readBehind: <Result>(milliseconds: number, read: () => Result) => lag.run(milliseconds, read),
 
-    /** What `write` writes has stood there for long, for every reader. */
+    /** Makes the changes of `write` visible to all readers at once, as if they were old. */
     writeLongAgo<Result>(write: () => Result) {
       isWritingLongAgo = true;
       try {
@@ -48,7 +51,7 @@ export function createPast() {
       }
     },
 
-    /** Keeps a value that is replaced, never changed in place. */
+    /** Stores a value that is only ever replaced, and never modified in place. */
     remember<Value>(first: Value) {
       let present = first;
       let past: Earlier<Value>[] = [];
@@ -66,8 +69,9 @@ export function createPast() {
     },
 
     /**
-     * Like a Map. Its values may change in place: whoever gets one outside a read may be about to do so, and leaves
-     * a copy of how it was. A read that lags behind changes nothing, or it would bring back what is old.
+     * Like a `Map`, but its values may be modified in place. Any request except a read may do so after a `get`, which
+     * therefore keeps a copy of the value first. A read that lags behind can't change the map, because it would write
+     * back outdated data.
      */
     createMap<Value>() {
       const present = new Map<string, Value>();
@@ -93,7 +97,7 @@ export function createPast() {
         });
 
       return {
-        /** For a change that no request makes. */
+        /** Keeps a copy before a change that isn't made by a request, but by a timer for example. */
         keep,
         get(key: string) {
           keep(key);

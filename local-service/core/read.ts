@@ -1,10 +1,10 @@
-/** Whatever JSON may hold, by name. */
+/** An object from JSON, whose fields may have any type. */
 export type Fields = Record<string, unknown>;
 
 export const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Readers for what comes from outside: each returns the wanted type, or a default. */
+/** These functions read untrusted data. Each returns a value of the expected type, or else a default. */
 export const readFields = (value: unknown): Fields => (isFields(value) ? value : {});
 
 export const readList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);

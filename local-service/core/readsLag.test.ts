@@ -2,10 +2,10 @@ import { testClients } from '../testClients';
 
 const { call, createUser, signIn } = testClients();
 
-/** Long enough for a busy machine to read within it. */
+/** Long enough for a busy machine to finish its reads in time. */
 const LAG = 1500;
 
-/** A user who has just made a chat, and how a device of theirs reads it. */
+/** Creates a user who has just created a chat. `titleOn` reads the chat's title on one of their devices. */
 async function makeChat(options: object) {
   const user = await createUser(options);
   const { headers, supabase } = await signIn(user);
@@ -34,7 +34,7 @@ test('a user reads late what was made, renamed and deleted, on every device', as
   await waitFor('Harbour');
   expect((await shares()).status).toBe(200);
 
-  // A change sees what is now, and tells it.
+  // A change applies to the current data, and returns it.
   expect((await rename('Pier')).data).toEqual({ title: 'Pier' });
   expect(await Promise.all([titleOn(), titleOn(otherDevice)])).toEqual(['Harbour', 'Harbour']);
   await waitFor('Pier');

@@ -5,12 +5,15 @@ import type { Service } from './service';
 
 declare module 'fastify' {
   interface FastifyContextConfig {
-    /** The route changes nothing, though it is sent a body. */
+    /** For a route that changes nothing, although it isn't a GET request. */
     asks?: boolean;
   }
 }
 
-/** What the app reads of its user's things. Sign-ins, files, published pages and a test's own calls are never behind. */
+/**
+ * The routes for the user's data. Everything else is always current: sign-ins, files, published pages and a test's own
+ * calls.
+ */
 const LAGGING = /^\/(api|backend\/\w+\/rest)\//;
 
 const isRead = ({ method, headers, routeOptions, url }: FastifyRequest) =>
@@ -21,13 +24,13 @@ const isRead = ({ method, headers, routeOptions, url }: FastifyRequest) =>
 const newLag = (milliseconds: number, alternates = false) => ({
   milliseconds,
   alternates,
-  /** Of the addresses that alternate, those whose next answer is the old one. */
+  /** If `alternates` is true, the addresses whose next response will be outdated. */
   oldIsNext: new Set<string>(),
 });
 
 /**
- * Answers chosen users with what stood there a moment ago, as a hosted service does whose replicas lag behind.
- * `everybody` is the lag of all browsers and phones that were given none of their own.
+ * Lets some users read slightly outdated data, as from a hosted service whose database replicas lag behind. `everybody`
+ * is the lag in milliseconds for browsers and phones that have no lag of their own.
  */
 export function addReadsLag(
   app: FastifyInstance,
@@ -45,7 +48,7 @@ export function addReadsLag(
 
   function lagOf(request: FastifyRequest) {
     const lag = lags.get(request);
-    // What a journey itself looks up is the truth.
+    // The app's requests have this header. A journey's own requests don't, and get current data.
     if (lag === forEverybody && !request.headers['sec-fetch-mode']) return 0;
     if (!lag.alternates || lag.oldIsNext.delete(request.url)) return lag.milliseconds;
     lag.oldIsNext.add(request.url);

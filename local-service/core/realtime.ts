@@ -14,18 +14,21 @@ type Channel = {
   isPrivate: boolean;
   session: Session | null;
   subscriptions: { id: number; wanted: Fields; matches: Condition }[];
-  /** Until then, changes of rows pass it by. */
+  /** Whether the channel already reports row changes. */
   isWatching: boolean;
   expiry?: NodeJS.Timeout;
 };
 
-/** Milliseconds from a write to the news of it, as with the real platform, which reads its database's log. */
+/** Milliseconds until a row change is reported. Supabase also needs some time, because it reads the database's log. */
 const LATENCY = 50;
 
-/** Milliseconds from a join until the platform watches the rows, and says so in a "system" message. */
+/** Milliseconds from joining a channel until it reports row changes, which a "system" message then announces. */
 const WATCHES_AFTER = 400;
 
-/** What is larger lies outside the row, and its database's log doesn't repeat it while it stays the same. */
+/**
+ * Postgres stores larger values outside of the row. Its log, from which changes are reported, leaves them out if they
+ * haven't changed.
+ */
 const MOST_IN_ROW = 2000;
 
 const withoutUnchangedLarge = (row: Fields, old: Fields) =>
@@ -35,7 +38,7 @@ const withoutUnchangedLarge = (row: Fields, old: Fields) =>
     ),
   );
 
-/** Row changes and broadcasts, sent to those who may see them. */
+/** Sends row changes and broadcasts to the users who may see them. */
 export function createRealtime(accounts: Accounts, tables: Tables) {
   const channels = new Set<Channel>();
   let lastSubscription = 0;
@@ -43,7 +46,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   const listenerOf = ({ session }: Channel) =>
     session && accounts.hasSession(session.id) ? session.account.id : undefined;
 
-  /** The topic of a private channel names its only listener: "user:ID:notifications". */
+  /** A private channel has only one listener, whose id is in the topic: "user:ID:notifications". */
   const ownsTopic = (channel: Channel) => {
     const owner = /^user:([^:]+)/.exec(channel.topic)?.[1];
     return owner !== undefined && owner === listenerOf(channel);
@@ -73,7 +76,10 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     }
   });
 
-  /** Opens the channel that a "phx_join" message asks for; a private one only for its owner. */
+  /**
+   * Opens the channel that a "phx_join" message requests. Returns null if the token has expired, or if the channel is
+   * private and belongs to another user.
+   */
   async function join(
     { send, region, topic }: Pick<Channel, 'send' | 'region' | 'topic'>,
     payload: Fields,
@@ -120,7 +126,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     channel.send('phx_close', {});
   }
 
-  /** A channel lives as long as the latest token that it was given. */
+  /** Reads the access token that the client has sent for a channel. The channel closes when the token expires. */
   async function identify(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
     const session = await accounts.verify(token);
@@ -135,7 +141,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   }
 
   return {
-    /** Tells the listeners of a topic. Private messages reach private channels only. */
+    /** Sends an event to the listeners of a topic. A private event reaches only private channels. */
     broadcast(topic: string, event: string, payload: Fields, isPrivate = true) {
       for (const channel of channels) {
         if (channel.topic !== topic || channel.isPrivate !== isPrivate) continue;
@@ -148,7 +154,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       for (const channel of channels) if (channel.session?.account.id === userId) closeAsExpired(channel);
     },
 
-    /** Serves one client. Messages are lists: [join reference, reference, topic, event, payload]. */
+    /** Serves one client. Its messages are lists: [join reference, reference, topic, event, payload]. */
     connect(socket: WebSocket, region: Region) {
       const joined = new Map<string, Channel>();
       const leave = (topic: string) => {
@@ -183,13 +189,14 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         reply('ok');
       }
 
-      // One after the other, so that a channel that is left while it still opens doesn't stay open.
+      // Handles messages one after the other. Otherwise, a channel that is left while it is still opening would stay
+      // open.
       let latest = Promise.resolve();
       const next = (step: () => Promise<void> | void) => {
         latest = latest.then(step).catch((error) => console.error('[realtime]', error));
       };
       socket.on('message', (data, isBinary) => {
-        // Binary messages are broadcasts of the client's own, which the app never sends.
+        // Binary messages are broadcasts by the client, which the app never sends.
         if (!isBinary) next(() => receive(String(data)));
       });
       socket.on('close', () => next(() => [...joined.keys()].forEach(leave)));

@@ -4,9 +4,9 @@ import type { Fault } from './faults';
 import { readText } from './read';
 import type { Service } from './service';
 
-/** One in so many of the requests that may fail does. */
+/** Of the requests that may fail, one in this many does. */
 const RARITY = 8;
-/** Of so many equal requests only the first may fail, so that trying again helps. */
+/** Of this many equal requests, only the first may fail, so that a retry succeeds. */
 const SPARED = 4;
 
 const refusedToken = { expireToken: true };
@@ -14,8 +14,8 @@ const lostAnswer = { loseAnswer: true };
 const unavailable = { status: 503, code: 'SERVICE_UNAVAILABLE', message: 'The weather is rough.' };
 
 /**
- * What the app should get over by itself, now and then. A change that is answered with 503 isn't among it: to do
- * that again is the user's choice.
+ * Failures that the app should recover from by itself. Changes don't fail with 503, because it is up to the user to
+ * repeat them.
  */
 const troubles = {
   read: [refusedToken, lostAnswer, unavailable],
@@ -23,18 +23,18 @@ const troubles = {
 };
 
 /**
- * Spoils some of the app's requests. Which ones depends on the seed and the user's `journey` alone, so that the same
- * seed spoils the same ones again, whatever runs beside.
+ * Lets some of the app's requests fail. Which ones depends only on the seed and the user's `journey`, so the same seed
+ * always gives the same failures, even if other journeys run at the same time.
  */
 export function createRoughWeather({ senders, onNewUser }: Service, seed: string) {
-  /** What was spoiled, by journey. */
+  /** The failed requests of each journey. */
   const spoiled = new Map<string, string[]>();
   const journeys = new Map<string, string>();
   const seen = new Map<string, number>();
   onNewUser(({ id }, options) => journeys.set(id, readText(options.journey)));
 
   function meet(request: FastifyRequest): Partial<Fault> | undefined {
-    // A journey's own calls come without it.
+    // The app's requests have this header. A journey's own requests don't, and never fail.
     if (!request.headers['sec-fetch-mode']) return undefined;
     const sender = senders.names(request).find((name) => journeys.has(name));
     if (!sender) return undefined;

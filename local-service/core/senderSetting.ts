@@ -1,7 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import type { Senders } from './senders';
 
-/** A value that a test changes for its own user or lane alone, so that the tests beside it don't notice. */
+/** A setting that a test can change for its own user or lane, without affecting tests that run at the same time. */
 export function createSenderSetting<T>(senders: Senders, initial: T) {
   const values = new Map<string, T>();
   let forEverybody = initial;

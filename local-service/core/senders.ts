@@ -9,7 +9,7 @@ export const LANE_HEADER = 'x-local-lane';
 export const bearerToken = (request: FastifyRequest) =>
   /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
 
-/** The region whose backend is addressed; none for the app's own API, which serves both. */
+/** Returns the region of a Supabase request. The app's own API serves both regions, and has none. */
 const regionOf = (request: FastifyRequest) =>
   REGIONS.find((region) => request.url.startsWith(`/backend/${region}/`));
 
@@ -19,7 +19,7 @@ export function requireRegion(request: FastifyRequest) {
   return region;
 }
 
-/** How the auth service, the tables and the app's own API refuse a token. */
+/** How Supabase Auth, its table API and the app's own API refuse a token. */
 const refusals = [
   {
     path: '/auth/v1/',
@@ -46,7 +46,7 @@ const refusals = [
 
 export type Senders = ReturnType<typeof createSenders>;
 
-/** Who sends a request. */
+/** Identifies the sender of a request. */
 export function createSenders(accounts: Accounts) {
   const refuse = (
     request: FastifyRequest,
@@ -58,10 +58,10 @@ export function createSenders(accounts: Accounts) {
     return new ServiceError(status, code, message);
   };
 
-  /** The sender's session; null for one who isn't signed in. A token that no longer holds is refused. */
+  /** Returns the sender's session, or null if they aren't signed in. Throws if the token isn't valid. */
   async function find(request: FastifyRequest): Promise<Session | null> {
     const token = bearerToken(request);
-    // While nobody is signed in, the platform's client sends its public key as the token.
+    // Without a session, the Supabase client sends its public key as the token.
     if (!token || token === request.headers.apikey) return null;
     const session = await accounts.verify(token);
     if (session === 'ended') throw refuse(request, 'ended', 'The session has ended');
@@ -82,7 +82,10 @@ export function createSenders(accounts: Accounts) {
       return session;
     },
 
-    /** What a test may call the sender by: the user's id or address, or the lane. Nothing is proved by it. */
+    /**
+     * Returns the names by which a test can refer to the sender: the user's id, the email address, or the lane. They
+     * are taken from the request without verifying them.
+     */
     names(request: FastifyRequest) {
       const body = readFields(request.body);
       const owner = accounts.ownerOfRefreshToken(readText(body.refresh_token));

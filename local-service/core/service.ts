@@ -10,20 +10,19 @@ import { createTables } from './tables';
 import { now } from './time';
 
 /**
- * One area of the service: its tables, its routes, and what a new user has of it. A file in `areas/`
- * with an area as its default export is all there is to add: the service finds it. A remote procedure is a route too:
- * `app.post('/backend/:region/rest/v1/rpc/NAME', …)`.
+ * One area of the service, with its tables, routes and sample data. To add an area, create a file in `areas/` that
+ * exports it by default. A remote procedure is an ordinary route: `app.post('/backend/:region/rest/v1/rpc/NAME', …)`.
  */
 export type Area = (app: FastifyInstance, service: Service) => void;
 
 export type Service = ReturnType<typeof createService>;
 
-/** What a user may be made with. Each area reads its own members. */
+/** The options for creating a user. Each area reads its own. */
 export type UserOptions = Fields;
 
 type Listener = (account: Account) => void;
 
-/** What all areas share. Everything lives in memory and ends with the service. */
+/** What all areas share. All data is in memory, and is lost when the service stops. */
 export function createService(print: (line: string) => void) {
   const accounts = createAccounts();
   const past = createPast();
@@ -41,17 +40,17 @@ export function createService(print: (line: string) => void) {
     mails: createMails(print),
     guide: createGuide(),
 
-    /** An area gives each new user what the options ask for. */
+    /** Called for each new user, so that an area can create what the user's options ask for. */
     onNewUser: (listener: (account: Account, options: UserOptions) => void) =>
       newUserListeners.push(listener),
 
     /**
-     * An area gives the ready account its contents, and each user who asks for `workspace`. By then they have
-     * all that `onNewUser` gives, their profile and their chats too. What refers to other areas' contents goes "last".
+     * Adds an area's sample data to the ready account, and to users with the option `workspace`. This happens after
+     * `onNewUser`, so the user's profile and chats exist. Data that refers to other areas' samples is added "last".
      */
     seed: (fill: Listener, turn: keyof typeof seeds = 'first') => seeds[turn].push(fill),
 
-    /** For what an area keeps of a user outside the tables. */
+    /** For deleting what an area stores about a user outside of the tables. */
     onDeletedUser: (listener: Listener) => deletionListeners.push(listener),
 
     deleteUser(account: Account) {
@@ -82,7 +81,7 @@ export function createService(print: (line: string) => void) {
   };
 }
 
-/** Something that each running service has once, such as a table that several areas use. */
+/** Creates a value once for each running service, such as a table that several areas use. */
 export function perService<T>(create: (service: Service) => T): (service: Service) => T {
   const made = new WeakMap<Service, { value: T }>();
   return (service) => {

@@ -34,7 +34,7 @@ tags.insert({ id: '1', note_id: 'a', label: 'sea' });
 tags.insert({ id: '2', note_id: 'b', label: 'land' });
 tags.insert({ id: '3', note_id: 'c', label: 'sea', user_id: 'somebody' });
 
-/** The platform's real client writes the query; only the wire is missing. */
+/** The real Supabase client creates the queries. Only the network is replaced. */
 const supabase = createClient('http://local', 'key', {
   global: {
     fetch: async (address) => {

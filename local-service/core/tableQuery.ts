@@ -4,12 +4,12 @@ import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
 /**
- * Reads the query of a table request: which columns and related rows it asks for, and which rows.
- * Every row passes the table's ownership rule, the related ones too.
+ * The query of a table request. It leaves out related rows that the user may not read. For the table's own rows, the
+ * caller has to check that.
  */
 export type TableQuery = {
   matches: Condition;
-  /** The row as the client asked to see it. */
+  /** Returns the row with the columns that the client has requested. */
   show: (row: Fields) => Fields;
   sort: (rows: Fields[]) => Fields[];
   offset: number;
@@ -36,7 +36,7 @@ export function readTableQuery(
   const embedded = new Map<string, (row: Fields) => Fields[]>();
 
   for (const item of splitList(parameters.get('select') ?? '*', false)) {
-    // An embedded table: "alias:table!hint(columns)", where the hint "inner" drops rows without related ones.
+    // An embedded table, such as "alias:table!hint(columns)". The hint "inner" leaves out rows without related ones.
     const [, alias, other = '', hints = '', select = ''] =
       /^(?:(\w+):)?(\w+)((?:!\w+)*)\((.*)\)$/s.exec(item.trim()) ?? [];
     if (!other) {
@@ -72,7 +72,7 @@ export function readTableQuery(
   for (const [key, value] of parameters) {
     const related = embedded.get(key);
     if (related) {
-      // The only question asked of embedded rows as a whole is whether there are any.
+      // Apart from filters on its columns, an embedded table can only be tested for having any rows.
       const wanted = /^not\.is\.null$|^is\.not_null$/i.test(value);
       conditions.push((row) => related(row).length > 0 === wanted);
     } else if (key === 'or' || key === 'and') {
@@ -94,7 +94,10 @@ export function readTableQuery(
 
 const NOT_FILTERS = new Set(['select', 'order', 'limit', 'offset', 'columns', 'on_conflict']);
 
-/** Reads "updated_at.desc,title.asc.nullsfirst". Missing values come last upwards and first downwards. */
+/**
+ * Reads an order such as "updated_at.desc,title.asc.nullsfirst". By default, missing values come last in ascending
+ * order, and first in descending order.
+ */
 function readOrder(text: string, requireColumn: (name: string) => void) {
   const keys = splitList(text).map((item) => {
     const [column = '', ...options] = item.split('.');
@@ -118,7 +121,7 @@ function readOrder(text: string, requireColumn: (name: string) => void) {
         });
 }
 
-/** Two tables are related when a column of one holds the `id` of the other. */
+/** Two tables are related if a column of one contains the `id` of the other. */
 function findRelation(tables: Tables, table: Table<Fields>, otherName: string) {
   const other = tables.named(otherName);
   const columnTo = (from: Table<Fields> | undefined, target: string) =>

@@ -5,21 +5,24 @@ import { databaseTime } from './time';
 
 export type TableDefinition<Row extends Fields> = {
   name: string;
-  /** The column with the owner's user id. Only the owner sees and changes a row. */
+  /** The column with the owner's user id. Clients can only change their own rows. */
   owner: keyof Row & string;
-  /** A new row with every column. A column that starts as a text stays a text; one that starts as null takes anything. */
+  /**
+   * Returns a new row with every column. A column with a text as its default accepts only texts, and one with null
+   * accepts anything.
+   */
   newRow(): Row;
-  /** The rows that others than their owner may read. */
+  /** Whether users other than the owner may read the row. By default, they may not. */
   isPublic?(row: Row, readerId?: string): boolean;
-  /** Columns that only the service writes. */
+  /** Columns that clients can't write. */
   readOnly?: (keyof Row & string)[];
-  /** Groups of columns whose values stand only once; `id` unless told otherwise. */
+  /** Groups of columns whose combined values must be unique. Defaults to `id`. */
   unique?: (keyof Row & string)[][];
-  /** Columns that hold another table's `id`; by them, rows are read together with those of the other table. */
+  /** Columns that contain the `id` of another table. Queries can then include the related rows. */
   references?: { column: keyof Row & string; table: string }[];
 };
 
-/** What is known of a table whose rows could be any. */
+/** The definition of a table whose row type isn't known. */
 type TableRules = {
   name: string;
   owner: string;
@@ -30,7 +33,7 @@ type TableRules = {
   references?: { column: string; table: string }[];
 };
 
-/** Methods, not function properties, so that a table of anything can be used as a table of `Fields`. */
+/** These are methods, not function properties, so that every table is also a `Table<Fields>`. */
 export type Table<Row extends Fields> = {
   definition: TableRules;
   rows(where?: (row: Row) => boolean): Row[];
@@ -38,7 +41,7 @@ export type Table<Row extends Fields> = {
   insert(values: Partial<Row>): Row;
   update(where: (row: Row) => boolean, changes: Partial<Row>): Row[];
   remove(where: (row: Row) => boolean): Row[];
-  /** Checks columns that come from outside. */
+  /** Validates columns that come from a client. */
   read(values: unknown): Partial<Row>;
 };
 
@@ -61,7 +64,7 @@ export function createTables(past = createPast()) {
   return {
     named: (name: string) => tables.get(name),
     onChange: (listener: (change: RowChange) => void) => listeners.add(listener),
-    /** All that a user owns, by the names of the tables. */
+    /** Returns everything that a user owns, by table name. */
     rowsOf: (userId: string) =>
       Object.fromEntries([...tables].map(([name, table]) => [name, table.rows(ownedBy(userId, table))])),
     removeRowsOf(userId: string) {
@@ -86,7 +89,7 @@ function createTable<Row extends Fields>(
   const columns: Fields = newRow();
   const kept = past.remember<Row[]>([]);
 
-  /** The values that are taken, for each group of columns in which they stand only once. */
+  /** The values that are in use, for each group of columns that must be unique. */
   const indexes = unique
     .filter((group) => group.every((column) => column in columns))
     .map((group) => ({
@@ -163,6 +166,6 @@ function createTable<Row extends Fields>(
   };
 }
 
-/** Times are kept in one form, whichever the client writes. */
+/** Converts times to a single format, because clients write them in different ones. */
 export const columnValue = (column: string, value: unknown) =>
   column.endsWith('_at') && typeof value === 'string' ? (databaseTime(value) ?? value) : value;

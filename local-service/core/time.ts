@@ -1,13 +1,15 @@
 let latest = 0;
 
-/** The current time as the database writes it, with microseconds; no two are equal. */
+/** Returns the current time in the database's format, with microseconds. No two calls return the same time. */
 export function now() {
   latest = Math.max(latest + 1, Date.now() * 1000);
   const milliseconds = new Date(Math.floor(latest / 1000)).toISOString().slice(0, -1);
   return `${milliseconds}${String(latest % 1000).padStart(3, '0')}+00:00`;
 }
 
-/** Any time text in the form in which the database returns it, so that texts compare as times do. */
+/**
+ * Converts a time to the database's format, in which texts sort like times. Returns undefined if the text isn't a time.
+ */
 export function databaseTime(text: string) {
   const milliseconds = Date.parse(text);
   if (Number.isNaN(milliseconds)) return undefined;

@@ -24,8 +24,8 @@ export const draft = (plan: Plan): Script => [
 ];
 
 /**
- * When the message answers an interview of the chat: stores that, and gives the turn that drafts the plan. The
- * answers come only as the message's lines, "- question: answer"; the plan works on the files that came with them.
+ * If the message answers an interview in this chat, stores the answers and returns the script that drafts the plan. The
+ * app sends the answers only as lines of text, such as "- question: answer". The message's files become the plan's.
  */
 export function takeInterviewAnswers(
   service: Service,

@@ -5,7 +5,10 @@ import type { PlanStep } from './storedPlans';
 
 const MAX_PARALLEL_STEPS = 4;
 
-/** Works through the plan from a step on, and ends the run and its stream. Step by step it does only that one. */
+/**
+ * Runs the plan, starting at the given step, and then ends the run and its stream. With `isStepByStep`, it performs
+ * only that one step.
+ */
 export async function performPlan(run: PlanRun, startAtKey: unknown, isStepByStep: boolean) {
   const { steps } = run.plan;
   const first = Math.max(
@@ -52,13 +55,16 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
   run.close();
 }
 
-/** In waves of steps whose inputs are there. In a cycle none are, and the first step goes ahead. */
+/**
+ * Performs the steps in groups. A step has its turn when all steps that it depends on are done. If the remaining steps
+ * depend on each other in a circle, the first one runs anyway.
+ */
 async function performSteps(run: PlanRun, steps: PlanStep[]) {
   for (let waiting = steps; waiting.length > 0; ) {
     const open = new Set(waiting.map(({ key }) => key));
     const ready = waiting.filter(({ depends_on }) => !depends_on.some((key) => open.has(key)));
     const wave = ready.length > 0 ? ready.slice(0, MAX_PARALLEL_STEPS) : waiting.slice(0, 1);
-    // The stream has one open step, so only one of a wave is told word by word.
+    // The app can add text to only one step at a time, so only one step of a group is streamed word by word.
     await Promise.all(wave.map((step) => performStep(run, step, step === wave.at(-1))));
     waiting = waiting.filter((step) => !wave.includes(step));
   }

@@ -17,16 +17,16 @@ export type RunStart = {
   userId: string;
   plan: Plan;
   message: PlanMessage;
-  /** The reply's run before this one. */
+  /** The previous run of the same plan. */
   earlier?: {
     steps: Record<string, StepRecord>;
     results: Record<string, Fields>;
     attempts: Record<string, number>;
   };
   pace: number;
-  /** For readers that lag behind. */
+  /** Called before each change, so that reads that lag behind still find the old state. */
   beforeChange: (runId: string) => void;
-  /** The address of a copy of one of the assistant's own files. */
+  /** Returns a link to a copy of one of the assistant's sample files. */
   mediaLink: (name: string) => Promise<string>;
 };
 
@@ -34,16 +34,19 @@ export type PlanRun = ReturnType<typeof createPlanRun>;
 
 export const SYNTHESIS = '__synthesis__';
 
-/** The app gives up sooner, unless the user holds its countdown. */
+/** The app's own countdown is shorter, but the user can stop it. */
 const ANSWER_TIME_MS = 30 * 60_000;
 
-/** One run of a plan. Its stream is for whoever started it; the run goes on without them. */
+/**
+ * One run of a plan. It goes on when the client that has started it disconnects.
+ * Its status: `running` ⇄ `awaiting_input`, and finally `completed`, `failed` or `aborted`.
+ */
 export function createPlanRun(start: RunStart) {
   const stream = new PassThrough();
   const cancelling = new AbortController();
   const awaited = new Map<string, (answer: Answer) => void>();
   const sleep = (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false });
-  /** The step to which the app gives the text that comes now. */
+  /** The step to which the app adds the text that arrives. */
   let receiving: string | null = null;
 
   const write = (text: string) => stream.writable && stream.write(text);
@@ -64,11 +67,11 @@ export function createPlanRun(start: RunStart) {
     status: 'running',
     errorMessage: undefined as string | undefined,
     steps: {} as Record<string, StepRecord>,
-    /** Checks and fan-out results, by step. The app reads them only from the stored reply. */
+    /** The checks and fan-out results of each step. The app reads them only from the stored reply. */
     results: {} as Record<string, Fields>,
     attempts: { ...start.earlier?.attempts },
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
-    /** The stream, for the one who started the run. Their going away mustn't close it for the run. */
+    /** The stream for the client that has started the run. When that disconnects, the stream stays open for the run. */
     listen: (): AsyncIterable<string> => stream.iterator({ destroyOnReturn: false }),
     isOver: () => stream.writableEnded,
     close: () => stream.end(),
@@ -135,13 +138,13 @@ export function createPlanRun(start: RunStart) {
       turnTo(key);
       return answer;
     },
-    /** False when the step doesn't wait for one. */
+    /** Passes on the user's answer. Returns false if the step isn't waiting for one. */
     answer(key: string, answer: Answer) {
       awaited.get(key)?.(answer);
       return awaited.delete(key);
     },
 
-    /** Writes the steps that have ended into the reply. */
+    /** Writes the finished steps into the reply. */
     store() {
       const ended = Object.entries(run.steps).filter(([, { ranAt }]) => ranAt);
       start.message.storeRun([

@@ -2,11 +2,17 @@ import { type Fields, readFields, readList, readNumber, readText, readTexts } fr
 import type { PlanRun } from './planRun';
 import type { PlanStep } from './storedPlans';
 
-/** `text` is the step's output, `results` its checks and fan-out; the rest goes into its end as it is. */
+/**
+ * `text` is the step's output, and `results` contains its checks and fan-out tasks. The other fields are added to the
+ * step's final event.
+ */
 type Outcome = Fields & { text: string; results?: Fields };
 type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
 
-/** What a step does: by its key where a sample plan means to show something, else by its mode. */
+/**
+ * Performs a step. A few steps of the sample plans have a function of their own, which is found by their key. For the
+ * others, the step's mode decides.
+ */
 export async function work(run: PlanRun, step: PlanStep): Promise<Outcome> {
   await run.pause(500);
   const outcome = await (BY_KEY.get(step.key) ?? (step.fanout ? fanOut : BY_MODE.get(step.mode)) ?? write)(
@@ -88,7 +94,7 @@ const BY_MODE = new Map<string, Work>([
 
 const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The lighthouse', 'Home at dusk'];
 
-/** The second item fails, until it is asked for by itself. */
+/** Creates several pictures. The second one fails, until the user retries just that one. */
 const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) => {
   const cap = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
   const url = await run.mediaLink(PICTURE);
@@ -152,7 +158,10 @@ const askForBudget: Work = async (run, { key }) => {
   return { text: `Your budget: **${budget}**. Keep \`a third\` of it for the season:\n\n${COSTS}` };
 };
 
-/** Fails at its first attempt. An answer makes it try again; without one the run ends. */
+/**
+ * Fails at the first attempt, and asks the user how to go on. Any answer makes it try again. Without one, the run
+ * fails.
+ */
 const stumble: Work = async (run, step) => {
   if (run.attempts[step.key] === 1) {
     const error = 'The harbour office did not answer';

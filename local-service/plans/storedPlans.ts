@@ -34,12 +34,15 @@ export function requirePlan(value: unknown): Plan {
   };
 }
 
-/** This service writes each marker on a line of its own: the plan, and below it what its last run left. */
+/**
+ * Whether the line belongs to the plan's last run. In a reply, the plan has a line of its own, and the markers of its
+ * last run follow, each on its own line.
+ */
 const isRunLine = (line: string) => /^\[PLAN_(?:STEP_|ERROR)/.test(line);
 
 const PLAN_OPENING = '[PLAN:';
 
-/** The reply that carries a plan. */
+/** Reads and changes the reply that contains a plan. */
 export function planMessage(service: Service, account: Account, { chatId, messageId }: Fields) {
   const { messages, requireChat } = conversations(service);
   const chat = requireChat(account.id, chatId);
@@ -62,7 +65,10 @@ export function planMessage(service: Service, account: Account, { chatId, messag
   return {
     chatId: chat.id,
     messageId: readText(messageId),
-    /** Stores the user's edits, and when each step was edited: its result is old from then on. */
+    /**
+     * Stores the user's edits. Each edited step also gets the time of the edit, which makes its earlier result
+     * outdated.
+     */
     storeEdits(plan: Plan) {
       const before = new Map(storedSteps().map((step) => [step.key, step]));
       const steps = plan.steps.map((step) => {

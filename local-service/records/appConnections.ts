@@ -9,12 +9,15 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
-/** The callback is a page of the service's site, which is the browser app's too; to a phone it passes on the way. */
+/**
+ * Returns the address to open after the user has connected an app. The callback is a page of the hosted website. In a
+ * browser, the app itself has this page. On a phone, the page would open the app by a link, which is returned directly.
+ */
 function calledBack({ headers: { origin } }: FastifyRequest, { pathname, search, searchParams }: URL) {
   return origin ? new URL(pathname + search, origin).href : (searchParams.get('deeplink') ?? RETURN_LINK);
 }
 
-/** The apps in which agents may act for each user. One that isn't connected waits for the user's sign-in. */
+/** The apps that each user has connected, or has started to connect, so that the assistant can work with them. */
 export const appConnections = perService(({ past }) => {
   const byUser = past.createMap<AppConnection[]>();
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
@@ -40,7 +43,7 @@ export const appConnections = perService(({ past }) => {
       byUser.set(userId, others);
     },
 
-    /** The page on which the user lets agents into an app; none for one that is connected. */
+    /** Returns the page on which the user connects an app, or null if the app is connected. */
     linkFor(request: FastifyRequest, userId: string, slug: string, callbackUrl?: string) {
       const connection = find(userId, slug) ?? add(userId, slug);
       if (connection.isConnected) return null;

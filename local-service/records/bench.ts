@@ -1,13 +1,13 @@
 import { type Fields, readFields, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
 
-/** What one user may work with. */
+/** The models and features that a user may use. */
 export type Offer = { models: Fields[]; isAllowed: (feature: string) => boolean };
 
 export const EFFORTS = ['savings', 'balanced', 'quality', 'custom'] as const;
 export type Effort = (typeof EFFORTS)[number];
 
-/** Listed like any other, but never available: pin it to see a setup overruled and refused. */
+/** A model that is listed but never available. Choosing it shows how the app handles a replaced or refused model. */
 const OUT_OF_CAPACITY = 'orrery/meridian-1';
 
 const BALANCED = { model: 'halden/swift-3', reasoning: 'medium' };
@@ -69,7 +69,10 @@ const CAPABILITIES = [
   },
 ];
 
-/** The pinned model if it can be had, else the level's own, else the first that can do the job. */
+/**
+ * Returns the user's own choice if it is available, else the default of the effort level, and else the first model that
+ * can do the job.
+ */
 function choose(able: Fields[], pin: string, usual?: string) {
   const available = able.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
   const find = (id?: string) => available.find((model) => model.openrouter_id === id);
@@ -82,7 +85,9 @@ function choose(able: Fields[], pin: string, usual?: string) {
   };
 }
 
-/** Pins count at the Custom level only. */
+/**
+ * Returns the models for all kinds of work at an effort level. The user's own choices only apply to the level "custom".
+ */
 export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choices: Fields) {
   const pins = effort === 'custom' ? choices : {};
   const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {
@@ -135,7 +140,7 @@ function textOption(model: Fields) {
   };
 }
 
-/** A Custom setup is saved only if its main model can be had. */
+/** Refuses a custom setup if its main model isn't available. */
 export function checkChoices(offer: Offer, choices: Fields) {
   if (!EFFORTS.some((effort) => effort === (choices.effort ?? 'balanced'))) {
     throw new ServiceError(400, 'INVALID_FIELD', 'Unknown effort');

@@ -16,7 +16,7 @@ export type CanvasSnapshot = {
 export const tabsOf = (workspace: Fields, list: 'tabs' | 'closedTabs' = 'tabs') =>
   readList(workspace[list]).map(readFields);
 
-/** Each chat's canvas as it was saved last, and as it was at moments worth going back to. */
+/** The current draft of each chat's canvas, and snapshots of earlier states that the user can restore. */
 export const canvasDrafts = perService(({ past }) => {
   const drafts = past.createMap<CanvasDraft>();
   const snapshots = past.createMap<CanvasSnapshot[]>();
@@ -26,14 +26,14 @@ export const canvasDrafts = perService(({ past }) => {
   return {
     find: (chatId: string) => drafts.get(chatId) ?? null,
 
-    /** Versions count from 1. */
+    /** The first version is 1. */
     save(chatId: string, workspace: Fields) {
       const draft = { workspace, version: (drafts.get(chatId)?.version ?? 0) + 1, updatedAt: now() };
       drafts.set(chatId, draft);
       return draft;
     },
 
-    /** The newest first. */
+    /** Returns the newest first. */
     snapshotsOf,
 
     takeSnapshot(chatId: string, reason: string) {

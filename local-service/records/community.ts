@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { perService } from '../core/service';
 
-/** What everybody may know of those who have published something. */
+/** The public profiles of users who have published something. */
 export const community = perService(({ tables }) => {
   const publicProfiles = tables.add({
     name: 'public_profiles',

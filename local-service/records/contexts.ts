@@ -2,7 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { perService, type Service } from '../core/service';
 import { now } from '../core/time';
 
-/** The knowledge bases of all users, and who has equipped which of the public ones. */
+/**
+ * The contexts of all users, which the database calls "projects", and the public contexts that each user has equipped.
+ */
 export const contexts = perService(({ tables }) => ({
   projects: tables.add({
     name: 'projects',

@@ -42,7 +42,7 @@ const newFolder = () => ({
   id: randomUUID() as string,
   user_id: '',
   name: '',
-  /** What each new chat in it may draw on. */
+  /** The contexts that each new chat in this folder starts with. */
   default_contexts: [] as unknown[],
   created_at: now(),
 });
@@ -55,7 +55,7 @@ export const conversations = perService(({ tables }) => {
   const chats = tables.add({ name: 'chats', owner, newRow: newChat, readOnly: ['folder_id'] });
   const messages = tables.add({ name: 'messages', owner, newRow: newMessage, references });
   const folders = tables.add({ name: 'folders', owner, newRow: newFolder });
-  /** Which chat lies in which folder: the app reads this together with the chats. */
+  /** Which chat is in which folder. The app reads this together with the chats. */
   const places = tables.add({
     name: 'chat_folders',
     owner,
@@ -85,14 +85,14 @@ export const conversations = perService(({ tables }) => {
     lastMessage: (chatId: string, role: 'user' | 'assistant') =>
       messages.rows((message) => message.chat_id === chatId && message.role === role).at(-1),
 
-    /** Keeps a message, and moves its chat to the top of the lists. */
+    /** Stores a message, and moves its chat to the top of the list. */
     addMessage(chat: Pick<Chat, 'id' | 'user_id'>, message: Partial<Message>) {
       const row = messages.insert({ ...message, chat_id: chat.id, user_id: chat.user_id });
       chats.update(({ id }) => id === chat.id, { updated_at: row.created_at });
       return row;
     },
 
-    /** Without a folder, the chat leaves the one it is in. */
+    /** Moves the chat to a folder. If `folderId` is null, the chat only leaves its current folder. */
     moveChat({ id: chat_id, user_id }: Pick<Chat, 'id' | 'user_id'>, folderId: string | null) {
       const folder_id = folderId && requireFolder(user_id, folderId).id;
       places.remove((place) => place.chat_id === chat_id);

@@ -5,20 +5,20 @@ import { ServiceError } from '../core/ServiceError';
 import { perService } from '../core/service';
 
 export type StoredFile = {
-  /** Begins with the bucket, and then with its owner. */
+  /** Starts with the bucket, followed by the owner's user id. */
   path: string;
   name: string;
   mimeType: string;
-  /** Null until the file has been sent. */
+  /** Null until the file has been uploaded. */
   bytes: Buffer | null;
 };
 
-/** Long, so that the pictures of a conversation last as long as the conversation. */
+/** Long, because messages contain such links. */
 const LINK_LIFETIME = '30 days';
 
 const purposes = { read: 'sign', write: 'upload/sign' };
 
-/** The users' files. A signed link opens one, or lets it be sent, without a sign-in. */
+/** The users' files. With a signed link, a file can be read or uploaded without a session. */
 export const files = perService(({ onDeletedUser }) => {
   const key = randomBytes(32);
   const stored = new Map<string, StoredFile>();
@@ -54,7 +54,7 @@ export const files = perService(({ onDeletedUser }) => {
       return `${origin}/storage/v1/object/${purposes[purpose]}/${address}?token=${token}`;
     },
 
-    /** The file that a signed link stands for. */
+    /** Returns the file for a signed link, and throws if the link isn't valid. */
     async open(path: string, token: string, purpose: keyof typeof purposes) {
       const signed = await jwtVerify(token, key).catch(() => null);
       const file = stored.get(path);
@@ -64,7 +64,7 @@ export const files = perService(({ onDeletedUser }) => {
       return file;
     },
 
-    /** A file of the user's own. */
+    /** Returns one of the user's own files, and throws if there is no such file. */
     require(userId: string, path: string) {
       const file = path.split('/')[1] === userId ? stored.get(path) : undefined;
       if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'There is no such file');
@@ -73,14 +73,14 @@ export const files = perService(({ onDeletedUser }) => {
   };
 });
 
-/** Where a user reaches a file with the session alone. */
+/** Returns an address that only works with the owner's session. */
 export function protectedLink(origin: string, { path }: StoredFile) {
   const slash = path.indexOf('/');
   const query = new URLSearchParams({ b: path.slice(0, slash), p: path.slice(slash + 1) });
   return `${origin}/api/attachments/file?${query}`;
 }
 
-/** Sends the file, or the stretch of it that is asked for: some players play nothing without. */
+/** Sends the file, or only the requested range of it, which some media players depend on. */
 export function sendFile(
   request: FastifyRequest,
   reply: FastifyReply,
@@ -91,7 +91,7 @@ export function sendFile(
     'content-type': mimeType,
     'accept-ranges': 'bytes',
     'cache-control': 'private, max-age=3600',
-    // The app may come from this very address: a page among the files must not act in its name.
+    // The app may have the same origin as these files, so an HTML file must not run scripts.
     'content-security-policy': "script-src 'none'",
     'x-content-type-options': 'nosniff',
   });
@@ -107,7 +107,7 @@ export function sendFile(
     .send(bytes.subarray(start, end));
 }
 
-/** Where the sender of a request reaches this service. */
+/** Returns the address at which the sender of a request reaches this service. */
 export const originOf = ({ protocol, host }: FastifyRequest) => `${protocol}://${host}`;
 
 export const kindOfFile = (mimeType: string) => /^(image|audio)\//.exec(mimeType)?.[1] ?? 'file';

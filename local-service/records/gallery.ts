@@ -18,7 +18,7 @@ export type GalleryItem = {
 
 const USUAL_LIMIT = 5 * 1024 ** 3;
 
-/** Each user's library of files, and how much it may hold. */
+/** The files in each user's library, and how many bytes it can store. */
 export const gallery = perService(({ past, onDeletedUser }) => {
   const libraries = past.createMap<{ items: Map<string, GalleryItem>; limitBytes: number }>();
   onDeletedUser(({ id }) => libraries.delete(id));

@@ -13,10 +13,10 @@ const newProject = () => ({
   revision: 1,
   profile: 'files-v1',
   updated_at: now(),
-  /** The name under which its first page is read. */
+  /** The project's site is at `/sites/` followed by this name. Empty if it has none. */
   site: '',
   last_chat_id: null as string | null,
-  /** Each is named by its path. */
+  /** The name of each file is its path in the project. */
   files: [] as ProjectPart[],
 });
 export type LibraryProject = ReturnType<typeof newProject>;
@@ -24,10 +24,10 @@ export type LibraryProject = ReturnType<typeof newProject>;
 export const describeSite = (request: FastifyRequest, { site }: LibraryProject) =>
   site ? { url: `${originOf(request)}/sites/${site}`, status: 'live' } : null;
 
-/** The projects of the users' libraries, and the chats that they are attached to. */
+/** The projects in the users' libraries, and the chats to which they are attached. */
 export const libraryProjects = perService(({ past, onDeletedUser }) => {
   const projects = past.createMap<LibraryProject>();
-  /** The projects of each chat, by their ids. The first is its primary one. */
+  /** The ids of the projects that are attached to each chat. The first one is the chat's primary project. */
   const links = past.createMap<string[]>();
   const ofUser = (userId: string) => projects.values().filter(({ user_id }) => user_id === userId);
   onDeletedUser((account) => {

@@ -62,7 +62,10 @@ const sounding = { ...plain, supports_audio_output: true, output_modalities: ['a
 const speaker = { ...sounding, audio_generation_provider: 'openrouter' };
 const composer = { ...sounding, music_generation_provider: 'openrouter', music_max_duration_seconds: 180 };
 
-/** By the first segment of an id. The well-known ones are here so that their marks can be seen. */
+/**
+ * The provider's name, by the first part of the model's id. Well-known providers are included, so that the app shows
+ * their logos.
+ */
 const MAKERS: Record<string, string> = {
   halden: 'Halden',
   orrery: 'Orrery',
@@ -85,7 +88,10 @@ const MAKERS: Record<string, string> = {
   moonshotai: 'Moonshot',
 };
 
-/** Every model is invented. A few ids imitate a family, because the app offers settings by family. */
+/**
+ * All models are invented. A few ids resemble those of real model families, because the app offers some settings only
+ * for these.
+ */
 const MODELS: [id: string, name: string, kind: Fields, description: string][] = [
   ['halden/swift-3', 'Halden Swift 3', allRound, 'Quick, friendly answers.'],
   [

@@ -7,14 +7,14 @@ export type NewNotification = {
   category: 'contexts' | 'meetings' | 'automations' | 'account' | 'social' | 'system';
   type: string;
   message: string;
-  /** A path of the web app: "/meetings?meetingId=…", "/chat/…", "/contexts/…". */
+  /** A path in the web app, such as "/meetings?meetingId=…", "/chat/…" or "/contexts/…". */
   href: string;
-  /** "updates" unless told otherwise. */
+  /** Defaults to "updates". */
   lane?: 'needs_you' | 'upcoming' | 'updates';
-  /** The name of a line icon, such as "video" or "clipboard-check". */
+  /** The name of an icon, such as "video" or "clipboard-check". */
   icon?: string;
   actionLabel?: string;
-  /** Notifications with the same one form a thread; its `href` unless told otherwise. */
+  /** Notifications with the same group are shown as one thread. Defaults to `href`. */
   group?: string;
   avatarUrl?: string;
   createdAt?: string;
@@ -32,11 +32,11 @@ const defaultSettings = (): Fields => ({
   automation_completion: 'in_app',
   social_delivery: 'in_app',
   category_overrides: {},
-  // The web app's own: this app has to send it back untouched.
+  // A setting of the web app, which this app has to send back unchanged.
   desktop_sound: 'chime',
 });
 
-/** The users' inboxes. Any area tells a user of finished work: `notifications(service).send(userId, {…})`. */
+/** The users' inboxes. An area notifies a user of finished work with `notifications(service).send(userId, {…})`. */
 export const notifications = perService(({ tables, realtime }) => {
   const feed = tables.add({
     name: 'notifications',
@@ -83,7 +83,7 @@ export const notifications = perService(({ tables, realtime }) => {
     settingsOf,
     announce,
 
-    /** Null where the user has muted its category. */
+    /** Sends a notification. Returns null if the user has muted its category. */
     send(userId: string, notification: NewNotification) {
       const {
         category,

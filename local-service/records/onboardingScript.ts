@@ -55,14 +55,15 @@ const LINES = new Map<string, typeof ENGLISH>([
   ],
 ]);
 
-/** The script speaks the languages that the screen offers, and English for all others. */
+/** Returns the texts in a language that the onboarding offers, or else in English. */
 export const linesIn = (languageCode: string) => LINES.get(languageCode) ?? ENGLISH;
 
 const APPS = ['Slack', 'Notion', 'Google Calendar', 'Google Drive', 'GitHub', 'Figma', 'Outlook'];
 
 /**
- * Typed or spoken, the first answer is met with an app: the one that it names, or Gmail. The second builds
- * the workspace, and the word "skip" leaves at any time.
+ * Returns the assistant's response to what the user has typed or said. After the first message, it suggests connecting
+ * an app: the one in the message, or Gmail. After the second, it creates the workspace. The word "skip" ends the
+ * conversation at any time.
  */
 export function nextMove(said: string[], languageCode: string) {
   const last = said.at(-1)?.toLowerCase() ?? '';

@@ -2,5 +2,8 @@ import { perService } from '../core/service';
 
 type Entry = { key: string; value: unknown; version: number };
 
-/** By the token of a published artifact, then by owner and key. Publishing gives a token its empty storage. */
+/**
+ * The storage of each published artifact, by the artifact's token. Each key in it starts with the key's owner.
+ * Publishing an artifact creates its storage.
+ */
 export const pageStorages = perService(() => new Map([['guestbook', new Map<string, Entry>()]]));

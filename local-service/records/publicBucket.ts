@@ -7,8 +7,8 @@ import { sendFile } from './files';
 type ObjectRoute = { Params: { '*': string } };
 
 /**
- * A bucket of the platform's storage that the app writes to by itself: a user into the folder with their id,
- * and everybody may read. Private files that the service keeps for a user are `files(service).add(…, bucket)`.
+ * Adds a bucket of Supabase Storage to which the app uploads files directly. Users can only write to the folder with
+ * their own id, and everybody can read. For private files, use `files(service).add(…, bucket)`.
  */
 export function addPublicBucket(app: FastifyInstance, { senders, onDeletedUser }: Service, bucket: string) {
   const objects = new Map<string, { mimeType: string; bytes: Buffer }>();
@@ -25,7 +25,7 @@ export function addPublicBucket(app: FastifyInstance, { senders, onDeletedUser }
     if (objects.has(path) && request.headers['x-upsert'] !== 'true') {
       throw new ServiceError(409, 'Duplicate', 'The resource already exists');
     }
-    // The client sends bytes as they are, and a Blob in a form, in the field without a name.
+    // The client sends bytes as the body itself, and a Blob in a form field without a name.
     const sent = Buffer.isBuffer(request.body)
       ? { mimeType: request.headers['content-type'] ?? '', bytes: request.body }
       : await readSentFile(request, '');

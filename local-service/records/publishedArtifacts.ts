@@ -8,11 +8,11 @@ const newArtifact = () => ({
   title: '',
   type: 'html',
   code: '',
-  /** "unlisted", "public", "private", or "enterprise" for the members of organisations. */
+  /** "unlisted", "public", "private", or "enterprise", which is for members of organisations. */
   visibility: 'unlisted',
   category: 'other',
   tags: [] as string[],
-  /** The project whose site it is. */
+  /** The id of the project, if the artifact is published as a project's site. */
   workspace_id: '',
   view_count: 0,
   featured: false,
@@ -20,7 +20,7 @@ const newArtifact = () => ({
 });
 export type PublishedArtifact = ReturnType<typeof newArtifact>;
 
-/** What users have published from their canvases. */
+/** The artifacts that users have published from the canvas. */
 export const publishedArtifacts = perService(({ tables }) =>
   tables.add({ name: 'published_artifacts', owner: 'user_id', newRow: newArtifact, unique: [['token']] }),
 );

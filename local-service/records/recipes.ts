@@ -13,7 +13,7 @@ const newRecipe = () => ({
   title: '',
   description: noText(),
   prompt_template: '',
-  /** A list, or the list as JSON text; so are the toolkits. */
+  /** A list, or the same list as JSON text. This also applies to `required_toolkits`. */
   variables: null as unknown,
   category: noText(),
   tags: [] as string[],
@@ -48,11 +48,11 @@ export type Recipe = ReturnType<typeof newRecipe>;
 export const slugOf = (title: string) =>
   [...(title.toLowerCase().match(/[a-z\d]+/g) ?? []).slice(0, 6), randomUUID().slice(0, 6)].join('-');
 
-/** The recipes of all users, who has starred which, and who ran which last. */
+/** The recipes of all users, their favourites, and their latest runs. */
 export const recipes = perService((service) => {
   const { tables } = service;
 
-  /** An unlisted recipe is in nobody else's lists: it opens only by its link. */
+  /** Whether other users find the recipe in their lists. An unlisted recipe only opens by its link. */
   function isSharedWith(
     { visibility, enterprise_id, team_id }: Pick<Recipe, 'visibility' | 'enterprise_id' | 'team_id'>,
     userId = '',
@@ -97,7 +97,7 @@ export const recipes = perService((service) => {
       owner: 'user_id',
       newRow: () => ({ recipe_id: '', user_id: '', last_used_at: now() }),
     }),
-    /** The recipe, for a user who may see it. */
+    /** Returns the recipe, and throws if the user may not see it. */
     open(id: unknown, userId: string | undefined) {
       const recipe = all.find(
         (row) => row.id === id && (row.user_id === userId || isSharedWith(row, userId)),

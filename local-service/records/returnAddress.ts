@@ -1,6 +1,9 @@
 import type { FastifyRequest } from 'fastify';
 
-/** A phone comes back by the app's own link; a browser, which says where it is, by the app's landing page. */
+/**
+ * Returns the address to open after a sign-in on another site. On a phone, this is a link that opens the app. In a
+ * browser, which sends its address along, it is a page of the app.
+ */
 export function returnAddress({ headers }: FastifyRequest, appLink: string) {
   const app = headers.origin ?? headers.referer;
   return app && URL.canParse(app) ? new URL('/signed-in.html', app).href : appLink;

@@ -7,7 +7,9 @@ export const SKILL_CREATOR_ID = 'system:skill-creator';
 
 export type SkillTexts = { name: string; description: string; body: string };
 
-/** The instructions that users keep for the assistant, and the drafts that it has written for them. */
+/**
+ * The users' skills, which are instructions for the assistant, and the drafts that the assistant has written for them.
+ */
 export const skills = perService(({ tables }) => {
   const table = tables.add({
     name: 'skills',
@@ -29,7 +31,7 @@ export const skills = perService(({ tables }) => {
 
   return {
     table,
-    /** One with the name of an installed skill is a change of that skill. */
+    /** A draft with the name of an installed skill revises that skill. */
     addDraft(user_id: string, origin_chat_id: string, texts: SkillTexts) {
       const revised = table.find(
         (skill) => skill.user_id === user_id && skill.name === texts.name && !skill.is_draft,

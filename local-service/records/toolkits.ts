@@ -30,7 +30,7 @@ const CATEGORIES: Record<string, [does: string, apps: string]> = {
 
 export const TOOLKIT_CATEGORIES = Object.keys(CATEGORIES);
 
-/** The apps that can be connected. Each category's best known come first. */
+/** The apps that can be connected. The best-known apps of all categories come first. */
 export const TOOLKITS = Object.entries(CATEGORIES)
   .flatMap(([category, [does, apps]]) =>
     apps.split(', ').map((name, rank) => ({

@@ -2,18 +2,21 @@ import { isLoud } from './speechSound';
 
 const BYTES_PER_MS = 32;
 const WORD_MS = 200;
-/** A browser's fake microphone beeps for ever, and a noisy room is never silent. */
+/**
+ * Speech ends after this time even without silence, because a browser's fake microphone never stops, and a noisy room
+ * is never silent.
+ */
 const LONGEST_SPEECH_MS = 2500;
 
 type Listener = {
-  /** The line that is "heard" next. Without one, all is taken for noise. */
+  /** Returns the line that is "heard" next. Without one, all sound counts as noise. */
   nextLine: () => string | undefined;
   onStart: () => void;
   onWords: (words: string) => void;
   onEnd: (line: string) => void;
 };
 
-/** Notices speech and silence in what it hears, and puts a scripted line to it, word by word. */
+/** Detects speech and silence in the sound, and reports a scripted line as its transcript, word by word. */
 export function createEar(silenceMs: number, { nextLine, onStart, onWords, onEnd }: Listener) {
   let speech: { line: string; told: number; lengthMs: number; quietMs: number } | null = null;
 

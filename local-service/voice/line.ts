@@ -1,9 +1,9 @@
-/** How long the model prepares an answer. */
+/** How long the model takes to prepare an answer. */
 export const THINKING_MS = 1000;
 
 const LINE_MS = 150;
 
-/** What is sent to a provider, or by it, is on its way for a while. */
+/** Delays a message between the app and the provider, as a network does. */
 export const delayed =
   <Values extends unknown[]>(take: (...values: Values) => unknown) =>
   (...values: Values) =>

@@ -2,26 +2,26 @@ import { join } from 'node:path';
 import { findExports } from '../core/findExports';
 import type { Fields } from '../core/read';
 
-/** What the model answers: words of the user, spoken or typed, or something that the app wants it to say. */
+/** What the model responds to: the user's words, spoken or typed, or something that the app wants it to say. */
 export type Cue = { from: 'user' | 'app'; text: string };
 
 export type Stage = {
   instruction: string;
   /** The names of the functions that the app has declared. */
   tools: string[];
-  /** Calls one of them, and waits for the app's answer. */
+  /** Calls one of these functions, and waits for the app's result. */
   callTool: (name: string, args: Fields) => Promise<Fields>;
-  /** Pictures of the camera or the screen, so far. */
+  /** Returns how many pictures of the camera or the screen have arrived. */
   frames: () => number;
 };
 
-/** One kind of call. A file in `voice/scripts/` with one as its default export is all there is to add. */
+/** The script for one kind of call. To add one, create a file in `voice/scripts/` that exports it by default. */
 export type LiveScript = {
-  /** A call gets this script when it declares this tool. The one without is for all other calls. */
+  /** A call that declares this tool uses the script. The script without a tool is for all other calls. */
   forTool?: string;
-  /** What is "heard", whatever is said: one line for each time that the user speaks. */
+  /** The lines that are "heard", whatever the user says: one line each time that they speak. */
   heard: string[];
-  /** Made once for a call, and kept through its reconnects. The function that it gives makes the model's words. */
+  /** Called once for each call, and not again when it reconnects. The returned function writes the model's answers. */
   begin: () => (cue: Cue, stage: Stage) => string | Promise<string>;
 };
 

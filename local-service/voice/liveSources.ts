@@ -10,7 +10,7 @@ export const ALL_MEETINGS = '__all_meetings__';
 
 type Source = { name: string; passages: string[] };
 
-/** Those of the named contexts and meetings that the user may read. */
+/** Returns the texts of the given contexts and meetings, without those that the user may not read. */
 export function readSources(
   service: Service,
   account: Account,
@@ -43,7 +43,7 @@ export function readSources(
 export const describeSources = (sources: Source[]) =>
   sources.length > 0 ? `The user has selected: ${sources.map(({ name }) => name).join(', ')}.` : '';
 
-/** The passage that has most of the query's longer words. */
+/** Finds the passage that contains most of the longer words in the query. */
 export function searchSources(sources: Source[], query: string) {
   const words = query.toLowerCase().match(/\p{L}{5,}/gu) ?? [];
   const [best] = sources

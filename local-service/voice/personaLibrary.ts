@@ -5,7 +5,7 @@ export const PERSONA_CATEGORIES = [
   { slug: 'custom', name: 'Custom' },
 ];
 
-/** What a persona is, unless it says otherwise. */
+/** The default values of a persona. */
 export const PLAIN_PERSONA = {
   name: '',
   description: null as string | null,

@@ -2,8 +2,8 @@ export const WORD_MS = 260;
 const SAMPLE_RATE = 24_000;
 
 /**
- * Something to hear for each word: a hum whose pitch and vowel follow its letters, as mono PCM of 16 bits.
- * It is no speech, but it has speech's rhythm, and each voice has its own height.
+ * Returns a sound for the word, as mono PCM with 16 bits: a hum whose pitch and vowel depend on the letters. It isn't
+ * speech, but it has the rhythm of speech, and each voice has its own pitch.
  */
 export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RATE): Buffer {
   const samples = Math.round((WORD_MS * sampleRate) / 1000);
@@ -20,13 +20,13 @@ export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RAT
 
 const sumOf = (text: string) => [...text].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
 
-/** Whether mono PCM of 16 bits holds more than a room's noise. */
+/** Whether mono PCM with 16 bits is louder than the noise of a room. */
 export function isLoud(sound: Buffer) {
   for (let at = 0; at + 1 < sound.length; at += 2) if (Math.abs(sound.readInt16LE(at)) > 1500) return true;
   return false;
 }
 
-/** Such sound, at its usual rate, as a WAV file. */
+/** Converts such sound, at the default sample rate, to a WAV file. */
 export function toWav(sound: Buffer) {
   const head = Buffer.from('RIFF....WAVEfmt ....................data....');
   head.writeUInt32LE(36 + sound.length, 4);

@@ -4,12 +4,12 @@ import { conversations } from '../records/conversations';
 
 export type SpokenTurn = { key: string; role: 'user' | 'model'; transcript: string; startedAt?: string };
 
-/** The chats that calls make and are saved into. */
+/** The chats into which voice calls are saved. */
 export const voiceChats = perService((service) => {
   const { chats, messages, requireChat, requireFolder, moveChat, addMessage } = conversations(service);
 
   return {
-    /** The named chat, or a new one with the call's folder and scope. */
+    /** Returns the given chat, or creates one with the folder and the sources of the call. */
     findOrMake(user_id: string, { chatId, folderId, ...scope }: Fields, title?: string) {
       if (chatId) return { chat: requireChat(user_id, chatId), created: false };
       if (folderId) requireFolder(user_id, folderId);
@@ -25,7 +25,10 @@ export const voiceChats = perService((service) => {
       return { chat, created: true };
     },
 
-    /** A turn that is sent again is stored once. It takes its place by when it was said. */
+    /**
+     * Stores what the user or the model has said. A repeated request stores it only once. The message is sorted by the
+     * time at which it was said.
+     */
     store(
       chat: { id: string; user_id: string },
       { key, role, transcript, startedAt }: SpokenTurn,

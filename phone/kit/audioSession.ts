@@ -5,27 +5,33 @@ type Settings = { category: string; mode: string; options: string[] };
 
 const isIos = Platform.OS === 'ios';
 
-/** What needs the session to hear something. `revive` is for one that its own package starts again. */
+/** A microphone that needs the session to hear something. It has `revive` if its package restarts it by itself. */
 type Listener = { cut: () => void; revive?: () => void };
 
 /**
- * The one audio session of an iPhone, which each package sets up as if it were alone. Android has none: there a
- * program only asks for the focus while it plays.
+ * Simulates the audio session of an iPhone. There is only one, which each package sets up as if no other package used
+ * it. Android has none: an app only requests the audio focus while it plays.
  */
 export const audioSession = {
   settings: { category: 'soloAmbient', mode: 'default', options: [] } as Settings,
   isActive: false,
-  /** What the user was listening to when the app came. */
+  /** What has happened to the music that the user was playing when the app opened. */
   music: 'plays' as 'plays' | 'is turned down' | 'has stopped',
-  /** On Android: the sound of calls then comes from the loudspeaker, whatever is plugged in. */
+  /** Only on Android: whether calls use the loudspeaker, even if headphones are connected. */
   speakerphone: false,
-  /** Open microphones. */
+  /** The open microphones. */
   listeners: new Set<Listener>(),
 
-  /** Whoever observes interruptions through react-native-audio-api has to start the sound again themselves. */
+  /**
+   * Whether the app observes interruptions through react-native-audio-api. If so, it has to restart the microphone
+   * itself.
+   */
   isObserved: false,
 
-  /** A phone call, an alarm or Siri comes, and goes again. On Android the microphone is only silent meanwhile. */
+  /**
+   * Simulates a phone call, an alarm or Siri, from its beginning to its end. On Android, the microphone only records
+   * silence meanwhile.
+   */
   interrupt() {
     const cut = isIos ? [...audioSession.listeners] : [];
     for (const listener of cut) listener.cut();
@@ -50,7 +56,7 @@ export const audioSession = {
     else audioSession.music = 'plays';
   },
 
-  /** A program that was stopped begins again only when the session has ended. */
+  /** Turns down or stops the user's music. Once stopped, it only resumes when the session ends. */
   coverMusic() {
     const { options } = audioSession.settings;
     if (options.includes('mixWithOthers') || audioSession.music === 'has stopped') return;

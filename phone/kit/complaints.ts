@@ -11,10 +11,10 @@ const styleReaders: Record<string, StyleReader | undefined> =
 const complaints = new Set<string>();
 let expected: RegExp[] = [];
 
-/** For a walk that meets a failure on purpose: the app may log this, and must. */
+/** For a walk that causes a failure on purpose. The app is allowed to log this warning, and has to. */
 export const expectWarning = (pattern: RegExp) => void expected.push(pattern);
 
-/** Notes what is on the screen and would be ignored by a phone, or end the app there. */
+/** Records everything on the screen that a phone would ignore, or that would crash the app there. */
 export function inspectScreen() {
   const inspect = (node: Drawn | Drawn[], isInText: boolean) => {
     if (Array.isArray(node)) for (const each of node) inspect(each, isInText);
@@ -34,14 +34,14 @@ function inspectStyle(type: string, style: object) {
     if (value == null) continue;
     const reader = styleReaders[name];
     const read = reader !== true && reader?.process ? reader.process(value) : reader;
-    // An empty list is what comes of a shadow or gradient that couldn't be read.
+    // A shadow or gradient that can't be read becomes an empty list.
     const isLost =
       read == null || (Array.isArray(read) && read.length === 0 && value.length !== 0 && value !== 'none');
     if (isLost) complaints.add(`Style that phones can't read: ${type} ${name}: ${JSON.stringify(value)}`);
   }
 }
 
-/** Every warning, error and unreadable style fails the walk in which it came up. */
+/** Makes a walk fail if any warning, error or unreadable style came up in it. */
 export function failOnComplaints() {
   for (const level of ['warn', 'error'] as const) {
     console[level] = (...words) => void complaints.add(format(...words).slice(0, 1500));

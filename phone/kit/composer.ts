@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { until } from './until';
 
-// All that the walks know of the chat's composer.
+// Everything that the walks know about the chat's composer.
 
 export const findComposer = () =>
   until('the composer', () =>
@@ -10,7 +10,7 @@ export const findComposer = () =>
     ),
   );
 
-/** Sends a message, once the turn before it has ended. */
+/** Sends a message as soon as the previous turn has ended. */
 export async function say(text: string) {
   await until('the turn to end', () => screen.queryAllByLabelText(/^Stop the response/).length === 0);
   fireEvent.changeText(await findComposer(), text);

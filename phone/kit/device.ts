@@ -3,48 +3,48 @@ import { holdTimers, setTimeout } from './phoneTimers';
 
 export type Permission = 'camera' | 'microphone' | 'photos' | 'location' | 'notifications';
 
-/** Text will do for content: nothing here decodes a picture. */
+/** `content` can be plain text, because nothing here decodes a picture. */
 export type FileToPick = { name: string; mimeType?: string; content?: string | Uint8Array };
 
-/** The phone around the app: a walk arranges what it holds, and reads what the app did with it. */
+/** The simulated phone. A walk sets what the app finds there, and reads what the app has done with it. */
 export const device = {
-  /** Everything else is granted. */
+  /** The permissions that the user refuses. All others are granted. */
   refused: new Set<Permission>(),
-  /** Whether the user has to be asked first. The app is covered for that, and counts as left. */
+  /** Whether the system has to ask the user first. Its question covers the app, which then counts as left. */
   asksFirst: false,
-  /** What the user takes in the next picker or with the camera; with none, they cancel. */
+  /** What the user chooses in the next picker or takes with the camera. If this is empty, the user cancels. */
   toPick: [] as FileToPick[],
-  /** Android has ended the app while these were taken, and keeps them for it. */
+  /** What the user chose just before Android ended the app. Android keeps it for the next start. */
   pickedBefore: [] as FileToPick[],
   clipboard: { text: '', image: null as string | null },
   position: { latitude: 27.7172, longitude: 85.324 },
-  /** Whether the last photo was to be cropped. On an iPhone that is always to a square. */
+  /** Whether the last photo had to be cropped. iPhones always crop to a square. */
   cropped: false,
-  /** Of the app's own code, as its update service has it. */
+  /** An update of the app's own code, as its update service reports it. */
   update: { isThere: false, isLoaded: false, restarts: 0 },
   headphones: false,
-  /** The link by which the user has started the app. */
+  /** The link with which the user opened the app. */
   launchLink: null as string | null,
   isLinkCleared: false,
 
-  /** What went to the share sheet: a text, or the address of a file. */
+  /** What was passed to the share sheet: texts, or the addresses of files. */
   shared: [] as string[],
-  /** Whether the user chooses to print what is shared, and then cancels that. */
+  /** Whether the user chooses to print in the share sheet, and then cancels the printing. */
   cancelsPrinting: false,
   savedToLibrary: [] as string[],
-  /** What Android has said in passing. */
+  /** The toasts that Android has shown. */
   toasts: [] as string[],
-  /** In the in-app browser or by the system. */
+  /** Links that were opened in the in-app browser or by the system. */
   openedLinks: [] as string[],
-  /** Of the system's own windows, as pickers are, those that cover the app now. */
+  /** How many windows of the system, such as pickers, cover the app now. */
   systemWindows: 0,
-  /** The tags under which the screen is held on. */
+  /** The tags with which the app keeps the screen on. */
   awake: new Set<string>(),
-  /** The sounds and videos that play now. */
+  /** The sounds and videos that are playing now. */
   playing: new Set<object>(),
   notifications: [] as { identifier: string; content: object }[],
 
-  /** What the system tells the app: "link", "notification", "notificationTap", and those of `walk.tsx`. */
+  /** Events that the system sends to the app: "link", "notification", "notificationTap", and those in `walk.tsx`. */
   events: new EventEmitter().setMaxListeners(0),
 };
 
@@ -52,7 +52,7 @@ export const isAndroid = () => require('react-native/Libraries/Utilities/Platfor
 
 export type AppState = 'active' | 'inactive' | 'background';
 
-/** What the app is told when it leaves the screen or comes back. */
+/** Tells the app that it has left the screen or is back. */
 export function showApp(state: AppState) {
   holdTimers(state === 'background');
   device.events.emit('appState', state);
@@ -65,11 +65,11 @@ const describe = (granted: boolean) => ({
   expires: 'never',
 });
 
-/** Reads a permission as Expo's packages do. */
+/** Returns a function that reads a permission, as in Expo's packages. */
 export const permission = (name: Permission) => async () =>
   describe(!device.refused.has(name) && !device.asksFirst);
 
-/** Asks for it. */
+/** Returns a function that asks the user for a permission. */
 export const question = (name: Permission) => async () => {
   if (device.asksFirst) {
     for (const state of [isAndroid() ? 'background' : 'inactive', 'active'] as const) {
@@ -80,7 +80,7 @@ export const question = (name: Permission) => async () => {
   return describe(!device.refused.has(name));
 };
 
-/** Adds a listener as the packages do. */
+/** Adds a listener, and returns a subscription as the packages do. */
 export function listen(event: string, listener: (...values: never[]) => unknown) {
   const hear = listener as () => void;
   device.events.on(event, hear);

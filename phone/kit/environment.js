@@ -5,7 +5,7 @@ module.exports = class extends PhoneEnvironment {
     super(...context);
     for (const name of ['setTimeout', 'setInterval']) {
       const start = this.global[name];
-      // A number, as on a phone.
+      // Phones identify a timer by a number, not by an object as Node does.
       this.global[name] = (...timer) => Number(start(...timer));
     }
   }

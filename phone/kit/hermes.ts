@@ -1,4 +1,4 @@
-/** What the types allow and the phones' engine lacks. */
+/** What TypeScript's types allow, but the phones' JavaScript engine lacks. */
 const LACKING: [owner: object, names: string[]][] = [
   [globalThis, ['Iterator', 'crypto']],
   [Array, ['fromAsync']],
@@ -11,7 +11,7 @@ const LACKING: [owner: object, names: string[]][] = [
   [RegExp.prototype, ['unicodeSets']],
   [Intl, ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Segmenter', 'Locale']],
   [
-    // What every iterator inherits, as in `map.values().filter(…)`.
+    // The prototype of all iterators, with the methods that `map.values().filter(…)` uses.
     Object.getPrototypeOf(Object.getPrototypeOf([].values())),
     ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'],
   ],

@@ -4,13 +4,13 @@ const WebSocket = require('../../scripts/jest/WebSocket');
 
 const { nodeWebPlatform: node, switchedOff } = globalThis;
 
-/** What stands below the phone's own classes: the one part that is Node's. */
+/** Sends a request with Node's `fetch`. Everything above this is the phone's own code. */
 const send = (url, { signal = switchedOff, ...request } = {}) =>
   node.fetch(String(url), { ...request, signal: node.AbortSignal.any([signal, switchedOff]) });
 
 /**
- * All that comes of an answer. Expo's `fetch` doesn't tell when its line drops: on an iPhone it then waits for
- * ever, and on Android what had come passes for the whole. Only who reads it as a stream hears of the loss.
+ * Reads a whole response. If its connection drops, Expo's `fetch` reports no error: on an iPhone it waits forever, and
+ * on Android it returns the partial response as complete. Only code that reads the response as a stream gets the error.
  */
 async function readToItsEnd(answer) {
   const pieces = [];
@@ -75,7 +75,7 @@ function connectStreamedFetch() {
   jest.doMock('expo/fetch', () => require('expo/src/winter/fetch'));
 }
 
-/** Where the phone keeps the bytes of a blob. */
+/** Simulates the phone's memory for blobs. */
 function connectBlobs() {
   const blobs = new Map();
   const bytesOf = ({ blobId, offset, size }) => blobs.get(blobId).subarray(offset, offset + size);
@@ -99,10 +99,10 @@ function connectBlobs() {
   };
 }
 
-/** An iPhone reads a form into memory, twice, and ends an app that takes too much of it. */
+/** An iPhone loads a form into memory twice, and ends an app that uses too much of it. */
 const MOST_IN_MEMORY = 50_000_000;
 
-/** As the phone does, it reads the files that a form names from its own disk. */
+/** Converts a phone's form into one for Node's `fetch`. Like a phone, this reads the form's files from the device. */
 async function toNodeBody(body) {
   if (!body?.getParts) return body;
   const { File } = require('expo-file-system');
@@ -165,7 +165,7 @@ function connectXmlHttpRequest() {
   return require('react-native/Libraries/Network/XMLHttpRequest').default;
 }
 
-/** Puts what React Native and Expo bring along in the place of Node's, which can do more. */
+/** Replaces Node's network classes by those of React Native and Expo, which can do less. */
 function installPhoneNetwork() {
   const install = (classes) => {
     for (const [name, value] of Object.entries(classes)) {
@@ -184,11 +184,11 @@ function installPhoneNetwork() {
 
   install({ AbortController, AbortSignal, FormData, Blob, FileReader });
   install({ URL, URLSearchParams, TextDecoder, WebSocket, XMLHttpRequest });
-  // It looks at what it finds there.
+  // This package checks which of the classes above exist.
   const { fetch, Headers, Request, Response } = require('whatwg-fetch');
   install({ fetch, Headers, Request, Response });
   connectStreamedFetch();
-  // As Expo does at the start of the app, unless the build says otherwise.
+  // Expo replaces `fetch` when the app starts, unless the build says otherwise.
   if (process.env.EXPO_PUBLIC_USE_RN_FETCH !== '1')
     install({ fetch: require('expo/src/winter/fetch').fetch });
 }

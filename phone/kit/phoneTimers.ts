@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 
 const { setTimeout, setInterval, clearTimeout } = globalThis;
 
-/** For the phone itself, and for walks: these go on while the app is away. */
+/** Timers for the simulated phone and for walks. They go on while the app is in the background. */
 export { setInterval, setTimeout };
 
 type Start = (run: () => void, ms?: number) => unknown;
@@ -26,8 +26,8 @@ function clear(timer: number) {
 const STEP_MS = 500;
 
 /**
- * Counted, not timed: the first run stands still for long while a screen is translated. That is one step, so that no
- * deadline passes by it.
+ * Counts steps instead of time. In a first run, compiling a screen can block everything for long. That counts as one
+ * step, so that none of the app's timeouts expires meanwhile.
  */
 const inSteps: Start = (run, ms = 0) => {
   let left = Math.max(1, Math.ceil(ms / STEP_MS));
@@ -47,8 +47,9 @@ export function installAppTimers() {
 }
 
 /**
- * Android stops every timer of an app that leaves the screen, also one of no milliseconds, and each frame. Afterwards
- * each that was due comes once. What the phone and the network answer still comes meanwhile, and promises go on.
+ * Stops the app's timers while Android has it in the background, and runs each that is due once when it is back.
+ * Android stops all timers, even those without a delay, and animation frames. Results from the phone and the network
+ * still arrive, and promises go on.
  */
 export function holdTimers(isAway: boolean) {
   areHeld = isAway && Platform.OS === 'android';

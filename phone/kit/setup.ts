@@ -12,8 +12,8 @@ for (const topic of ['files', 'media', 'screen', 'system', 'typing', 'windows'])
 const { default: nativeModules } = require('react-native/Libraries/BatchedBridge/NativeModules');
 Object.assign(nativeModules, require('../standIns/media').nativeModules);
 
-// A real app changes whenever an answer arrives, not only within `act`.
+// A real app also changes outside of `act`, whenever a response arrives.
 beforeEach(() => void Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));
 
-// Only now, because it loads React Native's views.
+// Loaded last, because this loads React Native's views.
 require('./complaints').failOnComplaints();

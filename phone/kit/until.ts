@@ -3,10 +3,13 @@ import { inspectScreen } from './complaints';
 import { setTimeout } from './phoneTimers';
 
 const PAUSE_MS = 40;
-/** Counted, not timed: the first run stands still for long while a screen is translated. */
+/** Counts tries instead of time. In a first run, compiling a screen can block everything for long. */
 const TRIES = 400;
 
-/** Waits until `look` finds something, and then inspects the screen. A failure tells what is there instead. */
+/**
+ * Waits until `look` finds something, and then inspects the screen. If it finds nothing, the error shows what is on the
+ * screen instead.
+ */
 export async function until<Found>(
   what: string,
   look: () => Found | Promise<Found>,

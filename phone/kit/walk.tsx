@@ -13,7 +13,7 @@ import { until } from './until';
 type Name = string | RegExp;
 type User = Awaited<ReturnType<typeof signInNewUser>>;
 
-/** The real routes and providers. Not `renderRouter`: it stops the clock and puts a mock in Reanimated's place. */
+/** Opens the app with its real routes and providers. `renderRouter` would stop the clock and mock Reanimated. */
 export function openApp() {
   queryClient.clear();
   const location = device.launchLink ? undefined : '/';
@@ -21,15 +21,15 @@ export function openApp() {
 }
 
 type Opening = {
-  /** Where to go from the chat. */
+  /** Where to go once the chat is open. */
   at?: Href;
-  /** As for `POST /local/users`. The assistant answers without a pause. */
+  /** Options for `POST /local/users`. The assistant replies without pauses unless they say otherwise. */
   user?: object;
-  /** Arranges the user's data before the app starts. */
+  /** Prepares the user's data before the app starts. */
   prepare?: (user: User) => Promise<unknown>;
 };
 
-/** Starts the app for a new user, who signed in at an earlier start. */
+/** Starts the app for a new user who is signed in already. */
 export async function openSignedIn({ at, user: options, prepare }: Opening = {}) {
   const user = await signInNewUser({ pace: 0, ...options });
   await prepare?.(user);
@@ -43,14 +43,14 @@ export async function openSignedIn({ at, user: options, prepare }: Opening = {})
 
 export const goTo = (place: Href) => act(() => router.push(place));
 
-// Of several that match, the last is the one on top.
+// If several elements match, `see` and `find` return the last one, which is on top.
 
 export const see = (text: Name) => until(`the text ${text}`, () => screen.queryAllByText(text).at(-1));
 
 export const find = (role: string, name: Name) =>
   until(`the ${role} ${name}`, () => screen.queryAllByRole(role, { name }).at(-1));
 
-/** Waits until it is there and enabled. */
+/** Presses a control once it is there and enabled. */
 export async function press(name: Name, role = 'button') {
   const enabled = () => screen.queryAllByRole(role, { name, disabled: false }).at(-1);
   const control = await until(`the ${role} ${name}, enabled`, enabled);
@@ -58,12 +58,15 @@ export async function press(name: Name, role = 'button') {
   if (field) expectFirstPress(control, name);
   touch(control);
   fireEvent.press(control);
-  // Nobody is at the next button before the keyboard has gone. Many short waits: on a busy machine a long one is over
-  // before the app has heard of it.
+  // Waits until the keyboard has closed, as a person does before the next press. There are many short waits, because on
+  // a busy machine one long wait can end before the app has handled the change.
   if (field && !focusedInput()) for (let turn = 0; turn < 10; turn++) await wait(5);
 }
 
-/** While a field has the focus, a press within a scroll view only puts the keyboard away, unless that says otherwise. */
+/**
+ * Throws an error if the press would only close the keyboard. While a field has the focus, that is what happens in a
+ * scroll view, unless its `keyboardShouldPersistTaps` says otherwise.
+ */
 function expectFirstPress(control: typeof screen.UNSAFE_root, name: Name) {
   for (let view = control.parent; view; view = view.parent) {
     const { keyboardShouldPersistTaps: kept = 'never' } = view.props;
@@ -72,15 +75,15 @@ function expectFirstPress(control: typeof screen.UNSAFE_root, name: Name) {
   }
 }
 
-/** Each view around hears of a finger, whatever is then made of it. */
+/** Tells each view around the control about the touch, whatever the touch then does. */
 function touch(control: typeof screen.UNSAFE_root) {
   for (let view: typeof control | null = control; view; view = view.parent)
     if (typeof view.type === 'string') view.props.onTouchStart?.({ nativeEvent: {} });
 }
 
 /**
- * A finger's press, at this place of the screen. In an iPhone's sheet it is told as counted from the sheet's top, and
- * so is where a view stands. Android tells no place on the screen.
+ * Presses a button at this position on the screen. In an iPhone's sheet, the positions of touches and views are
+ * measured from the sheet's top. Android doesn't report a touch's position on the screen.
  */
 export async function tap(name: Name, [screenX, screenY]: [x: number, y: number]) {
   const button = await find('button', name);
@@ -96,7 +99,7 @@ export async function tap(name: Name, [screenX, screenY]: [x: number, y: number]
   fireEvent.press(button, { nativeEvent: { ...place, ...onScreen } });
 }
 
-/** Where the menu begins that has this option, from the top of the screen. */
+/** Returns how far below the top of the screen the menu with this option begins. */
 export async function menuTop(option: Name) {
   let menu = (await find('button', option)).parent;
   while (menu && !menu.props.accessibilityViewIsModal) menu = menu.parent;
@@ -106,11 +109,11 @@ export async function menuTop(option: Name) {
 export async function fill(label: Name, text: string) {
   const field = () => screen.queryAllByLabelText(label).findLast(({ type }) => String(type) === 'TextInput');
   fireEvent.changeText(await until(`the field ${label}`, field), text);
-  // The field that was left says so before anything else is pressed.
+  // The field that loses the focus reports it before anything else is pressed.
   await wait(0);
 }
 
-/** Nothing is laid out here. This tells every view that asks that it has this size. */
+/** Reports this size to every view that asks for its own, because nothing is laid out here. */
 export function layOut(size = { width: 390, height: 844 }) {
   const views = screen.UNSAFE_root.findAll(({ type, props }) => typeof type === 'string' && props.onLayout);
   const event = { nativeEvent: { layout: { x: 0, y: 0, ...size } }, persist() {} };
@@ -119,13 +122,16 @@ export function layOut(size = { width: 390, height: 844 }) {
   });
 }
 
-/** What leaves room for the status bar. In a sheet of iOS, which begins below it, that is an empty band. */
+/**
+ * Returns the views that leave room for the status bar. An iOS sheet begins below that bar, so there it would be an
+ * empty strip.
+ */
 export const keptClearOfStatusBar = (view: typeof screen.UNSAFE_root) =>
   view.findAll(
     ({ props }) => StyleSheet.flatten(props.style)?.paddingTop === initialWindowMetrics?.insets.top,
   );
 
-/** Android's back button: it is the top window's, and in the app's own the latest listener that wants it gets it. */
+/** Presses Android's back button. The top window gets it. If there is none, the newest listener that wants it does. */
 export const pressBack = () =>
   act(() => {
     const window = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Modal').at(-1);

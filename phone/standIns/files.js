@@ -5,7 +5,7 @@ import { setTimeout } from '../kit/phoneTimers';
 
 let filesMade = 0;
 
-/** A new file in the phone's cache, as a picker, camera or recorder leaves one. */
+/** Creates a file in the phone's cache, as a picker, the camera or a recorder does. */
 export function makeCacheFile(name, content = 'bytes') {
   const { File, Paths } = require('expo-file-system');
   const file = new File(Paths.cache, `${++filesMade}-${name}`);
@@ -21,7 +21,7 @@ function pick(describe, files = device.toPick) {
   return assets.length ? { canceled: false, assets } : { canceled: true, assets: null };
 }
 
-/** The one form that the system makes itself, without the app's memory. */
+/** Creates the form of an upload that the system sends by itself, without loading the file into the app's memory. */
 function toForm({ name }, bytes, { fieldName, mimeType, parameters }) {
   const { Blob, FormData } = globalThis.nodeWebPlatform;
   const form = new FormData();
@@ -32,7 +32,7 @@ function toForm({ name }, bytes, { fieldName, mimeType, parameters }) {
 
 const JPEG_HEAD = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);
 
-/** With a quality Android hands over a copy in JPEG, but tells the name, the type and the size of the original. */
+/** With a reduced quality, Android returns a JPEG copy, but the name, type and size of the original. */
 async function pickImages({ quality = 1 } = {}, files = device.toPick) {
   const isCopied = ({ mimeType }) => isAndroid() && quality < 1 && mimeType !== 'image/png';
   const asJpeg = ({ content = '' }) => new Uint8Array([...JPEG_HEAD, ...Buffer.from(content)]);
@@ -40,7 +40,7 @@ async function pickImages({ quality = 1 } = {}, files = device.toPick) {
   return pick((fileName, size) => ({ fileName, fileSize: size * 9, width: 1200, height: 900 }), taken);
 }
 
-/** Android's pickers are programs of their own: the app is away, and back before it has their answer. */
+/** Android's pickers are apps of their own. The app goes to the background, and is back before it gets the result. */
 async function inOtherProgram(open) {
   if (!isAndroid()) return open();
   showApp('background');
@@ -50,7 +50,7 @@ async function inOtherProgram(open) {
   return open();
 }
 
-/** What Android reads of one value at most, though it stores more. */
+/** The longest value that Android can read from its storage. It stores longer ones as well. */
 const LONGEST_ROW = 2 * 1024 * 1024;
 
 const openImagePicker = (options) => {
@@ -69,7 +69,7 @@ export default {
     }
     return { ...storage, getItem };
   },
-  // The package brings a disk in memory. Here its transfers reach the network.
+  // The package has a mock that keeps files in memory. This adds transfers over the network.
   'expo-file-system': () => {
     const real = jest.requireActual('expo-file-system');
     const native = jest.requireActual(
@@ -127,7 +127,7 @@ export default {
     isAvailableAsync: async () => true,
     shareAsync: async (uri) => void device.shared.push(uri),
   }),
-  // The real ones are assets of megabytes, which no page here would run.
+  // The real scripts are assets of several megabytes, and no page here would run them.
   '@/services/device/pages/bundledScripts': () => ({
     readDiagramLibrary: async () => ({ code: '' }),
     readEditorScript: async () => ({ code: '' }),

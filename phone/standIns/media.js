@@ -6,10 +6,10 @@ import { nativeView } from './screen';
 
 const { SharedObject } = globalThis.expo;
 
-/** What expo-audio was last told, and the players and recorders that it watches over. */
+/** The latest settings of expo-audio, and the players and recorders that it manages. */
 const audio = { mode: {}, players: new Set(), recorders: new Set() };
 
-// What it stops as the app leaves goes on by itself when the app is back, be that hours later.
+// expo-audio stops these when the app goes to the background, and resumes them when it is back, even hours later.
 listen('appState', (state) => {
   const { shouldPlayInBackground, allowsBackgroundRecording } = audio.mode;
   const watched = [
@@ -20,12 +20,12 @@ listen('appState', (state) => {
   if (state === 'active') for (const one of watched) one.resume();
 });
 
-// Android's packages do the same for a phone call.
+// On Android, the packages also do this for a phone call.
 listen('interruption', ({ type }) => {
   if (isAndroid()) for (const player of audio.players) type === 'began' ? player.suspend() : player.resume();
 });
 
-/** Loads at once, and is a minute long. Like the real one, it plays on until it is paused or released. */
+/** Its sound loads at once, and is a minute long. Like a real player, it goes on until it is paused or released. */
 class Player extends SharedObject {
   status = 'readyToPlay';
   currentTime = 0;
@@ -75,7 +75,10 @@ class Player extends SharedObject {
   }
 }
 
-/** As expo-audio does it: a sound takes the session, and gives it up without a thought for recorders and calls. */
+/**
+ * Does what expo-audio does: a sound activates the session, and its end deactivates it, even if a recorder or a call
+ * still needs it.
+ */
 const setUpForSound =
   ({ keepAudioSessionActive = false } = {}) =>
   (player) => {
@@ -84,7 +87,7 @@ const setUpForSound =
       setTimeout(() => device.playing.size === 0 && audioSession.setActive(false), 100);
   };
 
-/** As expo-video does it: whatever happens to a video, the session becomes one for films. */
+/** Does what expo-video does: any change of a video sets the session up for films. */
 function setUpForVideo(player) {
   const isHeard = device.playing.has(player) && !player.muted;
   const options = isHeard ? [] : ['mixWithOthers'];
@@ -92,13 +95,13 @@ function setUpForVideo(player) {
   if (isHeard) audioSession.setActive(true);
 }
 
-/** A frame of AAC without its container, 64 ms long. */
+/** An AAC frame of 64 ms, without a container. */
 const AAC_FRAME = [0xff, 0xf1, 0x60, 0x40, 1, 31, 0xfc, 7];
 
-/** How often Android's recorder takes up what the microphone has heard. */
+/** How often Android's recorder reads from the microphone. */
 const BUFFER_MS = 20;
 
-/** Hears a steady voice. */
+/** Simulates a recorder that hears a steady voice. */
 class AudioRecorder extends SharedObject {
   startedAt = null;
   isPrepared = false;
@@ -131,7 +134,7 @@ class AudioRecorder extends SharedObject {
     audio.recorders.add(this);
     audioSession.listeners.add(this);
     this.startedAt = Date.now();
-    // Under "Recording audio" Android has a button of its own, which ends them all.
+    // Android's notification "Recording audio" has a button of its own, which ends all recordings.
     this.notification = listen('stopInNotification', () => this.stop());
   }
   get isRecording() {
@@ -142,7 +145,10 @@ class AudioRecorder extends SharedObject {
     const durationMillis = isRecording ? Date.now() - startedAt : 0;
     return { isRecording, canRecord: this.isPrepared, durationMillis, metering: this.readLevel() };
   }
-  /** Android tells the loudest sound since it was last asked. At the first time, and a moment later, there was none. */
+  /**
+   * Android returns the loudest sound since the last call. The first call finds none, nor does one that follows at
+   * once.
+   */
   readLevel() {
     if (!isAndroid()) return -20;
     if (!this.isRecording) return undefined;
@@ -163,7 +169,7 @@ class AudioRecorder extends SharedObject {
   release() {}
 }
 
-/** Hears a steady hum, ten times a second. */
+/** Simulates a recorder that hears a steady hum, ten times a second. */
 class LiveRecorder {
   onAudioReady({ bufferLength }, listener) {
     const buffer = { getChannelData: () => new Float32Array(bufferLength).fill(0.2) };
@@ -194,7 +200,7 @@ class LiveRecorder {
   clearOnError() {}
 }
 
-/** It remembers what it set up last, and does nothing while it believes that this still holds. */
+/** The package remembers its last settings, and does nothing while it believes that they still apply. */
 const managed = { isOn: true, isActive: false, settings: null, haptics: false };
 
 const AudioManager = {
@@ -222,7 +228,7 @@ const AudioManager = {
   addSystemEventListener: listen,
 };
 
-/** The app's own, which only Android has. */
+/** The app's own native modules, which exist only on Android. */
 export const nativeModules = {
   Headphones: isAndroid() ? { takeCall: () => Object.assign(audioSession, { speakerphone: false }) } : null,
 };
@@ -278,7 +284,7 @@ export default {
     AudioRecorder: LiveRecorder,
     AudioManager,
   }),
-  // Nothing here carries a call: its peer refuses, as one does without a network.
+  // Calls can't connect here: creating a connection fails, as it does without a network.
   'react-native-webrtc': () => ({
     mediaDevices: {
       getUserMedia: async () => ({ getTracks: () => [], getAudioTracks: () => [], release() {} }),

@@ -1,7 +1,7 @@
 import { isAndroid } from '../kit/device';
 import { InSheet } from './windows';
 
-/** A view that draws nothing, can be found by its name, and answers these calls. */
+/** Returns a component that draws nothing, can be found by its name, and has these methods on its ref. */
 export function nativeView(name, methods) {
   const { createElement, useImperativeHandle } = require('react');
   return function NativeView({ ref, ...props }) {
@@ -15,7 +15,7 @@ const defaultExport = (value) => ({ __esModule: true, default: value });
 export default {
   'expo-font': () => ({ getLoadedFonts: () => require('@/theme/typefaces').appFonts }),
   'expo-gl': () => ({ GLView: 'GLView' }),
-  // Android opens no file that is locked with a password: see native/PdfPagesPackage.java.
+  // Android opens no PDF that is locked with a password: see native/PdfPagesPackage.java.
   'react-native-pdf-renderer': () => {
     const { createElement, useEffect } = require('react');
     const { File } = require('expo-file-system');
@@ -30,13 +30,14 @@ export default {
   'react-native-safe-area-context': () => {
     const { default: standIn } = require('react-native-safe-area-context/jest/mock');
     const { initialWindowMetrics: whole } = standIn;
-    // As on a phone without a home button.
+    // The insets of a phone without a home button.
     Object.assign(whole.insets, { top: 59, bottom: 34 });
     const belowStatusBar = { ...whole, insets: { ...whole.insets, top: 0 } };
     const { createElement, useContext } = require('react');
     return {
       ...standIn,
-      // It measures where it stands itself. In a test the router brings metrics of its own, without any insets.
+      // The real provider measures its own position, so a sheet has no inset at its top. In tests, the router passes
+      // metrics without any insets.
       SafeAreaProvider({ children }) {
         const initialMetrics = useContext(InSheet) ? belowStatusBar : whole;
         return createElement(standIn.SafeAreaProvider, { initialMetrics }, children);
@@ -52,7 +53,7 @@ export default {
       reload() {},
       stopLoading() {},
     });
-    // Android enlarges a page's text as the system's own, unless told otherwise.
+    // Android enlarges a page's text as much as the system's own, unless the app sets `textZoom`.
     const ofSystem = () => (isAndroid() ? { textZoom: 100 * Dimensions.get('window').fontScale } : {});
     return { WebView: (props) => createElement(NativeWebView, { ...ofSystem(), ...props }) };
   },
@@ -60,7 +61,7 @@ export default {
     ...defaultExport('DateTimePicker'),
     DateTimePickerAndroid: { open: jest.fn(), dismiss: async () => true },
   }),
-  // Under Jest, Reanimated leaves CSS animations unread: have its phone half read them.
+  // Under Jest, Reanimated ignores CSS animations. This has them read by its code for phones.
   '@/ui/motion/MotionView': () => {
     const real = jest.requireActual('@/ui/motion/MotionView');
     const readers = 'react-native-reanimated/src/css/native/normalization/animation';

@@ -27,7 +27,10 @@ const reactNative = {
     defaultExport({ show: (text) => void device.toasts.push(text) }),
   'react-native/Libraries/Share/Share': () =>
     defaultExport({
-      /** iOS answers nobody when something was chosen in the sheet, such as the printer, and cancelled there. */
+      /**
+       * On iOS, the promise never resolves if the user chooses something in the sheet, such as the printer, and cancels
+       * there.
+       */
       async share({ message, url }) {
         device.shared.push(message ?? url);
         if (device.cancelsPrinting && !isAndroid()) await new Promise(() => {});
@@ -52,7 +55,7 @@ export default {
     getStringAsync: async () => device.clipboard.text,
     hasStringAsync: async () => device.clipboard.text !== '',
     hasImageAsync: async () => device.clipboard.image !== null,
-    // Whatever was copied, it is written anew.
+    // The phone encodes the image again, whatever its format was.
     getImageAsync: async ({ format = 'jpeg' } = {}) =>
       device.clipboard.image && {
         data: device.clipboard.image.replace(/^data:[^;]*/, `data:image/${format}`),
@@ -67,17 +70,17 @@ export default {
   }),
   'expo-linking': () => ({
     ...jest.requireActual('expo-linking'),
-    // React Native's `Linking` tells the same one after a restart of the scripts.
+    // React Native's `Linking` would return the same link again after a restart of the scripts.
     getLinkingURL: () => (device.isLinkCleared ? null : device.launchLink),
     clearInitialURL: () => Object.assign(device, { isLinkCleared: true }),
   }),
-  // An installed build: Jest's preset would pass for the development host.
+  // Simulates an installed build. With Jest's preset, the app would seem to run in Expo Go.
   'expo/src/environment/ExpoGo': () => ({
     isRunningInExpoGo: () => false,
     getExpoGoProjectConfig: () => null,
   }),
-  // The package's own code above the phone's half: an iPhone doesn't say whether the internet can be reached, and
-  // Android denies it where a network blocks the server that it asks.
+  // Runs the package's own code on a simulated phone. An iPhone doesn't say whether the internet can be reached, and
+  // Android says that it can't if the network blocks the server that it asks.
   '@react-native-community/netinfo': () => {
     const isInternetReachable = isAndroid() ? false : null;
     const state = { type: 'wifi', isConnected: true, isInternetReachable, details: {} };
@@ -113,7 +116,7 @@ export default {
     async getExpoPushTokenAsync() {
       const { OS } = require('react-native/Libraries/Utilities/Platform').default;
       const { android } = require('../../app.config');
-      // Android's tokens come from Firebase, whose settings the build takes from this file.
+      // Android's tokens come from Firebase. The build reads the settings for it from this file.
       if (OS === 'android' && !android.googleServicesFile)
         throw new Error(
           'Unable to get Firebase Messaging instance. Did you configure `googleServicesFile` path in app config?',

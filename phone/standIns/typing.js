@@ -2,9 +2,10 @@ import { cloneElement } from 'react';
 import { isAndroid } from '../kit/device';
 import { setTimeout } from '../kit/phoneTimers';
 
-// A field of a phone: it has the focus while somebody types, and tells what happens in each system's order.
+// Simulates a phone's text field. It has the focus while the user types, and its events come in the order of each
+// system.
 
-/** What iOS makes of a slip, once its field loses the focus. */
+/** A typing error, and what iOS makes of it when the field loses the focus. */
 const CORRECTIONS = { tomorow: 'tomorrow' };
 const correct = (text) => text.replace(/\w+$/, (word) => CORRECTIONS[word] ?? word);
 
@@ -24,7 +25,7 @@ export default {
     fields.blurTextInput = (field) => {
       if (!field || field !== fields.currentlyFocusedInput()) return;
       fields.blurInput(field);
-      // What the app writes into the field in the same breath comes later than this.
+      // Reads the text now, because iOS doesn't correct what the app writes into the field right after this.
       const written = field.written;
       setTimeout(() => field.endEditing(written));
     };
@@ -50,7 +51,7 @@ export default {
         return fields.currentlyFocusedInput() === this;
       }
 
-      /** Without a key, as a paste comes on both, and a keyboard's suggestion on Android. */
+      /** Inserts text without a key event, as a paste does on both systems and a keyboard's suggestion on Android. */
       insert(text) {
         fields.focusTextInput(this);
         this.written = text;

@@ -2,22 +2,23 @@ import { Component, createContext, createElement, useContext } from 'react';
 import { device } from '../kit/device';
 import { setTimeout } from '../kit/phoneTimers';
 
-// A phone's windows and its keyboard, as the native halves of the installed packages treat them.
+// Simulates a phone's windows and its keyboard, with the behaviour of the installed packages' native code.
 
 const LEAVING_MS = 60;
 
 const isIos = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'ios';
 
-/** What a window, or the app itself, has presented. */
+/** The window that is open on top of another window, or of the app itself. */
 const Presenter = createContext({ top: null });
 
-/** Whether a view stands in one of iOS's sheets, which begin below the status bar. */
+/** Whether a view is in an iOS sheet, which begins below the status bar. */
 export const InSheet = createContext(false);
 
-/** In the order in which they were mounted. */
+/** The keyboard providers, in the order in which they were mounted. */
 const keyboards = [];
 
-// Android suspends every provider as a window shows, and tells only the last when that window goes.
+// When a window opens on Android, no provider is notified of the keyboard any more. When that window closes, only the
+// last provider is notified again.
 function suspendKeyboards() {
   if (!isIos()) for (const keyboard of keyboards) keyboard.isSuspended = true;
 }
@@ -28,7 +29,7 @@ device.events.on('keyboard', (height) => {
   for (const keyboard of keyboards) if (!keyboard.isSuspended) keyboard.height.set(-height);
 });
 
-/** iOS refuses a window beside another. A refused one takes itself for shown, and never asks again. */
+/** iOS opens no window next to another one. The refused window believes that it is open, and never tries again. */
 class Modal extends Component {
   static contextType = Presenter;
   state = { stage: 'gone' };
@@ -71,7 +72,7 @@ class Modal extends Component {
   }
 }
 
-/** A route that iOS presents. The navigator takes a `Modal` down for it, which isn't told. */
+/** A route that iOS shows as a sheet. The navigator closes an open `Modal` for it, without telling the `Modal`. */
 class ModalRoute extends Component {
   static contextType = Presenter;
   own = { top: null };

@@ -1,6 +1,4 @@
-/**
- * Draws the app's icons from the product's mark: `CHROMIUM=$(which chromium) npx tsx scripts/assets/appIcons.ts`.
- */
+/** Draws the app's icons from its logo: `CHROMIUM=$(which chromium) npx tsx scripts/assets/appIcons.ts`. */
 import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { icon } from '@/ui/pictures/brandShapes';
@@ -11,7 +9,7 @@ const ember = `
     <stop offset="1" stop-color="#C15E33" />
   </linearGradient>`;
 
-/** `size` in pixels; `share` of its width that the mark's box takes. */
+/** `size` is in pixels. `share` is the part of the icon's width that the logo takes up. */
 const pictures = {
   'assets/icon.png': {
     size: 1024,
@@ -19,9 +17,9 @@ const pictures = {
     color: '#FFF9F2',
     ground: '<rect width="1" height="1" fill="url(#ember)" />',
   },
-  // Android cuts its own shape out of the middle two thirds, and tints the mark on its own.
+  // Android crops this icon to a shape within its middle two thirds, and can tint the logo.
   'assets/adaptive-icon.png': { size: 1024, share: 0.46, color: '#FFF9F2', ground: '' },
-  // Android shows only its outline, at 24 points.
+  // Android shows only the outline of this icon, 24 points wide.
   'assets/notification-icon.png': { size: 96, share: 0.92, color: '#FFFFFF', ground: '' },
   'assets/splash-icon.png': { size: 512, share: 1, color: '#FAFAFA', ground: '' },
   'public/icon.png': {

@@ -1,7 +1,7 @@
 /**
- * Draws the paper textures of the page background: `npx tsx scripts/assets/paperTextures.ts`.
- * Each is a tile of dark and light specks on nothing. A speck that leaves the tile at one edge comes
- * in at the opposite one, so that tiles meet without a seam.
+ * Draws the paper textures of the page background: `npx tsx scripts/assets/paperTextures.ts`. Each texture is a tile of
+ * dark and light specks on a transparent background. A speck that crosses an edge continues at the opposite one, so
+ * that the tiles repeat without a seam.
  */
 import { writeFileSync } from 'node:fs';
 import path from 'node:path';
@@ -31,11 +31,11 @@ function* fibers(size: number): Generator<Speck> {
   }
 }
 
-/** How dark each pixel is; below 0 it is light. */
+/** Returns how dark each pixel is. Negative values are light. */
 function drawTile(size: number, specks: Iterable<Speck>) {
   const rows = Array.from({ length: size }, () => new Array<number>(size).fill(0));
   for (const speck of specks) {
-    // Spread over the four pixels around the point.
+    // Spreads the speck over the four pixels around its position.
     for (const x of [Math.floor(speck.x), Math.floor(speck.x) + 1]) {
       for (const y of [Math.floor(speck.y), Math.floor(speck.y) + 1]) {
         const share = (1 - Math.abs(speck.x - x)) * (1 - Math.abs(speck.y - y));
@@ -47,7 +47,7 @@ function drawTile(size: number, specks: Iterable<Speck>) {
   return rows;
 }
 
-/** Shades 1 to 7 are black, 9 to 15 white, each more opaque than the one before; 0 is nothing. */
+/** Shade 0 is transparent. Shades 1 to 7 are black and 9 to 15 white, with increasing opacity. */
 const palette = Array.from({ length: 16 }, (_, shade) => ({
   color: shade < 8 ? 0 : 255,
   alpha: Math.round(((shade % 8) / 7) * 255),
@@ -62,8 +62,8 @@ function encodePng(rows: number[][]) {
   const header = Buffer.alloc(13);
   header.writeUInt32BE(rows.length, 0);
   header.writeUInt32BE(rows.length, 4);
-  header.set([4, 3], 8); // four bits a pixel, colours from a palette
-  // So a pixel is one hexadecimal digit, after the row's "00" for "no filter".
+  header.set([4, 3], 8); // four bits per pixel, colours from a palette
+  // Each pixel is one hexadecimal digit. A row begins with "00", which means "no filter".
   const pixels = rows.map((row) => `00${row.map((darkness) => shadeOf(darkness).toString(16)).join('')}`);
 
   return Buffer.concat([

@@ -1,6 +1,6 @@
 /**
- * Copies the few logos that the app shows out of Simple Icons (CC0), which is too large to bundle:
- * `npx tsx scripts/assets/providerLogos.ts`.
+ * Copies the few logos that the app shows from Simple Icons (CC0), which is too large to bundle: `npx tsx
+ * scripts/assets/providerLogos.ts`.
  */
 import { writeFileSync } from 'node:fs';
 import {

@@ -1,7 +1,6 @@
 /**
- * Gathers the app's fonts for browsers into public/fonts: `npx tsx scripts/assets/webFonts.ts`.
- * They come in pieces, so that a page fetches only the letters it shows. Phones embed the whole
- * files: see app.config.js.
+ * Collects the app's fonts for browsers in public/fonts: `npx tsx scripts/assets/webFonts.ts`. Each font is split by
+ * character ranges, so that a page downloads only the ranges it shows. Phones embed whole fonts: see app.config.js.
  */
 import { execFileSync } from 'node:child_process';
 import { copyFileSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
@@ -10,13 +9,13 @@ import path from 'node:path';
 
 const target = path.join(__dirname, '../../public/fonts');
 
-/** By its name in the package, what is added to the name of the file. */
+/** The character ranges, by their names in the package, with what each adds to the file name. */
 const pieces = { latin: '', 'latin-ext': '-extended' };
 
 /**
- * A font of the device stands in for letters that a face lacks, and for all of them until the face
- * has come. `metrics` (width, height above and below the line, in per cent) make it as large as the
- * face, so that the page doesn't move.
+ * Fonts of the device that show characters which a web font lacks, and all text until the web font has loaded.
+ * `metrics` (width, and height above and below the baseline, in per cent) scale them to the web font's size, so that
+ * the layout doesn't shift.
  */
 const standIns = {
   sans: ['Arial', 'Liberation Sans', 'Roboto'],
@@ -26,7 +25,10 @@ const standIns = {
   serifItalic: ['Times New Roman Italic', 'Liberation Serif Italic', 'Noto Serif Italic'],
 };
 
-/** Browsers find the letters of other scripts by themselves, but never a bold one for a face that is bold by name. */
+/**
+ * Browsers find fonts for other scripts by themselves, but never a bold one for a family that is bold only by its name,
+ * such as "DMSans-Bold".
+ */
 const boldScripts = {
   'U+0900-097F,U+1CD0-1CFF,U+A8E0-A8FF': [
     'Noto Sans Devanagari',

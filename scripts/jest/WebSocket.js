@@ -1,6 +1,6 @@
 const { WebSocket } = require('ws');
 
-/** Closes when its file's app is switched off: see environment.js. */
+/** A WebSocket that closes when its test file's app is switched off: see environment.js. */
 module.exports = class extends WebSocket {
   constructor(...address) {
     super(...address);

@@ -1,6 +1,6 @@
 /**
- * Expo's stand-ins find out from the stack which package asks for a native module. This names the files without
- * reading the source map of each.
+ * Replaces stacktrace-js, with which Expo's mocks find out which package asks for a native module. This version returns
+ * only file names, and doesn't read each file's source map.
  */
 exports.getSync = () => {
   const { prepareStackTrace } = Error;

@@ -6,13 +6,13 @@ const isWorker = (handle) =>
 const end = (worker) =>
   new Promise((gone) => {
     worker.once('exit', gone);
-    // One that has exited by itself may still be listed, but tells it no more.
+    // A worker that has already exited may still be listed, but emits no second `exit` event.
     if (!worker.kill()) gone();
   });
 
 /**
- * Ends the workers after the last file. Jest itself allows them half a second for it and warns of leaks then, though on
- * a busy machine the system takes longer to clear away their memory.
+ * Ends the workers after the last test file. Jest allows them only half a second and then warns of leaks, although a
+ * busy machine needs longer to free their memory.
  */
 module.exports = class {
   async onTestFileResult(_test, _result, { testResults, numTotalTestSuites }) {

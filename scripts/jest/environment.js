@@ -2,8 +2,8 @@ const { setMaxListeners } = require('node:events');
 const { TestEnvironment } = require('jest-environment-node');
 
 /**
- * An app never ends by itself: its timers renew tokens and keep sockets alive. So after each file
- * it is switched off, and whatever it still waited for is dropped.
+ * Switches the app off after each test file and drops whatever it was still waiting for. It never ends by itself,
+ * because its timers renew tokens and keep sockets open.
  */
 module.exports = class extends TestEnvironment {
   #switch = new AbortController();

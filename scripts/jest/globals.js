@@ -1,4 +1,4 @@
-// What phones and browsers have, and Node.js 20 hasn't.
+// Globals that phones and browsers have, but Node.js 20 lacks.
 globalThis.window ??= globalThis;
 globalThis.requestAnimationFrame ??= (draw) => setTimeout(() => draw(Date.now()));
 globalThis.cancelAnimationFrame ??= (frame) => clearTimeout(frame);
@@ -12,7 +12,7 @@ Object.defineProperty(globalThis, 'WebSocket', {
   },
 });
 
-// Generated cases are the same in every run, so that a test turns red by a change and not by chance.
+// Generates the same cases in every run, so that only a change of the code can make a test fail.
 jest.mock('fast-check', () => {
   const fc = jest.requireActual('fast-check');
   fc.configureGlobal({ seed: Number(process.env.PROPERTY_SEED ?? 1) });

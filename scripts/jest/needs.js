@@ -3,7 +3,10 @@ const path = require('node:path');
 
 const root = path.join(__dirname, '../..');
 
-/** What stands behind `from`, `import`, `require(` or `mock(`. Types leave nothing to run, and are cut out before. */
+/**
+ * Matches the file or package name after `from`, `import`, `require(` or `mock(`. Type imports are removed first,
+ * because they don't exist at run time.
+ */
 const IMPORT = /\b(?:from |import |import\(|require\w*\(|[mM]ock\()\s*'([^']+)'/g;
 const TYPE_IMPORT = /^(?:import|export) type [^;]+;/gm;
 const PHONE_PACKAGE = /react-native|^@?expo|^@shopify\//;
@@ -11,9 +14,9 @@ const ENDINGS = ['', '.ts', '.tsx', '.js', '.mjs'];
 
 const isFile = (file) => fs.statSync(file, { throwIfNoEntry: false })?.isFile();
 
-/** What a file needs by itself, and the project's files that it brings along. */
+/** Returns what a file itself needs, and the project's files that it imports. */
 function read(file) {
-  // A picture or a font, which the phone set-up stands in for.
+  // Only the phone set-up has replacements for pictures and fonts.
   if (!/\.(m?js|tsx?|json)$/.test(file)) return { needs: ['phone'], imports: [] };
   const source = fs.readFileSync(file, 'utf8').replace(TYPE_IMPORT, '');
   const names = [...source.matchAll(IMPORT)].map(([, name]) => name);
@@ -33,7 +36,10 @@ function read(file) {
 
 const known = new Map();
 
-/** What it takes to run a file, told by all that it imports: a stand-in for a 'phone', the local 'service'. */
+/**
+ * Returns what a test file needs to run, judged by everything it imports: 'phone' for a simulated phone, 'service' for
+ * the local service.
+ */
 function needsOf(file) {
   const needs = new Set();
   const reached = new Set([file]);

@@ -17,7 +17,10 @@ const WEB_PLATFORM = [
   'structuredClone',
 ];
 
-/** Keeps Node's own fetch and its relatives at hand: the phone set-up replaces them by ones that need a phone. */
+/**
+ * Keeps Node's own `fetch` and related classes available. The phone set-up replaces them by versions that need a real
+ * phone.
+ */
 module.exports = class extends Environment {
   customExportConditions = ['require', 'react-native'];
 
@@ -25,7 +28,8 @@ module.exports = class extends Environment {
     await super.setup();
     this.global.nodeWebPlatform = {
       ...Object.fromEntries(WEB_PLATFORM.map((name) => [name, globalThis[name]])),
-      // From 24 on, Node throws where nobody can catch it when the signal ends after a `blob:` has been read.
+      // Since version 24, Node throws an error that can't be caught if the signal is aborted after a `blob:` URL has
+      // been read.
       fetch: (url, request) => fetch(url, /^blob:/.test(url) ? undefined : request),
     };
   }

@@ -3,7 +3,7 @@ const path = require('node:path');
 const rootDir = path.join(__dirname, '../..');
 const here = (file) => path.join(__dirname, file);
 
-/** Written as modules, so that they need translating as the project's own files do. */
+/** Packages that are published as ES modules, so that Babel has to transform them like the project's own files. */
 const MODULE_PACKAGES = [
   'react-native',
   '@react-native',
@@ -21,12 +21,12 @@ const MODULE_PACKAGES = [
   'markdown-it-cjk-friendly',
 ];
 
-/** `caller` is what the bundler would tell Babel. */
+/** `caller` contains the options that the bundler would pass to Babel. */
 const translateFor = (caller) => ({
   '\\.[jt]sx?$': [here('transform.js'), { caller: { name: 'metro', bundler: 'metro', ...caller } }],
 });
 
-/** Plain Node. */
+/** Tests that need only plain Node. */
 const pure = {
   rootDir,
   roots: ['<rootDir>/src', '<rootDir>/local-service', '<rootDir>/scripts'],
@@ -34,7 +34,7 @@ const pure = {
   globals: { __DEV__: true },
   testEnvironment: here('environment.js'),
   setupFilesAfterEnv: [here('globals.js')],
-  // Inside Jest each use of a global is a slow call, unless it is handed to every file.
+  // Inside Jest, each access to a global is slow unless it is listed here, which passes it to every file.
   sandboxInjectedGlobals: ['Array', 'Math', 'Number', 'Object', 'String'],
   transform: translateFor({ platform: 'ios' }),
   transformIgnorePatterns: [
@@ -43,19 +43,19 @@ const pure = {
   ],
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
-    // For phones the icons are written as modules, in files that the preset doesn't translate.
+    // The phone version of the icons consists of ES modules in files that the preset doesn't transform.
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
 };
 
-/** Plain Node beside the local service, of which a run has one. */
+/** Tests in plain Node that also need the local service. Each run starts one service for all of them. */
 const service = {
   ...pure,
   globalSetup: here('startLocalService.mjs'),
   globalTeardown: here('stopLocalService.mjs'),
 };
 
-/** Stand-ins for React Native's and Expo's halves in the phone, and the service. */
+/** Tests that need the local service and mocks of React Native's and Expo's native code. */
 const phone = {
   ...service,
   preset: 'jest-expo',

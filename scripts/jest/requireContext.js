@@ -1,7 +1,7 @@
 const fs = require('node:fs');
 const path = require('node:path');
 
-/** What the bundler makes of `require.context(folder, recursive, pattern)`. */
+/** Does what the bundler does for `require.context(folder, recursive, pattern)`. */
 module.exports = (from, folder, recursive, pattern) => {
   const root = path.resolve(from, folder);
   const keys = fs

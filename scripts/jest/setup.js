@@ -1,7 +1,7 @@
 jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));
 require('react-native-gesture-handler/jestSetup');
 
-// The device's stores, kept in memory for the length of one test file.
+// Keeps the device's storage in memory, separately for each test file.
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
@@ -17,7 +17,7 @@ jest.mock('@react-native-community/netinfo', () =>
   require('@react-native-community/netinfo/jest/netinfo-mock.js'),
 );
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
-// Its timer would keep the tests from ending.
+// Sentry's timer would keep the tests from ending.
 jest.mock('@sentry/react-native', () => ({
   reactNavigationIntegration: () => ({}),
   captureException: () => {},
@@ -25,7 +25,7 @@ jest.mock('@sentry/react-native', () => ({
   addBreadcrumb: () => {},
 }));
 
-// These look for their half in the phone as soon as they load.
+// These packages look for their native code as soon as they load.
 for (const name of ['expo-media-library', 'expo-video']) jest.doMock(name, () => ({}));
 jest.mock('expo-audio', () => ({ getRecordingPermissionsAsync: async () => ({ granted: true }) }));
 
@@ -35,19 +35,20 @@ jest.mock('expo-crypto', () => ({
   randomUUID: require('node:crypto').randomUUID,
 }));
 
-// Tests talk to a real server: see phoneEnvironment.js.
+// Tests send requests to a real server, so they need Node's own classes: see phoneEnvironment.js.
 for (const [name, value] of Object.entries(globalThis.nodeWebPlatform)) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
 
-// Beside other work the service may take longer than the second that a test would wait for it.
+// On a busy machine, the service may need longer than the one second that a test waits by default.
 jest.mock('@testing-library/react-native', () => {
   const library = jest.requireActual('@testing-library/react-native');
   library.configure({ asyncUtilTimeout: 60_000 });
   return library;
 });
 
-// Nothing has a size here, and a list without one draws no rows: it fills a phone, with rows of 100 points.
+// Nothing has a size in tests, and a list without a size renders no rows. This gives lists the size of a phone, and
+// rows a height of 100 points.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   const sized = (height) => () => ({ x: 0, y: 0, width: 390, height });
   return {

@@ -1,6 +1,8 @@
 import { startLocalService } from '../lib/localService.mjs';
 
-/** One service for the whole run, which the tests' app finds as it finds any other. */
+/**
+ * Starts one local service for the whole run. The app in the tests finds it by the same variable as any other service.
+ */
 export default async () => {
   const service = await startLocalService({ lag: process.env.SERVICE_LAG || 0 });
   process.env.EXPO_PUBLIC_WEB_ORIGIN = service.origin;

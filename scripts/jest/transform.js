@@ -12,8 +12,8 @@ const setUp = digest(
 const isDebugged = inspector.url() !== undefined;
 
 /**
- * Babel, but loaded only for a file that isn't in the cache. `babel-jest` loads it and all its plugins in each
- * worker, and reads their settings for each file, only to name the cache's entry.
+ * Transforms files with Babel, but loads Babel only for a file that isn't in the cache. `babel-jest` would load it with
+ * all plugins in each worker, and read the settings again for each file, only to compute the cache key.
  */
 exports.createTransformer = (options) => {
   let babel;
@@ -24,7 +24,7 @@ exports.createTransformer = (options) => {
     process(...request) {
       babel ??= require('babel-jest').createTransformer(options);
       const { code, map } = babel.process(...request);
-      // Each test file reads the code anew, and the copy of the map in it is most of its length.
+      // Each test file reads the code again, and the inline source map is most of its length.
       return { code: isDebugged ? code : code.replace(/\n\/\/# sourceMappingURL=data:.*$/, ''), map };
     },
   };

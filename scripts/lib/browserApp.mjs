@@ -17,13 +17,13 @@ const SOURCES = [
   'scripts/lib/browserApp.mjs',
   'scripts/metro',
 ];
-/** Each has the last word over those before it. */
+/** Later files override earlier ones. */
 const SETTINGS_FILES = ['.env', '.env.production', '.env.local', '.env.production.local'];
 
 const builds = path.join(root, 'node_modules/.cache/browser-apps');
 const KEPT_BUILDS = 2;
 
-/** The hosted service for which this developer builds the app, if there is one. */
+/** Returns the address of the hosted service for which this developer builds the app, if there is one. */
 export function hostedService() {
   const files = SETTINGS_FILES.map((file) => path.join(root, file)).filter((file) => existsSync(file));
   const settings = files.map((file) => parseEnv(readFileSync(file, 'utf8')));
@@ -36,7 +36,7 @@ function* filesOf(source) {
   else for (const name of readdirSync(source).sort()) yield* filesOf(path.join(source, name));
 }
 
-/** Stands for everything that the finished app depends on. */
+/** Returns a hash of everything that the build depends on. */
 function sourcesKey(settings) {
   const hash = createHash('sha256').update(JSON.stringify(settings));
   for (const file of SOURCES.flatMap((source) => [...filesOf(path.join(root, source))])) {
@@ -47,8 +47,8 @@ function sourcesKey(settings) {
 }
 
 /**
- * Builds the app for the browser into a `folder` that no later build touches, unless that has been done from the
- * same sources. Tests build it without this developer's own settings, so that it talks to the local service.
+ * Builds the app for the browser, unless there is already a build of the same sources. No later build changes the
+ * returned `folder`. Tests build without this developer's own settings, so that the app uses the local service.
  */
 export async function buildBrowserApp({ ownSettings = true } = {}) {
   const variables = Object.keys(process.env).filter((name) => name.startsWith('EXPO_PUBLIC_'));
@@ -62,23 +62,26 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
   if (existsSync(folder)) return { ok: true, output: 'Nothing changed since the last build.', folder };
 
   console.log('Building the app for the browser (half a minute)…');
-  // Elsewhere, so that nobody takes it before it is whole.
+  // Builds into another folder, so that no other run uses an incomplete build.
   const next = takeFolder(`${builds}-unfinished`, String(process.pid), 0);
   const env = ownSettings
     ? {}
     : { EXPO_NO_DOTENV: '1', ...Object.fromEntries(variables.map((name) => [name, undefined])) };
   const result = await exportApp('web', next, { env });
   if (result.output.includes(LEFT_TO_EXPO)) console.warn(LEFT_TO_EXPO);
-  // Another run may have built the same meanwhile.
+  // Another run may have finished the same build in the meantime.
   if (result.ok && !existsSync(folder)) renameSync(next, folder);
   rmSync(next, { recursive: true, force: true });
   return { ...result, folder };
 }
 
-/** The compiler that makes a phone's script quick to start doesn't run on Linux with an ARM processor. */
+/** The compiler that produces bytecode for phones doesn't run on Linux with an ARM processor. */
 const COMPILING = process.platform === 'linux' && process.arch !== 'x64' ? ['--no-bytecode'] : [];
 
-/** Not found by its name: on Windows that leads through the shell, which trips over a folder's "&" or space. */
+/**
+ * Runs Expo by its path, not by its name. On Windows, a name would need the shell, which fails if the folder's name
+ * contains "&" or a space.
+ */
 const expo = [process.execPath, path.join(root, 'node_modules/expo/bin/cli')];
 
 export function exportApp(platform, folder, { env, ...options } = {}) {

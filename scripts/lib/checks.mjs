@@ -1,19 +1,23 @@
 import { run } from './project.mjs';
 import { countTests } from './steps.mjs';
 
-/** Reads every language's texts, wherever their English stands. */
+/** Always runs, because it checks the translations of every text, wherever the English text is. */
 const TRANSLATIONS_TEST = 'src/i18n/translations.test.ts';
 
 const unitTests = (places) =>
   run(
     ['jest', '--silent', ...(places.length > 0 ? [...places, TRANSLATIONS_TEST] : [])],
-    // Each file loads its modules anew and drops them: with more room for the young, far fewer sweeps are needed.
+    // Each test file loads its modules again and then drops them. More memory for young objects makes garbage
+    // collection much rarer.
     { env: { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` } },
   );
 
 const LONGEST_ERROR = 200;
 
-/** Phones and browsers share most files, so most errors come up for both. Each is named once, by its first line. */
+/**
+ * Checks the types for phones and for browsers. Most files belong to both, so this prints each error only once, by its
+ * first line.
+ */
 async function checkTypes() {
   const results = await Promise.all(
     ['tsconfig.json', 'tsconfig.web.json'].map((project) =>
@@ -32,8 +36,8 @@ async function checkTypes() {
 }
 
 /**
- * What a developer runs again and again; each needs only the sources. With `places`, only those files and
- * folders are looked at, but for their types: a change of one shows in those who use it.
+ * The quick checks, which need only the source files. `places` limits them to these files and folders, except for the
+ * types: a change in one file can cause errors in the files that use it.
  */
 export const checks = (places = []) => [
   {
@@ -41,13 +45,13 @@ export const checks = (places = []) => [
     run: () => run(['biome', 'check', '--max-diagnostics=100', '--error-on-warnings', ...places]),
   },
   { name: 'React Compiler', run: () => run([process.execPath, 'scripts/compiler.mjs', ...places]) },
-  // Writes the types of the app's own routes, which no clone brings along.
+  // Generates the types of the app's routes, which aren't in the repository.
   {
     name: 'route types',
     run: () => run(['expo', 'customize', 'tsconfig.json'], { env: { EXPO_OFFLINE: '1' } }),
   },
   { name: 'types', after: ['route types'], run: checkTypes },
-  // Its rows run in plain Node, which can't read React Native: an import too many ends them all.
+  // Loads the benchmark's table in plain Node. If a row imports React Native by mistake, the whole table fails to load.
   { name: 'bench table', run: () => run([process.execPath, '--import', 'tsx', 'bench/table.ts']) },
   { name: 'unit tests', run: async () => countTests(await unitTests(places)) },
 ];

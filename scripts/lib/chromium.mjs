@@ -3,16 +3,16 @@ import { existsSync, readFileSync } from 'node:fs';
 import { root } from './project.mjs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
-/** Without windows and their toolbars, a new page costs half. */
+/** This version of Chromium has no windows or toolbars, which halves the cost of a new page. */
 const WITHOUT_WINDOWS = 'chromium-headless-shell';
 const ON_A_MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
-// Playwright's workers get its variables, but not its options.
+// Playwright's workers inherit its environment variables, but not its options.
 if (process.argv.some((option) => ['--headed', '--debug', '--ui'].includes(option))) {
   process.env.MARROWTIDE_HEADED = '1';
 }
 
-/** CHROMIUM_PATH names one that isn't found by itself. */
+/** Returns the path of an installed Chromium. The variable CHROMIUM_PATH overrides the search. */
 export function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(process.platform === 'win32' ? ';' : ':');
@@ -21,30 +21,31 @@ export function findChromium() {
   return [...places, ON_A_MAC].find((file) => existsSync(file));
 }
 
-/** For Playwright: a Chromium with all that the app may ask of a device. */
+/** Playwright's launch options for a Chromium that supports every device feature the app uses. */
 export const launchOptions = () => ({
   executablePath: findChromium(),
-  // Without a UTF-8 locale it loses every upload and download in a folder with an "ü" in its name.
+  // Without a UTF-8 locale, Chromium loses uploads and downloads in a folder whose name contains a character such as
+  // "ü".
   env: { ...process.env, LC_ALL: 'C.UTF-8' },
   args: [
-    // A microphone and a camera, without a prompt.
+    // Simulates a microphone and a camera, and grants access without a prompt.
     '--use-fake-device-for-media-stream',
     '--use-fake-ui-for-media-stream',
-    // WebGL without a graphics card.
+    // Provides WebGL without a graphics card.
     '--use-gl=swiftshader',
     '--enable-unsafe-swiftshader',
-    // Calls to the local service.
+    // Allows calls to the local service.
     '--allow-loopback-in-peer-connection',
   ],
 });
 
-/** Ubuntu has apt as well, but no such package. */
+/** Ubuntu has apt too, but no such package. */
 const isOnDebian = () =>
   existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
 
-/** Playwright's own Chromium may be there and yet lack system libraries: only a start tells. */
+/** Returns whether Playwright's own Chromium starts. It may be installed and still lack system libraries. */
 async function doesOwnStart(channel) {
-  // Only now are the packages sure to be installed.
+  // Imported here, because the packages may not have been installed when this file was loaded.
   const { chromium } = await import('@playwright/test');
   try {
     const browser = await chromium.launch({ channel });
@@ -56,8 +57,8 @@ async function doesOwnStart(channel) {
 }
 
 /**
- * Makes sure of a Chromium: as root on Debian by installing it, with fonts for the Indic scripts. Anyone else gets
- * Playwright's own, which it takes where none is named.
+ * Installs Chromium if none is found. As root on Debian, this uses apt and adds fonts for the Indic scripts. Otherwise
+ * it installs Playwright's own Chromium, which Playwright uses when no path is given.
  */
 export async function requireChromium() {
   if (findChromium()) return;
@@ -70,7 +71,7 @@ export async function requireChromium() {
   }
   if (await doesOwnStart(browser)) return;
   const install = ['node_modules/playwright/cli.js', 'install', browser];
-  // With its system libraries; anyone but root would be asked for a password.
+  // Also installs the system libraries. Other users than root would be asked for a password.
   if (isRoot && existsSync('/usr/bin/apt-get')) install.push('--with-deps');
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
   spawnSync(process.execPath, install, { cwd: root, env, stdio: 'inherit' });
@@ -83,8 +84,8 @@ export async function requireChromium() {
 }
 
 /**
- * Silent unless it fails. A new machine may still be updating itself, so that a lock is waited for: apt's own
- * option for that leaves out the lock of its lists.
+ * Runs apt-get, and prints its output only if it fails. A new machine may still be installing updates, so this retries
+ * while apt is locked. Apt's own option for that doesn't cover the lock of its package lists.
  */
 function apt(action) {
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive', LC_ALL: 'C.UTF-8' };

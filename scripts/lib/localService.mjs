@@ -9,10 +9,12 @@ const serviceCommand = (options) => [
   ...Object.entries(options).flatMap(([name, value]) => [`--${name}`, String(value)]),
 ];
 
-/** Runs the service for a person: it prints its address and the ready account. */
+/** Runs the service in the terminal, where it prints its address and the ready account. */
 export const showLocalService = (options) => launch(serviceCommand(options), { stdio: 'inherit' });
 
-/** Starts a silent service, on a free port unless one is given. `account` tells how to sign in. */
+/**
+ * Starts the service without output, on a free port unless one is given. `account` is a text that says how to sign in.
+ */
 export async function startLocalService(options = {}) {
   const child = launch(serviceCommand({ port: 0, ...options }), { stdio: ['ignore', 'pipe', 'inherit'] });
   const greeting = await new Promise((resolve, reject) => {
@@ -28,7 +30,7 @@ export async function startLocalService(options = {}) {
   return { origin, account, stop: () => child.kill() };
 }
 
-/** The usual port, or any free one while something else has it. */
+/** Returns the usual port, or 0 (any free port) if another program uses it. */
 export function choosePort(usual) {
   return new Promise((resolve) => {
     const probe = createServer();

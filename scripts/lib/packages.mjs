@@ -2,12 +2,12 @@ import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { root, run } from './project.mjs';
 
-/** A download that stands still is asked for again after a minute, not after npm's own five. */
+/** Retries a stalled download after one minute, instead of npm's default of five. */
 const RETRIES = ['--fetch-timeout=60000', '--fetch-retries=4'];
 
 const readPackages = (file) => JSON.parse(readFileSync(path.join(root, file), 'utf8')).packages;
 
-/** npm keeps its own list of what it installed, written when it was done. */
+/** Compares the lock file with npm's own list of installed packages, which npm writes when it has finished. */
 function arePackagesInstalled() {
   if (!existsSync(path.join(root, 'node_modules/.package-lock.json'))) return false;
   const installed = readPackages('node_modules/.package-lock.json');
@@ -19,7 +19,7 @@ function arePackagesInstalled() {
   );
 }
 
-/** Installs exactly what the lock file names, unless that has been done. */
+/** Installs exactly the packages of the lock file, unless they are installed already. */
 export async function installPackages() {
   if (arePackagesInstalled()) return;
   console.log('Installing the packages (a minute or two)…');

@@ -11,9 +11,12 @@ process.on('exit', () => {
 });
 process.once('SIGTERM', () => process.exit(143));
 
-/** Starts a command in the project's folder, which ends with this process. The packages' tools are found by name. */
+/**
+ * Starts a command in the project's folder, and ends it with this process. Tools of installed packages can be called by
+ * name.
+ */
 export function launch(command, { env = {}, ...options } = {}) {
-  // On Windows npm and the packages' tools are scripts of its shell, which takes one line and cuts it at spaces.
+  // On Windows, npm and the packages' tools are shell scripts. The shell expects the whole command as one line.
   const shell = process.platform === 'win32' && command[0] !== process.execPath;
   const [program, ...parameters] = shell ? [command.join(' ')] : command;
   const tools = path.join(root, 'node_modules', '.bin');
@@ -29,8 +32,8 @@ export function launch(command, { env = {}, ...options } = {}) {
 }
 
 /**
- * Runs a command to its end and gives back what it printed. With `show` it prints to the terminal instead;
- * `yielding` lets everything else go first, for long work beside tests that watch the clock.
+ * Runs a command until it ends, and returns its output. With `show`, the output goes to the terminal instead. With
+ * `yielding`, the command runs at low priority, so that it doesn't slow down tests that depend on time.
  */
 export function run(command, { show = false, yielding = false, ...options } = {}) {
   return new Promise((resolve, reject) => {

@@ -12,8 +12,8 @@ function isRunning(pid) {
 }
 
 /**
- * Names a folder under `parent` that stays for as long as this process runs, whatever other runs do beside it.
- * Of the folders that no process uses any more, the `kept` last used ones stay.
+ * Returns the path of a folder under `parent`, which parallel runs don't delete while this process runs. Of the folders
+ * that no running process uses, only the `kept` most recent ones remain.
  */
 export function takeFolder(parent, name, kept) {
   mkdirSync(parent, { recursive: true });

@@ -1,7 +1,7 @@
 /**
- * A step is { name, run, after?, behind? }: `run` gives { ok, output } and, for tests, how many `passed` and `failed`.
- * Steps run side by side; one with `after` waits for those it names, and is left out when one of them fails.
- * One with `behind` only waits, so that the two don't share the machine.
+ * Runs steps in parallel and prints their results. A step is { name, run, after?, behind? }, and `run` returns { ok,
+ * output } and, for tests, the numbers `passed` and `failed`. A step waits for those in `after`, and is skipped if one
+ * of them fails. It also waits for those in `behind`, but only so that they don't compete for the machine.
  */
 export async function runSteps(steps) {
   const started = performance.now();
@@ -31,7 +31,7 @@ export async function runSteps(steps) {
   if (warnings.length > 0) console.log(`\n${[...new Set(warnings)].join('\n')}`);
 
   const passed = results.reduce((sum, result) => sum + (result.passed ?? 0), 0);
-  // A step that fails without a failing test, such as a build, counts as one.
+  // A step that fails without a failing test, such as a build, counts as one failure.
   const failed = results.reduce((sum, result) => sum + (result.ok ? 0 : Math.max(result.failed ?? 0, 1)), 0);
   console.log(`\nTook ${seconds(started)}.\n${passed} passed, ${failed} failed`);
   process.exitCode = failed ? 1 : 0;
@@ -39,7 +39,7 @@ export async function runSteps(steps) {
 
 const seconds = (since) => `${((performance.now() - since) / 1000).toFixed(1)} s`;
 
-/** Adds the counts that a test runner prints in its closing lines. */
+/** Reads the numbers of passed and failed tests from the summary that a test runner prints at its end. */
 export function countTests({ ok, output }) {
   const summary = /^Tests: .*/m.exec(output)?.[0] ?? output;
   const last = (word) => Number([...summary.matchAll(new RegExp(`(\\d+) ${word}\\b`, 'g'))].at(-1)?.[1] ?? 0);

@@ -1,6 +1,6 @@
 /**
- * A time zone in which it is that hour now: the service, the app and the test keep the same clock.
- *
+ * Returns a time zone in which it is now `hour` o'clock. A test can choose the time of day this way, without a fake
+ * clock that the service wouldn't share.
  * @param {number} hour
  */
 exports.zoneAt = (hour) => {

@@ -1,4 +1,4 @@
-// What `import()` calls in the finished browser app. `__laterScripts` is written by splitScripts.js.
+// Replaces `import()` in the finished browser app. splitScripts.js writes `__laterScripts`.
 
 const fetched = new Map();
 
@@ -10,10 +10,10 @@ function fetchScript(address) {
       const fail = () => {
         fetched.delete(address);
         script.remove();
-        // As the bundler names it during development.
+        // The bundler uses the same error name during development.
         reject(Object.assign(new Error(`${address} did not arrive.`), { name: 'AsyncRequireError' }));
       };
-      // Some hosts answer for a script that they no longer have with the app's page.
+      // Some hosts respond with the app's HTML page when a script no longer exists.
       script.onload = () => (script.isWhole ? resolve() : fail());
       script.onerror = fail;
       document.head.append(script);
@@ -23,12 +23,15 @@ function fetchScript(address) {
   return fetched.get(address);
 }
 
-/** Runs the module only when all of its scripts are there: one that ran without them would be broken for good. */
+/**
+ * Runs the module only after all of its scripts have loaded. A module that ran without them would stay broken until the
+ * page is reloaded.
+ */
 function importLater(id) {
   const { folder, names, byPart } = globalThis.__laterScripts;
   const addresses = (byPart[id] ?? []).map((index) => `${folder}/${names[index]}.js`);
   return Promise.all(addresses.map(fetchScript)).then(() => require.importAll(id));
 }
 
-// The code may also have been split by Expo, or come from its server.
+// Without `__laterScripts`, Expo has split the code itself or serves it during development.
 module.exports = globalThis.__laterScripts ? importLater : require('expo/internal/async-require-module');

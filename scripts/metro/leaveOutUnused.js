@@ -1,25 +1,25 @@
 const LEFT_OUT = require.resolve('./leftOut.js');
 
 /**
- * Code that packages bring to the browser's first script only because they offer it. Whoever imports one of these
- * components by its name still gets it: Babel leads such imports straight to its file.
+ * Code that packages would add to the browser's first script, although the app doesn't use it. Importing one of these
+ * components by name still works, because Babel resolves such an import directly to the component's file.
  */
 const UNUSED = [
-  // The router takes all of React Native at once.
+  // The router imports all of react-native-web.
   {
     by: /react-native-web[\\/]dist[\\/]index\.js$/,
     name: /\/(FlatList|SectionList|VirtualizedList|Touchable|CheckBox|Picker|ProgressBar)$/,
   },
-  // `Animated.FlatList` and `Animated.SectionList`: our lists are FlashList's.
+  // `Animated.FlatList` and `Animated.SectionList`. The app's lists use FlashList.
   { by: /react-native-web[\\/].*Animated(Flat|Section)List\.js$/, name: /exports\/(Flat|Section)List$/ },
-  // The router only asks whether there is glass, and a browser has none.
+  // The router only checks whether the glass effect is available, which it never is in a browser.
   { by: /expo-glass-effect[\\/]build[\\/]index\.js$/, name: /\/Glass(View|Container)$/ },
-  // The storage's tables for analytics, and the platform's functions.
+  // Supabase's analytics tables and its edge functions.
   { by: /@supabase[\\/]storage-js[\\/]/, name: /^iceberg-js$/ },
   { by: /@supabase[\\/]supabase-js[\\/]/, name: /^@supabase\/functions-js$/ },
-  // Browsers read a drawing's transforms themselves.
+  // Browsers parse the transforms of an SVG themselves.
   { by: /react-native-svg[\\/].*extractTransform\.js$/, name: /\/transform(ToRn)?$/ },
-  // `app.config.js` turns it off.
+  // `app.config.js` turns the sitemap off.
   { by: /expo-router[\\/]build[\\/]/, name: /\/Sitemap$/ },
 ];
 

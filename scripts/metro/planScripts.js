@@ -1,18 +1,19 @@
 /**
- * Which modules go into which script. A part is a module that somebody loads with `import()`. Modules that the
- * same parts need share a script, so a part fetches what it needs and next to nothing else.
+ * Decides which modules go into which script. A "part" is a module that is loaded with `import()`. Modules that are
+ * needed by the same parts share a script, so that a part downloads little that it doesn't need.
  *
  * `modules` is a Map of `{ size, imports, lazyImports }` by id.
  */
 
-/** In bytes of code: about what one more request is worth. */
+/** The cost of one more request, as an equivalent number of bytes of code. */
 const REQUEST_COST = 6000;
-/** What a part may fetch in vain for the sake of fewer requests: a share of its own need, and a little in any case. */
+/** How many unneeded bytes a part may download to save requests: 8,000, plus a share of what it needs. */
 const allowedWaste = (need) => 8000 + need * 0.05;
 
 /**
- * The parts `together` are what most starts load, so they come in two scripts: what only they need, and what
- * others need of it, but for those `apart`.
+ * Plans the scripts. Most starts of the app load all parts in `together`, so these get two scripts: one with the
+ * modules that only they need, and one with those that other parts need as well. Modules that a part in `apart` needs
+ * aren't in either.
  */
 function planScripts(modules, entry, { together = [], apart = [] } = {}) {
   const needs = findNeeds(modules, entry);
@@ -56,12 +57,12 @@ const joinAll = (scripts) =>
         },
       ];
 
-/** For the entry and each part: the modules it needs, less those that are there on every way to it. */
+/** Returns the modules that the entry and each part need, without those that are always loaded before the part. */
 function findNeeds(modules, entry) {
   const reach = new Map();
   const present = new Map([[entry, new Set()]]);
 
-  // A part is looked at again whenever a new way to it leaves less to count on.
+  // Checks a part again when a new path to it is found on which fewer modules are already loaded.
   const waiting = new Set([entry]);
   for (const part of waiting) {
     waiting.delete(part);
@@ -89,8 +90,8 @@ function reachFrom(modules, start) {
 }
 
 /**
- * Each script, the smallest first, joins the one with which that saves most, as long as no part suffers. The `thrifty`
- * ones fetch nothing in vain.
+ * Merges small scripts, beginning with the smallest, each with the one where that saves most. No part may exceed its
+ * allowed waste, which is 0 for the `thrifty` ones.
  */
 function joinSmallOnes(scripts, thrifty) {
   const need = new Map();
@@ -101,7 +102,7 @@ function joinSmallOnes(scripts, thrifty) {
   );
 
   const onlyIn = (one, other) => [...one.parts].filter((part) => !other.parts.has(part));
-  /** Who would fetch how much in vain. */
+  /** Returns which parts would download how many unneeded bytes if both scripts were merged. */
   const wasteOf = (a, b) => [
     ...onlyIn(a, b).map((part) => [part, b.size]),
     ...onlyIn(b, a).map((part) => [part, a.size]),

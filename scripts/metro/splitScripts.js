@@ -5,12 +5,12 @@ const { planScripts } = require('./planScripts');
 
 const LEFT_TO_EXPO = 'The scripts are split as Expo does it, and the app opens more slowly.';
 const FOLDER = '_expo/static/js/web';
-/** For importLater.js, which else would take whatever a host answers for the script. */
+/** Marks a script as complete for importLater.js. A host may send something else in place of a missing script. */
 const AT_ITS_END = 'document.currentScript.isWhole=!0;';
 const IMPORT_LATER = require.resolve('./importLater.js');
-/** What the login screen loads: it waits for nothing of the home screen's. */
+/** The modules that the login screen loads. It doesn't wait for any code of the home screen. */
 const LOGIN = ['src/auth/components/SignInStep.tsx', 'src/auth/components/scene/FlightScene.tsx'];
-/** What a start with a session loads by `import()` before it shows the home screen. */
+/** The modules that a signed-in user's start loads with `import()` before the home screen shows. */
 const HOME = [
   'src/chat/screen/screens/ChatHomeScreen.tsx',
   'src/meetings/recording/stores/recordings.ts',
@@ -18,8 +18,8 @@ const HOME = [
 ];
 
 /**
- * Expo puts whatever any two lazy parts share into one script that every page waits for, and that grows with
- * each screen. For the finished browser app this splits the code by who needs it instead.
+ * Splits the code of the finished browser app by which parts need it. Expo would put everything that any two lazy parts
+ * share into one script, which every page waits for and which grows with each screen.
  */
 function withSplitScripts(config) {
   const { customSerializer: serialize } = config.serializer;
@@ -36,7 +36,7 @@ function withSplitScripts(config) {
   config.serializer.customSerializer = async (entry, preModules, graph, options) => {
     const { platform, dev } = graph.transformOptions;
     const { exporting, includeSourceMaps } = options.serializerOptions ?? {};
-    // Source maps tell of Expo's own scripts.
+    // Source maps only match the scripts as Expo splits them.
     const isOurs = platform === 'web' && !dev && exporting && !includeSourceMaps;
     if (!isOurs) return serialize(entry, preModules, graph, options);
 
@@ -51,7 +51,7 @@ function withSplitScripts(config) {
         idOf: (file) => options.createModuleId(file, { platform }),
       });
     } catch (error) {
-      // The bundler may write its output otherwise after an update, which must stop nobody's build.
+      // An update of the bundler may change the format of its output. The build must work even then.
       console.warn(`${LEFT_TO_EXPO} ${error.message}`);
       return serialize(entry, preModules, graph, options);
     }
@@ -77,7 +77,7 @@ function splitFinished({ artifacts, assets }, entry, graph, { root, idOf }) {
   };
 }
 
-/** First the scripts that the page itself asks for, in the order in which they run, and then all others. */
+/** Returns the scripts that the page itself loads, in the order in which they run, followed by all others. */
 function split(whole, entry, graph, idOf, { home, login }) {
   const { before, definitions, after } = takeApart(whole);
   const modules = new Map();
@@ -127,9 +127,9 @@ function split(whole, entry, graph, idOf, { home, login }) {
     [],
     () => `(${lookAhead})(${JSON.stringify(index)},${JSON.stringify(homeScripts)});`,
   );
-  // Again, should the small one not arrive.
+  // Sets the index again, in case the small script before this one failed to load.
   const asIs = `globalThis.__laterScripts??=${JSON.stringify(index)};`;
-  // Browsers read scripts side by side, and this is the one that everything waits for.
+  // Everything waits for this code, so it is split in two halves that browsers parse in parallel.
   const [half, otherHalf] = halve(first, (id) => modules.get(id).size);
   const start = [
     script('entry', half, (code) => `${asIs}\n${before}${code}`),
@@ -153,12 +153,12 @@ function halve(ids, sizeOf) {
 }
 
 /**
- * Runs in the page while the first large script is still on its way: who has a session will need the home
- * screen's too. It fetches them as `importLater` asks for them.
+ * Runs in the page while the first large script is still loading. Preloads the home screen's scripts, which a signed-in
+ * user will need, by the same addresses that `importLater` uses.
  */
 function lookAhead(index, homeScripts) {
   globalThis.__laterScripts = index;
-  // public/index.html has sent everybody without a session to the login screen.
+  // By now, public/index.html has redirected users without a session to the login screen.
   if (location.pathname !== '/') return;
   for (const script of homeScripts) {
     const link = document.createElement('link');
@@ -167,7 +167,10 @@ function lookAhead(index, homeScripts) {
   }
 }
 
-/** A bundle is the bundler's runtime, one `__d(code, id, [imports]);` for each module, and `__r(id);` to start. */
+/**
+ * Splits a bundle into its parts: the bundler's runtime, one `__d(code, id, [imports]);` for each module, and
+ * `__r(id);` to start.
+ */
 function takeApart(bundle) {
   const start = bundle.indexOf('\n__d(') + 1;
   const end = bundle.indexOf('\n__r(', bundle.lastIndexOf('\n__d(')) + 1;
@@ -178,7 +181,10 @@ function takeApart(bundle) {
   return { before: bundle.slice(0, start), definitions: new Map(definitions), after: bundle.slice(end) };
 }
 
-/** For whoever wonders why a script is large: who needs it, and its packages and folders by size. */
+/**
+ * Writes a report for developers who wonder why a script is large: which parts need it, and the sizes of its packages
+ * and folders.
+ */
 function writeContents(scripts, root) {
   const kB = (size) => `${Math.round(size / 1000)} kB`;
   const text = scripts.map(({ name, source, contents, users }) => {

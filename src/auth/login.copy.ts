@@ -134,7 +134,7 @@ export type LoginTextKey = keyof typeof english;
 export const getLoginCopy = defineKeyedCopy<LoginTextKey>('login', english);
 export type LoginCopy = ReturnType<typeof getLoginCopy>;
 
-/** A text that is chosen now and read in the language of the moment in which it is shown. */
+/** A text that is chosen now, but translated only when it is shown. So it follows a change of the language. */
 export type Wording = (copy: LoginCopy) => string;
 
 export const say =

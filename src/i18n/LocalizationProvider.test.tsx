@@ -30,7 +30,7 @@ jest.mock('./languages/bn', () => {
   return jest.requireActual('./languages/bn');
 });
 
-/** The languages of one screen after the other; a screen that mixes two gives "en+hi". */
+/** The language of each screen that was shown. A screen that mixes two languages appears as "en+hi". */
 const screens: string[] = [];
 let localization: LocalizationState;
 
@@ -118,7 +118,7 @@ test('a choice made in the app is followed at once, in requests, texts and error
   expect(screens).toEqual(['en', 'hi', 'ne']);
   expect(parseApiErrorResponse({ status: 401 }).message).toContain('साइन इन गर्नुहोस्');
 
-  // Spanish can't be shown yet: the service mustn't answer in it either.
+  // Spanish can't be shown yet, so the service mustn't respond in it either.
   await choose('es');
   expect([screens.at(-1), getRequestUiLocale()]).toEqual(['en', 'en']);
 });
@@ -131,12 +131,12 @@ test('each user has a language of their own', async () => {
   await signOut();
   expect([screens.at(-1), getRequestUiLocale()]).toEqual(['en', 'en']);
 
-  // A save that ends after its user has gone.
+  // Simulates a save that ends after its user has signed out.
   await act(async () => setLocale('hi'));
   await choose('hi');
   expect([screens.at(-1), getRequestUiLocale()]).toEqual(['en', 'en']);
 
-  // Ben's profile isn't there yet, Ana's still lies in the cache.
+  // Ben's profile isn't loaded yet, and Ana's is still in the cache.
   await act(async () => mockAccount.set({ userId: 'ben', profile: { id: 'ana', preferred_language: 'ne' } }));
   expect(screens.at(-1)).toBe('en');
   await signIn('ben', 'hi');
@@ -147,7 +147,7 @@ test('texts that can’t be fetched leave the language on screen, and come with 
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
   mockNetwork.isOnline = false;
   await signIn('ana', 'hi');
-  await choose('bn'); // No other test may load Bengali.
+  await choose('bn'); // No other test may load Bengali, or loading it couldn't fail here.
   expect(screens.at(-1)).toBe('hi');
   expect(warn).toHaveBeenCalledTimes(1);
 

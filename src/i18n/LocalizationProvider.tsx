@@ -22,13 +22,13 @@ import { translate, type UiMessageKey } from './translate';
 export type LocalizationState = {
   locale: VisibleUiLocale;
   direction: TextDirection;
-  /** The tag for `formatLocaleNumber` and its like. */
+  /** The language tag for `formatLocaleNumber` and the other functions in `format.ts`. */
   intlLocale: string;
-  /** For a count that stands in no text. */
+  /** Formats a count that is shown on its own, not within a text. */
   formatNumber: (value: number) => string;
-  /** For a measure that stands in no text, such as a file's size. */
+  /** Formats a measure that is shown on its own, such as a file's size. */
   inOwnDigits: (measure: string) => string;
-  /** Shows the signed-in user's new choice before the profile that holds it is fetched again. */
+  /** Shows the signed-in user's new choice at once, before their profile is fetched again. */
   setLocale: (language: string) => void;
   t: (key: UiMessageKey, values?: TextValues) => string;
 };
@@ -47,9 +47,9 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const choice = userId !== undefined && lastChoice?.userId === userId ? lastChoice : undefined;
   const wanted = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
 
-  // After every render, not in it: React may drop or repeat a render, and its compiler skips a call whose
-  // input is the same. Nothing is painted before, and as the screens and the code outside React read one
-  // store, they change together.
+  // Runs after every render, not during it: React may drop or repeat a render, and its compiler skips a call whose
+  // input is the same. Nothing is painted before this has run. The screens and the code outside React read the same
+  // store, so they change together.
   useLayoutEffect(() => switchLanguage(wanted));
   useEffect(retryLanguage, []);
 
@@ -68,7 +68,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const setLocale = (language: string) => {
     if (userId === undefined) return;
     const chosen = resolveVisibleUiLocale(language);
-    // What the caller fetches right after this is asked for in the new language.
+    // Whatever the caller fetches next is already requested in the new language.
     setRequestUiLocale(chosen);
     setLastChoice({ userId, locale: chosen });
   };
@@ -94,10 +94,10 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   );
 }
 
-/** Around a screen that speaks another language than the interface. */
+/** The text direction of a screen whose language differs from the interface's. */
 export const OwnTextDirection = createContext<TextDirection | null>(null);
 
-/** Also for what is drawn above the provider, where the texts are English. */
+/** Also works above the provider, where the texts are English. */
 export const useTextDirection = () => use(OwnTextDirection) ?? use(LocalizationContext)?.direction ?? 'ltr';
 
 export function useLocalization(): LocalizationState {

@@ -10,7 +10,7 @@ const english = {
   'action.saved': 'Saved',
   'action.copied': 'Copied',
   'action.open': 'Open',
-  // Also the message of an alert, so a full request in every language.
+  // Also the whole message of an alert, so every language needs a complete request here.
   'action.retry': 'Try again',
   'action.delete': 'Delete',
 
@@ -87,7 +87,7 @@ const english = {
   'canvas.open': 'Open in canvas',
 
   'context.defaultTitle': 'Save to context',
-  // These two fill the `{{prefix}}` below; a language that puts the verb last holds just the verb here.
+  // These two fill the `{{prefix}}` below. In a language that puts the verb last, they contain only the verb.
   'context.saveTo': 'Save to',
   'context.addTo': 'Add to',
   'context.saveToContext': '{{prefix}} {{count}} context',

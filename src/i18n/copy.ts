@@ -4,7 +4,7 @@ import { languagePack } from './languages/languagePacks';
 import { getIntlLocale, resolveUiLocale } from './locales';
 import { shownLocale } from './shownLocale';
 
-/** Gives a table's texts in a language. */
+/** Returns a table's texts in a language. */
 export type CopyTable<Texts> = (locale?: unknown) => Texts;
 
 /** The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. */
@@ -13,19 +13,22 @@ export type Translation<Table extends CopyTable<unknown>> =
     ? Record<Key, string>
     : ReturnType<Table>;
 
-/** A language that may lag behind the English: what it lacks, or has in another form, shows in English. */
+/**
+ * The texts of a language that may be incomplete. A text that is missing, or has another type than the English one,
+ * shows in English.
+ */
 export type UnfinishedTranslations = { [name: string]: UnfinishedText };
 type UnfinishedText = string | TextOfValues | { [key: string]: UnfinishedText } | UnfinishedText[];
-// biome-ignore lint/suspicious/noExplicitAny: What a text is given stands with the English.
+// biome-ignore lint/suspicious/noExplicitAny: The English text declares the parameters.
 type TextOfValues = (...values: any[]) => unknown;
 
-/** Every table by name, for the check that each has its translations. */
+/** Every table by its name. A test checks that each of them is translated. */
 export const englishTables = new Map<string, object>();
 
 /**
- * Makes the getter of a copy table. The English texts are given here; each translation is the
- * default export of a file in its language's folder, found by its name: `meetings.copy.ts` holds the table
- * "meetings", `translations/hi/meetings.ts` its Hindi. A language that isn't loaded reads as English.
+ * Creates the getter of a copy table from its English texts. Each translation is the default export of a file in its
+ * language's folder, and is found by the file's name: `meetings.copy.ts` defines the table "meetings", and
+ * `translations/hi/meetings.ts` contains its Hindi texts. A language that isn't loaded shows English.
  */
 export function defineCopy<Texts extends object>(name: string, english: Texts): CopyTable<Texts> {
   englishTables.set(name, english);
@@ -40,7 +43,7 @@ export function defineCopy<Texts extends object>(name: string, english: Texts): 
   };
 }
 
-/** The translation where it says the same kind of thing as the English, else the English. */
+/** Returns the translation, with the English text wherever the translation is missing or has another type. */
 function fillGaps(translation: unknown, english: unknown, intlLocale: string): unknown {
   if (!isRecord(english)) {
     if (typeof translation !== typeof english) return english;
@@ -54,10 +57,13 @@ function fillGaps(translation: unknown, english: unknown, intlLocale: string): u
   );
 }
 
-/** Words such as "MP3", "GPT-4o" and "3D", and numbers. */
+/** Matches words such as "MP3", "GPT-4o" and "3D", and numbers. */
 const WORD_OR_NUMBER = /[a-z][\w-]*|\d+[a-z]\w*|\d+/gi;
 
-/** Numbers as the language's dates have them: "১৮টি", not "18টি". What a name holds stays as its owner wrote it. */
+/**
+ * Writes numbers in the language's own digits: "১৮টি", not "18টি". Numbers within a name that was passed to the text
+ * stay as they are.
+ */
 function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
   return (...values) => {
     const written = text(...values);
@@ -70,8 +76,8 @@ function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
 }
 
 /**
- * The table in the language on screen, for data code, alerts and errors. A component takes `useCopy`
- * instead: React Compiler calls this only once there, so it would keep its language.
+ * Returns the table in the language on screen, for data code, alerts and errors. A component has to call `useCopy`
+ * instead: React Compiler would call this function only once, so the texts would keep their language.
  */
 export const currentCopy = <Texts>(table: CopyTable<Texts>) => table(shownLocale.snapshot());
 
@@ -83,7 +89,7 @@ const write = (value: TextValue) =>
     ? formatLocaleNumber(getIntlLocale(shownLocale.snapshot()), value)
     : (value ?? '');
 
-/** Replaces each `{{name}}` or `{name}` that `values` holds, numbers as the language on screen writes them. */
+/** Replaces each `{{name}}` or `{name}` that `values` contains. Numbers are written as in the language on screen. */
 export function fillPlaceholders(text: string, values?: TextValues) {
   if (!values) return text;
   return text.replace(/\{\{(\w+)\}\}|\{(\w+)\}/g, (slot, double?: string, single?: string) => {

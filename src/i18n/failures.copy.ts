@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-/** What a failure means, below the words for what has failed. */
+/** Says what a failure means. Shown below the text that says what has failed. */
 export const getFailuresCopy = defineCopy('failures', {
   gone: 'It may have been deleted.',
   notAllowed: 'You don’t have access to it.',

@@ -1,6 +1,6 @@
 import type { UiLocale } from './locales';
 
-/** What the library of generated and uploaded files is called, everywhere. */
+/** The name of the library of generated and uploaded files, for all texts. */
 export const MEDIA_LIBRARY_NAMES: Record<UiLocale, string> = {
   en: 'Library',
   es: 'Biblioteca multimedia',
@@ -20,7 +20,7 @@ export const MEDIA_LIBRARY_NAMES: Record<UiLocale, string> = {
   'zh-CN': '媒体库',
 };
 
-/** What the place for shared recipes, contexts and artifacts is called, everywhere. */
+/** The name of the place for shared recipes, contexts and artifacts, for all texts. */
 export const MARKETPLACE_NAMES: Record<UiLocale, string> = {
   en: 'Marketplace',
   es: 'Mercado',
@@ -42,7 +42,7 @@ export const MARKETPLACE_NAMES: Record<UiLocale, string> = {
 
 const names = MARKETPLACE_NAMES;
 
-/** The action that opens the marketplace. Some languages write the name small within a phrase. */
+/** The action that opens the marketplace. Some languages write its name in lower case within a phrase. */
 export const MARKETPLACE_BROWSE_LABELS: Record<UiLocale, string> = {
   en: `Browse ${names.en}`,
   es: `Explorar el ${names.es.toLowerCase()}`,

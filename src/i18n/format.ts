@@ -5,7 +5,7 @@ import {
   nepaliRelativeTimeFormat,
 } from './polyfills/nepaliFormats';
 
-/** A date, milliseconds since the epoch, or a text that the platform reads as a date. */
+/** A date, milliseconds since the epoch, or a text that `new Date` can parse. */
 export type DateInput = Date | number | string | null | undefined;
 
 type RelativeDateOptions = Intl.RelativeTimeFormatOptions & { now?: DateInput };
@@ -19,7 +19,7 @@ const UNITS = [
   ['minute', 60_000],
 ] as const;
 
-/** Making a formatter costs far more than using it, so each is made once. */
+/** Creating a formatter takes far longer than using it, so each one is created once. */
 function formatterCache<Options, Formatter>(create: (tag: string, options?: Options) => Formatter) {
   const formatters = new Map<string, Formatter>();
   return (tag: string, options?: Options, variant = '') => {
@@ -50,22 +50,23 @@ function readDate(value: DateInput): Date | undefined {
 export const formatLocaleNumber = (tag: string, value: number, options?: Intl.NumberFormatOptions) =>
   numberFormatter(tag, options).format(value);
 
-/** A text's digits as the language's dates have them: "৭২.১ KB", not "72.1 KB". */
+/** Writes a text's digits as the language does: "৭২.১ KB", not "72.1 KB". */
 export function inOwnDigits(tag: string, text: string) {
   if (formatLocaleNumber(tag, 0) === '0') return text;
   return text.replace(/\d/g, (digit) => formatLocaleNumber(tag, Number(digit)));
 }
 
-/** Empty for a date that is missing or invalid. */
+/** Returns an empty string if the date is missing or invalid. */
 export function formatLocaleDate(tag: string, value: DateInput, options?: Intl.DateTimeFormatOptions) {
   const date = readDate(value);
   if (!date) return '';
-  // A formatter keeps the time zone it was made in, and a traveller's changes while the app runs.
+  // A formatter keeps the time zone in which it was created, but the device may travel to another one while the app
+  // runs.
   const zone = String(new Date().getTimezoneOffset());
   return dateFormatter(tag, options, zone).format(date);
 }
 
-/** What `toLocaleString` writes without options. */
+/** The format of `toLocaleString()` without options. */
 export const DATE_AND_TIME = {
   year: 'numeric',
   month: 'numeric',
@@ -75,7 +76,7 @@ export const DATE_AND_TIME = {
   second: 'numeric',
 } as const;
 
-/** Nothing where the platform can't do it; the caller has a text for that case. */
+/** Returns undefined if the platform can't format it. The caller has a text for that case. */
 export function formatLocaleRelativeValue(
   tag: string,
   value: number,
@@ -89,7 +90,7 @@ export function formatLocaleRelativeValue(
   }
 }
 
-/** "in 2 months", "yesterday", "now": the distance in the largest unit that it reaches. */
+/** Formats how far a date is away, in the largest unit that fits: "in 2 months", "yesterday", "now". */
 export function formatLocaleRelativeDate(tag: string, value: DateInput, options: RelativeDateOptions = {}) {
   const { now = Date.now(), ...relativeOptions } = options;
   const date = readDate(value);

@@ -4,11 +4,11 @@ import { getIntlLocale, resolveUiLocale } from './locales';
 
 export type KeyedCopy<Key extends string> = {
   text: (key: Key, values?: Record<string, string | number>) => string;
-  /** The number as this language writes it, for the counts that go into the texts. */
+  /** Writes a count as the language does, so that it can be put into a text. */
   formatNumber: (value: number) => string;
 };
 
-/** Like `defineCopy`, for a table whose texts are asked for by a dotted key and hold `{{name}}` placeholders. */
+/** Like `defineCopy`, for a table whose texts have dotted keys and `{{name}}` placeholders. */
 export function defineKeyedCopy<Key extends string>(name: string, english: Record<Key, string>) {
   const getTexts = defineCopy(name, english);
 

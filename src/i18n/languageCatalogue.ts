@@ -13,7 +13,7 @@ export type OnboardingLanguage = {
   nativeName: string;
   flag: string;
   direction: TextDirection;
-  /** Tells the voice persona how to speak this language. */
+  /** Instructs the voice persona how to speak this language. */
   personaGuidance: string;
 };
 
@@ -24,7 +24,6 @@ const PERSONA_GUIDANCE: Partial<Record<LanguageCode, string>> = {
   pcm: 'Use friendly, natural Nigerian Pidgin without caricature. Keep instructions clear, respectful, concise, and easy to act on.',
 };
 
-/** The name in English, the name in the language itself, and a flag. */
 const NAMES: Record<LanguageCode, [englishName: string, nativeName: string, flag: string]> = {
   en: ['English', 'English', '🌐'],
   es: ['Spanish', 'Español', '🇪🇸'],
@@ -69,7 +68,7 @@ const NAMES: Record<LanguageCode, [englishName: string, nativeName: string, flag
   pcm: ['Nigerian Pidgin', 'Naijá Pídgin', '🇳🇬'],
 };
 
-/** Voices of the live voice service; Sadachbia speaks the languages that stand here in no family. */
+/** Voices of the live voice service, and the languages that they speak. Sadachbia speaks all others. */
 const VOICES: [voice: string, languages: LanguageCode[]][] = [
   ['Algieba', ['ar', 'fa', 'he', 'ur']],
   ['Sulafat', ['hi', 'ne', 'bn', 'pa', 'mr', 'gu', 'ta', 'te', 'kn', 'ml']],
@@ -78,7 +77,7 @@ const VOICES: [voice: string, languages: LanguageCode[]][] = [
   ['Achird', ['de', 'nl', 'pl', 'ru', 'uk', 'kk', 'cs', 'tr', 'el']],
 ];
 
-/** Any language tag's record; English for whatever is unknown. */
+/** Returns the record for any language tag, and the English one if the language is unknown. */
 export function getOnboardingLanguage(value: unknown): OnboardingLanguage {
   const code = normalizeLanguageCode(value);
   const [englishName, nativeName, flag] = NAMES[code];
@@ -95,5 +94,5 @@ export function getOnboardingVoiceForLanguage(value: unknown): string {
 export const ONBOARDING_LANGUAGES = SUPPORTED_LANGUAGE_CODES.map(getOnboardingLanguage);
 export const DEFAULT_ONBOARDING_LANGUAGE = getOnboardingLanguage('en');
 
-/** What the language pickers offer. */
+/** The languages that the language pickers offer. */
 export const UI_LANGUAGES = VISIBLE_UI_LOCALE_CODES.map(getOnboardingLanguage);

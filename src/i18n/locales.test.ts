@@ -13,7 +13,7 @@ import {
 } from './locales';
 
 test.each([
-  // what comes in, the language it is, the interface locale, the language shown
+  // the input, its language, the interface's locale, the language on screen
   [undefined, 'en', 'en', 'en'],
   [7, 'en', 'en', 'en'],
   ['  ', 'en', 'en', 'en'],

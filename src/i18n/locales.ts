@@ -1,6 +1,6 @@
 /**
- * Every language the app has heard of, in the order in which it is listed. `languageCatalogue.ts`
- * gives their names; this file holds only what the start needs.
+ * Every language that the app knows, in the order in which they are listed. This file contains only what the app needs
+ * when it starts; `languageCatalogue.ts` has the names.
  */
 export const SUPPORTED_LANGUAGE_CODES = [
   'en',
@@ -48,7 +48,7 @@ export const SUPPORTED_LANGUAGE_CODES = [
 
 export type LanguageCode = (typeof SUPPORTED_LANGUAGE_CODES)[number];
 
-/** The languages for which the app carries interface texts, now or soon. */
+/** The languages for which the app has interface texts. Some of them can't be chosen yet. */
 export const UI_LOCALE_CODES = [
   'en',
   'zh-CN',
@@ -92,7 +92,7 @@ const LANGUAGE_CODE_ALIASES = new Map<string, LanguageCode>([
 
 const RIGHT_TO_LEFT: readonly LanguageCode[] = ['ar', 'fa', 'he', 'ur'];
 
-/** Nigerian Pidgin formats as Nigerian English; Nepali numbers are written with Latin digits. */
+/** Nigerian Pidgin uses the formats of Nigerian English. Nepali numbers use Latin digits. */
 const INTL_LOCALES = {
   en: 'en',
   'zh-CN': 'zh-CN',
@@ -112,11 +112,11 @@ const INTL_LOCALES = {
   ms: 'ms-MY',
 } as const satisfies Record<UiLocale, string>;
 
-/** The entry of `codes` that equals `value`, typed as one. */
+/** Returns the entry of `codes` that equals `value`, with the entry's type. */
 const findCode = <Code extends string>(codes: readonly Code[], value: unknown) =>
   codes.find((code) => code === value);
 
-/** Reduces any language tag to a code of the catalogue; English for whatever is unknown. */
+/** Turns any language tag into one of the supported codes, and into English if the language is unknown. */
 export function normalizeLanguageCode(value: unknown): LanguageCode {
   if (typeof value !== 'string') return 'en';
   const tag = value.trim();
@@ -133,16 +133,16 @@ export function normalizeLanguageCode(value: unknown): LanguageCode {
 export const resolveUiLocale = (value: unknown): UiLocale =>
   findCode(UI_LOCALE_CODES, normalizeLanguageCode(value)) ?? DEFAULT_UI_LOCALE;
 
-/** The language in which the interface is shown to a user who prefers `value`. */
+/** Returns the language in which the interface is shown to a user who prefers `value`. */
 export const resolveVisibleUiLocale = (value: unknown): VisibleUiLocale =>
   findCode(VISIBLE_UI_LOCALE_CODES, resolveUiLocale(value)) ?? DEFAULT_UI_LOCALE;
 
 export const getLocaleDirection = (value: unknown): TextDirection =>
   RIGHT_TO_LEFT.includes(normalizeLanguageCode(value)) ? 'rtl' : 'ltr';
 
-/** The tag under which numbers and dates are formatted. */
+/** Returns the language tag with which numbers and dates are formatted. */
 export const getIntlLocale = (locale: UiLocale) => INTL_LOCALES[locale];
 
-/** The platform turns the layout round only when the app starts. */
+/** Whether the app has to restart: the platform changes the layout's direction only when the app starts. */
 export const directionRestartRequired = (locale: UiLocale, layoutIsRtl: boolean) =>
   layoutIsRtl !== (getLocaleDirection(locale) === 'rtl');

@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-/** For a browser's page that is older than what its host has by now. */
+/** Shown in a browser when the server has a newer version of the app than the open page. */
 export const getNewVersionCopy = defineCopy('newVersion', {
   title: 'There is a new version',
   description: 'Reload the page to go on with it.',

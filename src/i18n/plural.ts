@@ -2,7 +2,10 @@ import { getIntlLocale, type UiLocale } from './locales';
 
 type Forms = Partial<Record<Intl.LDMLPluralRule, string>> & { other: string };
 
-/** Chooses by the language's own categories: `plural(count, { one: …, few: …, many: …, other: … })`. */
+/**
+ * Returns a function that picks the plural form for a count, by the language's own rules: `plural(count, { one: …, few:
+ * …, many: …, other: … })`.
+ */
 export function pluralIn(locale: UiLocale) {
   let rules: Intl.PluralRules | undefined;
   return (count: number, forms: Forms) => {

@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-/** What a browser's user is told when something waits for a press of theirs. */
+/** Asks for another press: a browser requires one before it opens a page or the file picker. */
 export const getPressCopy = defineCopy('press', {
   message: 'Your browser needs one more press from you.',
   page: { title: 'Ready to open', button: 'Open' },

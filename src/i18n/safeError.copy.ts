@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-/** For a failure whose own text is no use to the user; that text goes to the log. */
+/** Shown instead of an error message that wouldn't help the user. That message is logged. */
 export const getSafeErrorCopy = defineCopy('safeError', {
   title: 'Something went wrong',
   description: "We couldn't complete this action. Please try again.",

@@ -19,7 +19,7 @@ export const getIosSecondarySurfacesCopy = defineCopy('secondarySurfaces', {
     chooseTemplate: 'Choose a template',
     templateSubtitle: 'Start from a ready-made prompt and make it yours',
     perfectPrompt: 'Perfect prompt',
-    // The rows of an image step's settings: its aspect ratio, file format and number of images.
+    // Labels of an image step's settings: its aspect ratio, file format and number of images.
     preview: 'Shape',
     selection: 'Format',
     value: 'Count',

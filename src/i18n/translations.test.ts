@@ -3,9 +3,9 @@ import path from 'node:path';
 import { englishTables } from './copy';
 import { VISIBLE_UI_LOCALE_CODES } from './locales';
 
-/** Written alike in every language, as abbreviations are. */
+/** Names that are the same in every language. So are abbreviations. */
 const NAMES = ['React', 'Markdown', 'Python', 'Marrowtide', 'Instagram'];
-/** Between them they meet every plural category of every language. */
+/** These counts cover every plural category of every language. */
 const COUNTS = [0, 1, 2, 3, 11, 100];
 const root = path.resolve(__dirname, '..');
 const files = readdirSync(root, { recursive: true, encoding: 'utf8' });
@@ -16,7 +16,7 @@ const load = (file: string): Texts => require(path.join(root, file));
 const placeholders = (text: string) => (text.match(/\{+\w+\}+/g) ?? []).sort().join(' ');
 const isName = (text: string) => NAMES.includes(text) || !/[a-z]/.test(text.replace(/\{+\w+\}+/g, ''));
 
-/** The words that a language shares with English, as German does "Chat"; "#" stands for a number. */
+/** Returns the words that a language shares with English, as German does "Chat". "#" stands for a number. */
 function sharedWords(language: string): string[] {
   const file = path.join(root, 'translations', language, 'asInEnglish.json');
   return existsSync(file) ? require(file) : [];
@@ -24,7 +24,7 @@ function sharedWords(language: string): string[] {
 
 type TextFunction = (...values: unknown[]) => unknown;
 
-/** One that works on a label, and so fails on a number, gets the number as a text. */
+/** A function that expects a label fails with a number, so it gets the number as a text. */
 function callWith(count: number, arity: number, text: TextFunction) {
   try {
     return text(...Array(arity).fill(count));
@@ -33,7 +33,7 @@ function callWith(count: number, arity: number, text: TextFunction) {
   }
 }
 
-/** What is wrong with a translation, each fault with the way to the text. */
+/** Yields each fault of a translation, with the path to the text. */
 function* compare(english: unknown, translation: unknown, at: string, shared: string[]): Generator<string> {
   if (typeof english !== typeof translation) {
     yield `${at}: ${translation === undefined ? 'is missing' : 'is of another kind than the English'}`;
@@ -68,7 +68,7 @@ test('each copy file defines the table of its name, and no name is taken twice',
   expect([...englishTables.keys()].sort()).toEqual([...names].sort());
 });
 
-// The languages that nobody can choose yet may lag behind.
+// Languages that can't be chosen yet may be incomplete.
 test.each(VISIBLE_UI_LOCALE_CODES.filter((code) => code !== 'en'))(
   '%s has all its tables, and they say it all',
   (language) => {

@@ -1,13 +1,16 @@
 import { defineCopy } from './copy';
 import { MARKETPLACE_NAMES, MEDIA_LIBRARY_NAMES } from './featureNames';
 
-/** Short words that many screens share. "home.browseMarketplace" is the one key that `translate` answers from elsewhere. */
+/**
+ * Short texts that many screens share. `translate` also accepts "home.browseMarketplace", whose texts are in
+ * `featureNames.ts`.
+ */
 export const getUiMessages = defineCopy('uiMessages', {
   'actions.back': 'Back',
   'actions.cancel': 'Cancel',
   'actions.clearSearch': 'Clear search',
   'actions.close': 'Close',
-  // Up to 12 characters stand beside the message of a small error, longer ones below it.
+  // Up to 12 characters fit next to the message of a small error. Longer texts appear below it.
   'actions.retry': 'Try again',
   'actions.save': 'Save',
   'actions.saving': 'Saving…',
@@ -90,7 +93,7 @@ export const getUiMessages = defineCopy('uiMessages', {
   'navigation.newChat': 'New chat',
   'navigation.recipes': 'Recipes',
 
-  // Stands before a noun, such as the next text.
+  // Shown before a noun, such as the next text.
   'quickStart.exploreTab': 'Explore',
   'quickStart.knowledgeEyebrow': 'Sources',
   'quickStart.resumeTitle': 'Resume “{{title}}”',

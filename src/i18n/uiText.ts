@@ -2,13 +2,13 @@ import { lookUp } from '@/services/parse';
 import { type CopyTable, currentCopy, defineCopy, fillPlaceholders, type TextValue } from './copy';
 import { useCopy } from './useCopy';
 
-/** A table whose keys are the English wordings themselves. */
+/** A table whose keys are the English texts themselves. */
 export type UiTexts<Text extends string> = CopyTable<Record<Text, string>>;
 
-/** One of a table's wordings. */
+/** One of a table's English texts. */
 export type UiText<Table extends CopyTable<object>> = keyof ReturnType<Table> & string;
 
-/** Like `defineCopy`, for loose texts that need no names. Another table may translate the same wording differently. */
+/** Like `defineCopy`, for texts that need no names. Another table may translate the same text differently. */
 export const defineUiTexts = <const Text extends string>(name: string, wordings: Text[]): UiTexts<Text> =>
   defineCopy(name, Object.fromEntries<string>(wordings.map((text) => [text, text])) as Record<Text, string>);
 
@@ -16,26 +16,30 @@ type PlaceholderOf<Text extends string> = Text extends `${string}{{${infer Name}
   ? Name | PlaceholderOf<Rest>
   : never;
 
-/** What has to be given with a text: a value for each of its placeholders. */
+/** Requires a value for each placeholder of a text. */
 type ValuesFor<Text extends string> = [PlaceholderOf<Text>] extends [never]
   ? []
   : [values: Record<PlaceholderOf<Text>, TextValue>];
 
-/** The component's texts by their English wording. They follow a change of language. */
+/**
+ * Returns a function that translates a table's English texts. The component renders again when the language changes.
+ */
 export function useIosUiCopy<Known extends string>(table: UiTexts<Known>) {
   const texts = useCopy(table);
   return <Text extends Known>(text: Text, ...[values]: ValuesFor<Text>) =>
     fillPlaceholders(texts[text], values);
 }
 
-/** A text for data code, alerts and errors, in the language on screen. A component takes `useIosUiCopy`. */
+/**
+ * Returns a text in the language on screen, for data code, alerts and errors. Components call `useIosUiCopy` instead.
+ */
 export const currentIosUiText = <Known extends string, Text extends NoInfer<Known>>(
   table: UiTexts<Known>,
   text: Text,
   ...[values]: ValuesFor<Text>
 ) => fillPlaceholders(currentCopy(table)[text], values);
 
-/** For a wording that is known only at run time: one that the table lacks stays as it is. */
+/** Translates a text that is known only at run time. A text that the table lacks stays as it is. */
 export function getIosCompleteUiText(table: UiTexts<string>, locale: unknown, text: string): string {
   return lookUp(table(locale), text) ?? text;
 }

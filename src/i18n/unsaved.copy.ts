@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-/** What is said before something written is thrown away. */
+/** Asks the user before unsaved changes are discarded. */
 export const getUnsavedCopy = defineCopy('unsaved', {
   question: 'Discard changes?',
   unsavedIn: (form: string) => `What you changed in “${form}” hasn’t been saved.`,

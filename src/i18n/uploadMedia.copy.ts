@@ -6,7 +6,7 @@ export const getUploadMediaCopy = defineCopy('uploadMedia', {
     signInExpiredMessage: 'Please sign in again to upload files.',
     rateLimitedTitle: 'Too many uploads',
     rateLimitedMessage: 'Wait a few seconds and try again.',
-    // `{file}` is empty, or a blank and the file's name in parentheses.
+    // `{file}` is empty, or a space and the file's name in parentheses.
     svgTooLargeTitle: 'SVG too large',
     svgTooLargeMessage: 'SVGs must be under {maximum} MB{file}.',
     tooLargeTitle: 'File too large',

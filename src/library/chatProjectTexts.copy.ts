@@ -1,6 +1,9 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
-/** The chat's button for its projects, which loads with the messages and needs no more than these. */
+/**
+ * Texts of the chat's projects button. They are separate from `libraryProjectTexts`, as the button loads with the
+ * messages.
+ */
 export const chatProjectTexts = defineUiTexts('chatProjectTexts', [
   'Projects in this chat',
   'Primary',

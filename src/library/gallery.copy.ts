@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** A file: its card, the lightbox, and the names of its kinds. */
+/** Texts for a file: its card, the lightbox and the names of the file types. */
 export const getGalleryCopy = defineCopy('gallery', {
   tabs: {
     all: 'All',

@@ -1,7 +1,7 @@
 import { defineCopy } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 
-/** The library's screen, and what any of its actions has to tell. */
+/** Texts for the library's screen, and for the alerts of its actions. */
 export const getLibraryCopy = defineCopy('library', {
   title: MEDIA_LIBRARY_NAMES.en,
   uploadToLibrary: 'Upload to Library',

@@ -1,6 +1,6 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
-/** Projects, in the library as on their own pages. */
+/** Texts for projects, in the library and on their own screens. */
 export const libraryProjectTexts = defineUiTexts('libraryProjectTexts', [
   'Projects',
   'See all',

@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** Asked when a new meeting may be the one whose answer was lost. */
+/** Asks whether a new meeting is the one that was created although the response was lost. */
 export const getLostMeetingCopy = defineCopy('lostMeeting', {
   isItYours: 'Is this your meeting?',
   hasAppeared: (title: string) =>

@@ -1,6 +1,6 @@
 import { defineKeyedCopy } from '@/i18n/keyedCopy';
 
-/** All about one meeting or event, on its card as on its own page. */
+/** Texts about one meeting or calendar event, on its card and on its own page. */
 export const getMeetingDetailCopy = defineKeyedCopy('meetingDetail', {
   'status.done': 'Done',
   'status.recording': 'Recording',

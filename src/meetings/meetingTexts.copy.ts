@@ -1,6 +1,6 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
-/** What the tables with keys leave out. */
+/** Texts that the keyed tables don't contain. */
 export const meetingTexts = defineUiTexts('meetingTexts', [
   'Room {{p0}}',
   'Meeting {{p0}}',

@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** What the tab and a meeting share. */
+/** Texts that the tab and a meeting's screen share. */
 export const getMeetingsCopy = defineCopy('meetings', {
   common: {
     meetings: 'Meetings',

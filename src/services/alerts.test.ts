@@ -6,7 +6,7 @@ test('the host registered last draws the alerts, the platform while there is non
   const [first, second]: AlertRequest[][] = [[], []];
 
   showAlert('Nobody is there', undefined, []);
-  // An empty list would leave Android's dialog without any button.
+  // Undefined and not an empty list, which would leave Android's dialog without any button.
   expect(platform).toHaveBeenCalledWith('Nobody is there', undefined, undefined, { cancelable: true });
 
   const removeFirst = registerHost((request) => first?.push(request));

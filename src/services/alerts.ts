@@ -1,7 +1,7 @@
 import { platformAlert } from './device/screen/platformAlert';
 
 export type AlertButton = {
-  /** "OK" when absent. */
+  /** Defaults to "OK". */
   text?: string;
   style?: 'default' | 'cancel' | 'destructive';
   onPress?: () => void;
@@ -11,16 +11,19 @@ export type AlertRequest = {
   id: number;
   title: string;
   message?: string;
-  /** None: one "OK". */
+  /** Defaults to a single "OK". */
   buttons?: AlertButton[];
   options?: {
-    /** Called when the alert goes without a button being pressed. */
+    /** Called when the alert closes without a press on one of its buttons. */
     onDismiss?: () => void;
-    /** False: only a button ends it. */
+    /** If false, only a button closes the alert. */
     cancelable?: boolean;
-    /** No press has raised it: it takes no answer from a finger that was busy elsewhere. */
+    /**
+     * Set this if no press has caused the alert. It then waits until the user has stopped typing, and at
+     * first ignores presses, which may have been meant for something else.
+     */
     isUnasked?: boolean;
-    /** Ends when the alert no longer holds true: it then goes by itself, and dismisses nothing. */
+    /** Closes the alert when it no longer applies, without calling `onDismiss`. */
     until?: AbortSignal;
   };
 };
@@ -37,7 +40,7 @@ type AlertHost = { enqueue: (request: AlertRequest) => void };
 let hosts: AlertHost[] = [];
 let nextId = 0;
 
-/** Returns at once. The host registered last draws the alert, or the platform while there is none. */
+/** Returns at once. The most recently registered host draws the alert; without a host, the platform does. */
 export const showAlert: ShowAlert = (title, message, buttons, options) => {
   const host = hosts.at(-1);
   if (host) host.enqueue({ id: nextId++, title, message, buttons, options });

@@ -4,7 +4,9 @@ import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.cop
 import { emitAppEvent } from './appEvents';
 import { asRecord, asText, parseJson } from './parse';
 
-/** A failed response: a text to show, never the service's own wording, and the service's code. */
+/**
+ * A failed response: a text for the user, never in the service's own wording, and the service's error code.
+ */
 export type ParsedApiError = { message: string; code: string | null };
 
 /** An error whose message may be shown to the user. */
@@ -17,7 +19,7 @@ const apiText =
   (locale) =>
     getUploadMediaCopy(locale).api[key];
 
-/** The codes this app knows. Those without a text of their own are described by the HTTP status. */
+/** The error codes that the app knows. Null means that the HTTP status decides on the message. */
 const messageByCode = new Map<string, MessageOf | null>([
   ['ENTERPRISE_POLICY_BLOCKED', apiText('enterprisePolicyBlocked')],
   ['SSO_REQUIRED', apiText('ssoRequired')],
@@ -75,15 +77,14 @@ export const isEnterprisePolicyBlocked = ({ code }: Pick<ParsedApiError, 'code'>
 export const createUserSafeApiError = ({ message, code }: ParsedApiError): UserSafeApiError =>
   Object.assign(new Error(message), { userSafe: true as const, code });
 
-/** A response outside 200-299, read. */
+/** A response with a status outside 200-299, after its body has been read. */
 export type Refusal = {
   status: number;
   text: string;
-  /** Empty unless the text is a JSON object. */
+  /** The parsed `text`. Empty if that isn't a JSON object. */
   body: Record<string, unknown>;
-  /** The body's `code`. */
   code: string | null;
-  /** The body's `error`: the service's own wording. */
+  /** The body's `error`, in the service's own wording. */
   error: string | null;
 };
 
@@ -94,7 +95,7 @@ export async function readRefusal(response: Response): Promise<Refusal> {
   return { status: response.status, text, body, code, error: asText(body.error) };
 }
 
-/** The service refused a call. */
+/** Thrown when the service refuses a call. */
 export class ApiError extends Error {
   readonly httpStatus: number;
   readonly code: string | null;
@@ -110,12 +111,14 @@ export class ApiError extends Error {
     this.userSafe = userSafe;
   }
 
-  /** The name by which the platform client's errors tell it. */
+  /** The same as `httpStatus`, under the name that errors of the Supabase client use. */
   get status() {
     return this.httpStatus;
   }
 
-  /** No plain field: it may quote the user, and must not get into logs and reports with the error. */
+  /**
+   * Not a plain field, because the body may quote the user and must not be logged or reported with the error.
+   */
   get body() {
     return this.#body;
   }
@@ -125,8 +128,9 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * How every call ends that the service refused: organisation rules that changed are told to the app
- * first. With a fallback, the message is the service's own wording, or else the fallback.
+ * Throws the error for a call that the service has refused. If the rules of the user's organisation have
+ * caused this, it first tells the rest of the app. With `fallbackMessage`, the error has the service's own
+ * wording, or that message if there is none. Otherwise it has a text for the user.
  */
 export function failFromRefusal(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');
@@ -139,7 +143,7 @@ export function failFromRefusal(refusal: Refusal, fallbackMessage?: string): nev
 export const failFromResponse = async (response: Response): Promise<never> =>
   failFromRefusal(await readRefusal(response));
 
-/** The error's own text when it was written for the user, else the caller's. */
+/** Returns the error's message if it was written for the user, and otherwise `fallback`. */
 export function getUserFacingErrorMessage(error: unknown, fallback: string): string {
   const isUserSafe = error instanceof Error && 'userSafe' in error && error.userSafe === true;
   return (isUserSafe && error.message.trim()) || fallback;

@@ -1,4 +1,4 @@
-/** How far the run of a reply's plan has come. */
+/** The progress of the plan that belongs to a reply. */
 export type PlanRunStateEvent = {
   chatId: string | null;
   messageId: string;
@@ -14,13 +14,16 @@ export type PlanRunStateEvent = {
   >;
 };
 
-/** `isAsked`: the user wants to see it, and not only a task that begins. */
+/** `isAsked` is true if the user has asked to see the work, and false if a task has just begun. */
 export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
 
-/** `keep` takes what the user was writing in them. Without `messageIds`, their whole chat has gone. */
+/**
+ * Deleted replies, or a whole deleted chat if there are no `messageIds`. `keep` receives the text that the
+ * user was still writing in them.
+ */
 export type GoneReplies = { chatId: string; messageIds?: string[]; keep?: (words: string) => void };
 
-/** What one part of the app announces to all others, and the data that comes along. */
+/** The events that one part of the app announces to all others, with their data. */
 type AppEvents = {
   'profile-updated': [];
   'enterprise-sso-required': [];

@@ -1,4 +1,4 @@
-/** Few enough to be the arguments of one call. */
+/** Few enough bytes to be the arguments of a single call. */
 const PIECE = 0x4000;
 
 export function bytesToBase64(buffer: ArrayBuffer): string {
@@ -9,7 +9,7 @@ export function bytesToBase64(buffer: ArrayBuffer): string {
   return btoa(pieces.join(''));
 }
 
-/** Fails for a text that is no base64. */
+/** Throws if the text isn't base64. */
 export function base64ToBytes(base64: string): Uint8Array {
   const text = atob(base64);
   const bytes = new Uint8Array(text.length);

@@ -2,7 +2,7 @@ import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
 import { endangeredWork, onEndangeredChange, type UnsentKind } from './unsentWork';
 
-/** Long tasks that a restart of the app would cut off. */
+/** Long tasks that an over-the-air update would cut off by restarting the app. */
 export type OtaBusyState = {
   turnRunning: boolean;
   voiceActive: boolean;
@@ -59,9 +59,9 @@ onEndangeredChange(() =>
 
 export const busySnapshot = busyStore.snapshot;
 
-/** Keeps a screen's flags published for as long as it is mounted. */
 export function useOtaBusyPublisher(screen: string, flags: Partial<Omit<OtaBusyState, 'recording'>>) {
-  // A notification can open a second chat screen above the first, which is no less busy for that.
+  // A notification can open a second chat screen above the first, so each instance publishes under its own
+  // name.
   const source = screen + useId();
   const { turnRunning, voiceActive, uploading, composing } = flags;
   useEffect(() => {

@@ -10,7 +10,10 @@ import { wait } from './timing';
 const realFetch = globalThis.fetch;
 let sent: RequestInit[];
 
-/** The API answers with these in turn; renewing the session stays real. */
+/**
+ * Answers API requests with these responses in turn. Requests that renew the session still reach the real
+ * service.
+ */
 function answerWith(...answers: (Response | Promise<Response>)[]) {
   globalThis.fetch = async (url, request = {}) => {
     if (!String(url).includes('/api/')) return realFetch(url, request);

@@ -5,23 +5,29 @@ import { asRecord, parseJson, stripLoneSurrogates } from './parse';
 import { READING_DEADLINE_MS, requestCancelled, withRequestDeadline } from './requests';
 
 export type ApiCall = ApiRequest & {
-  /** For all of it, from reading the session to the end of the answer. Without one a change waits. */
+  /**
+   * Limits the whole call, from reading the session to the end of the answer. By default a read has a limit,
+   * and a change has none.
+   */
   deadlineMs?: number;
-  /** A refusal then fails with the service's own `error` text, or with this where it sent none. */
+  /**
+   * If this is given, a refusal fails with the service's own `error` text, or with this message if there is
+   * none.
+   */
   fallbackMessage?: string | ((status: number) => string);
-  /** Makes the caller's own error of a refusal. Where it makes none, the call fails as usual. */
+  /** Turns a refusal into an error of the caller's own. If it returns none, the call fails as usual. */
   toError?: (refusal: Refusal) => Error | null | undefined;
 };
 
 /**
- * A JSON call by the signed-in user. A refusal fails with an `ApiError` whose message may be shown.
- * `parse` reads the answer, which is undefined where there is no content.
+ * Makes a JSON request as the signed-in user. A refusal throws an `ApiError` whose message may be shown.
+ * `parse` receives the answer, or undefined if the answer has no content.
  */
 export function callApi<Result>(
   target: ApiTarget,
   call: ApiCall & { parse: (answer: unknown) => Result },
 ): Promise<Result>;
-/** Without `parse` the answer is a record, an empty one where there is no content. */
+/** Without `parse`, resolves to the answer as a record, which is empty if the answer has no content. */
 export function callApi(target: ApiTarget, call?: ApiCall): Promise<Record<string, unknown>>;
 export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: unknown) => unknown } = {}) {
   const { deadlineMs = deadlineOf(call), fallbackMessage, toError, parse = asRecord, ...request } = call;
@@ -35,10 +41,10 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
     }
 
     const refusal = await readRefusal(response);
-    // Nobody waits for a late refusal, and it must set nothing off.
+    // The caller has stopped waiting, so a late refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
     const ownError = toError?.(refusal);
-    // Whoever may send it again asks for the status: a refusal changed nothing.
+    // A caller that may retry needs the status: it shows that the service refused, and so changed nothing.
     if (ownError) throw Object.assign(ownError, { httpStatus: refusal.status });
     const fallback =
       typeof fallbackMessage === 'function' ? fallbackMessage(refusal.status) : fallbackMessage;
@@ -55,7 +61,7 @@ const isReading = (call: ApiCall) => methodOf(call) === 'GET';
 const mayMake = (call: ApiCall) => methodOf(call) === 'POST' && !call.asks;
 const deadlineOf = (call: ApiCall) => (isReading(call) ? READING_DEADLINE_MS : undefined);
 
-/** Only an escape can bring one: UTF-8 has no half emoji. */
+/** Half an emoji can only come from an escape in the JSON text: UTF-8 can't encode it. */
 const MAY_HOLD_HALF_EMOJI = /\\ud[89a-f]/i;
 const withWholeEmoji = (_: string, value: unknown) =>
   typeof value === 'string' ? stripLoneSurrogates(value) : value;
@@ -66,10 +72,11 @@ async function readAnswer(response: Response, isRead: boolean, signal?: AbortSig
   });
   const answer = parseJson(text, MAY_HOLD_HALF_EMOJI.test(text) ? withWholeEmoji : undefined);
   if (answer !== undefined || !text.trim()) return answer;
-  // A change is made, even if the service only says "OK" to it.
+  // The change has been made, even if the service only answers with a plain "OK".
   if (!isRead && !/^\s*</.test(text)) return undefined;
 
-  // Such as a hotel's login page: read as an empty record, it would pass for an empty list.
+  // This isn't the service's answer, but for example a hotel's login page. Read as an empty record, it would
+  // look like an empty list.
   const { message } = parseApiErrorResponse({ status: 502 });
   throw new ApiError(message, { status: response.status, text, body: {}, code: null, error: null }, true);
 }

@@ -1,4 +1,4 @@
-/** For what happens and leaves no state behind; a value that changes belongs in a store. */
+/** Creates an emitter for events that leave no state behind. A value that changes belongs in a store. */
 export function createEmitter<Data extends unknown[] = []>() {
   const listeners = new Set<(...data: Data) => void>();
   return {

@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 /** A small value shared outside React: read it with `snapshot`, replace it with `set`. */
 export type Store<T> = {
   snapshot: () => T;
-  /** Nobody is told when the next value is the same as the current one. */
+  /** Listeners aren't called if the next value is the same as the current one. */
   set: (next: T | ((current: T) => T)) => void;
   subscribe: (listener: () => void) => () => void;
 };
@@ -32,8 +32,8 @@ export function createStore<T>(initial: T): Store<T> {
 export function useStore<T>(store: ReadOnlyStore<T>): T;
 export function useStore<T, Part>(store: ReadOnlyStore<T>, select: (value: T) => Part): Part;
 /**
- * Draws the caller again when the value, or the selected part of it, changes.
- * `select` must return a part that keeps its identity while nothing changed.
+ * Renders the caller again when the value, or the selected part of it, changes. `select` must return the same
+ * object as long as nothing has changed.
  */
 export function useStore<T, Part>(store: ReadOnlyStore<T>, select?: (value: T) => Part) {
   const read = () => (select ? select(store.snapshot()) : store.snapshot());

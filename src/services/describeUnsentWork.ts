@@ -2,13 +2,16 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { unsentOfUser } from './unsentWork';
 import { getUnsentWorkCopy } from './unsentWork.copy';
 
-/** For the question before a sign-out: what would be lost, and what would be left behind. Empty if nothing would. */
+/**
+ * Lists, for the question before a sign-out, what would be lost and what would stay on the device. Empty if
+ * there is nothing.
+ */
 export function describeUnsentWork(locale: unknown = shownLocale.snapshot()): string {
   const { waitsHere } = getUnsentWorkCopy(locale);
   return [describeLosses(locale), describe(waitsHere, true, locale)].filter(Boolean).join('\n\n');
 }
 
-/** For the question before the page is loaded anew. */
+/** Lists, for the question before a reload of the page, what would be lost. */
 export const describeLosses = (locale: unknown = shownLocale.snapshot()) =>
   describe(getUnsentWorkCopy(locale).mayBeLost, false, locale);
 

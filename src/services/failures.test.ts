@@ -5,7 +5,7 @@ import { DeadlineError } from './requests';
 
 const refusal = (status: number, code: string | null = null) =>
   new ApiError('Refused', { status, text: '', body: {}, code, error: null });
-/** As the platform's tables tell it. */
+/** A failure as Supabase's table API reports it. */
 const ofTables = (code: string) => ({ message: 'TypeError: Network request failed', code, details: '' });
 
 test.each([

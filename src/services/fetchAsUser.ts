@@ -16,7 +16,7 @@ import { getActiveRegionIdSync } from './session/supabase';
 import { forSameUser } from './session/userChange';
 import { whileUploading } from './unsentWork';
 
-/** Nothing was sent. Asking again can't help: the user has to sign in. */
+/** Thrown before anything is sent, because nobody is signed in. A retry can't help. */
 export class NotAuthenticatedError extends Error {
   override name = 'NotAuthenticatedError';
 
@@ -25,35 +25,44 @@ export class NotAuthenticatedError extends Error {
   }
 }
 
-/** For the few changes that announce JSON although they send nothing. */
+/** For the few changes that declare JSON although they have no body. */
 export const ANNOUNCES_JSON = { 'Content-Type': 'application/json' };
 
-/** A path of the API, or a function of the backend platform in the user's region. */
+/** A path of the API, or a Supabase function in the user's region. */
 export type ApiTarget = ApiPath | { platformFunction: string };
 
 export type ApiRequest = {
-  /** POST where something is sent, else GET. */
+  /** Defaults to POST if there is something to send, and otherwise to GET. */
   method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   query?: Query;
-  /** Sent as JSON; a text is JSON already. */
+  /** Sent as JSON. A string must be JSON already. */
   body?: object | string;
-  /** A multipart POST, in place of `body`. A `FormData` won't do: the phones' `fetch` can't send its files. */
+  /**
+   * Sent as a multipart POST, instead of `body`. This isn't a `FormData`, because `fetch` on phones can't
+   * send its files.
+   */
   form?: Record<string, string | FileToSend | undefined>;
   headers?: Record<string, string>;
   signal?: AbortSignal;
-  /** It sends something, but changes nothing. Any other stands in `makeOnce`, `makeSure` or `deletion`. */
+  /**
+   * Marks a request that sends something but changes nothing. Every other one belongs in `makeOnce`,
+   * `makeSure` or `deletion`.
+   */
   asks?: true;
-  /** The answer is read while it arrives. */
+  /** Lets the caller read the answer while it is still arriving. */
   streams?: true;
-  /** A 404 says that there is none, and nothing of the record above it, which may have just been made. */
+  /**
+   * Set this if a 404 is a normal answer. Otherwise a request about a record that was just made is retried
+   * after a 404, because the service may not find that record yet.
+   */
   mayLack?: true;
-  /** In place of the session's, and never renewed. Null asks as nobody. */
+  /** Used instead of the session's token, and never renewed. Null sends no token. */
   accessToken?: string | null;
 };
 
 /**
- * The bare response, whatever its status: for streams, files and headers. JSON comes from `callApi`.
- * A token that is missing or refused is renewed once.
+ * Returns the bare response, whatever its status: for streams, files and headers. For JSON, use `callApi`. If
+ * the token is missing or refused, it is renewed once.
  */
 export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): Promise<Response> {
   const { accessToken } = request;
@@ -75,10 +84,13 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
   return request.mayLack ? sendIt() : untilFound({ url, method, signal }, sendIt);
 }
 
-/** A page comes from something on the way, such as a hotel's login: of the service nobody has heard. */
+/**
+ * Treats a web page as a lost connection: it comes from something on the way, such as a hotel's login, and
+ * not from the service.
+ */
 export function failFromPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-  // Only these would be taken for the service's word.
+  // With these statuses, the page would be taken for the service's own answer.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
   return response;
 }
@@ -86,13 +98,13 @@ export function failFromPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  // Its answer may be a page: where a company forbids uploads, another try would only send the file again.
+  // A page counts as an answer here: where a company forbids uploads, a retry would only send the file again.
   if (form)
     return whileUploading(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
     );
 
-  // Strict servers refuse a change that announces JSON and brings none.
+  // Strict servers refuse a change that declares JSON but has no body.
   const announcesJson = body !== undefined || method === 'GET';
   const sent = {
     method,

@@ -1,4 +1,7 @@
-/** What stands in `to` where `value` stands in `from`, which rises. */
+/**
+ * Converts `value` from one scale to another: with `from` [0, 10] and `to` [0, 100], 5 becomes 50. `from`
+ * must be in ascending order.
+ */
 export function interpolate(from: number[], to: number[], value: number) {
   const index = Math.max(
     0,

@@ -2,7 +2,7 @@ import { ApiError } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { isRequestCancelled } from './requests';
 
-/** Asking again can't mend it. */
+/** Whether a retry can't help. */
 export function isPermanentFailure(error: unknown) {
   if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return true;
   const status = error instanceof ApiError ? error.httpStatus : 0;

@@ -1,4 +1,4 @@
 const UUID = /^[\da-f]{8}-[\da-f]{4}-[\da-f]{4}-[\da-f]{4}-[\da-f]{12}$/i;
 
-/** Whether the service can have a record of this id: it refuses to look for any other. */
+/** Whether the service can have a record with this id. It refuses to look for anything but a UUID. */
 export const isUuid = (id: string) => UUID.test(id);

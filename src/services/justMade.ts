@@ -6,14 +6,17 @@ import { isRecent, writeMemory } from './writeMemory';
 const KEY = 'just-made';
 const PAUSE_MS = 500;
 
-/** The ids of what was made here a moment ago, with the time. The device keeps them: for other tabs, and a new page. */
+/**
+ * When each new record was made, by id, and 0 once it is deleted. Also stored on the device, for other tabs
+ * and for this one after a reload.
+ */
 const made = new Map<string, number>();
 
 async function restore() {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
   for (const [id, time] of Object.entries(asRecord(parseJson(stored)))) {
     const [at, known] = [asNumber(time) ?? 0, made.get(id)];
-    // Another tab may have made it anew. What was deleted here stays so.
+    // Another tab may have made the record again. One that was deleted here stays deleted.
     if (known === undefined || (known > 0 && known < at)) made.set(id, at);
   }
 }
@@ -24,13 +27,13 @@ async function keep() {
   await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(made))).catch(() => {});
 }
 
-/** The service has just made a record of this id, and may not find it yet. */
+/** Notes that the service has just made this record, and may not find it yet. */
 export function noteMade(id: string) {
   made.set(id, Date.now());
   void keep();
 }
 
-/** Also on the page before this one, or in another tab. */
+/** Whether the record was made in the last few seconds, also before a reload or in another tab. */
 export async function isJustMade(id: string) {
   await restore();
   return isRecent(made.get(id) ?? 0);
@@ -38,7 +41,9 @@ export async function isJustMade(id: string) {
 
 const ID_NAMES = ['id', 'chatId', 'documentId'];
 
-/** For the answer to a change: it names what was made itself, or holds it. */
+/**
+ * Notes the records in the answer to a change: either the answer is the new record itself, or it contains it.
+ */
 export function noteMadeIn(answer: unknown) {
   for (const record of [answer, ...Object.values(asRecord(answer))])
     for (const name of ID_NAMES) {
@@ -47,12 +52,12 @@ export function noteMadeIn(answer: unknown) {
     }
 }
 
-/** The table interface answers 406 where a single row isn't there. */
+/** Supabase's table API answers 406 if a single row isn't there. */
 const NOT_FOUND = [404, 406];
 
 /**
- * What was made a moment ago is late, not gone: a request about it that finds nothing is sent again until the service
- * has had its time.
+ * Sends a request, and retries it for a few seconds if the service doesn't find a record that was just made.
+ * Such a record isn't gone, only late.
  */
 export async function untilFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },

@@ -7,16 +7,17 @@ const DAY_MS = 86_400_000;
 
 export type KeptOptions = {
   days: number | ((fields: Record<string, unknown>) => number);
-  /** What else goes with a record that is too old. */
+  /** Called with a record that was deleted for its age, to remove what belongs to it. */
   onDrop?: (fields: Record<string, unknown>) => Promise<void>;
-  /** Does it, unless the record is in use. */
+  /** Runs the task unless the record is in use. */
   ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
 };
 
 /**
- * Records that the device keeps beyond a restart, under keys that begin with `prefix`. Each belongs to whoever was
- * signed in when it was asked for, and nobody else gets it. One that isn't written to for so many days is dropped.
- * Their steps are taken in order. A storage that fails is logged, and reads as empty.
+ * Stores records on the device, under keys that begin with `prefix`. Each belongs to the user who was signed
+ * in when it was asked for, and nobody else can read it. It is deleted after so many `days` without a write.
+ * Reads and writes run one after another. If the storage fails, this logs a warning and behaves as if there
+ * were no record.
  */
 export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions) {
   const enqueue = createTaskQueue();
@@ -33,7 +34,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
       await onDrop?.(fields);
       return null;
     }
-    // An earlier version noted no time: it begins now.
+    // Records of an earlier version have no time, so theirs starts now.
     if (time === null) await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
     return { keptBy: asText(keptBy), fields };
   }
@@ -44,14 +45,16 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
       return otherwise;
     });
 
-  /** Those that the device has, whoever wrote them. */
+  /** Returns the ids of all records on the device, whoever wrote them. */
   const ids = () =>
     inOrder<string[]>(async () => {
       const keys = await keyValueStore.getAllKeys();
       return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
     }, []);
 
-  /** Once in a run: those that nobody asks for any more. */
+  /**
+   * Deletes outdated records, also those that nobody reads any more. Runs once after each start of the app.
+   */
   async function sweep() {
     if (isSwept) return;
     isSwept = true;
@@ -67,13 +70,13 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
 
       async function loadOwn() {
         const record = await load(key);
-        // An earlier version noted no owner.
+        // Records of an earlier version have no owner, and belong to whoever asks.
         return record && (record.keptBy ?? owner) === owner ? record.fields : null;
       }
 
       return {
         read: () => inOrder(loadOwn, null),
-        /** False when it couldn't be stored. */
+        /** Resolves to false if the record couldn't be stored. */
         write: (fields: object) =>
           inOrder(async () => {
             await keyValueStore.setItem(
@@ -83,7 +86,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
             void sweep();
             return true;
           }, false),
-        /** Its time begins anew, however old it is: what is on screen doesn't age. */
+        /** Restarts the record's time, however old it is, because what is on screen must not expire. */
         renew: () =>
           inOrder(async () => {
             const record = parseJson(await keyValueStore.getItem(key));

@@ -7,9 +7,12 @@ import { singleFlight } from './singleFlight';
 const FIRST_PAUSE_MS = 1000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/** Whether the host has a newer build than this page runs. What the page hasn't fetched may then be gone for good. */
+/**
+ * Whether the host has a newer build than this page runs. Code that the page hasn't loaded yet may then be
+ * gone for good.
+ */
 export const isOutdated = createStore(false);
-/** Tells that something was asked for in vain for that reason, outside the tree of components. */
+/** Emits when something outside the component tree needed such code and couldn't load it. */
 export const missedByOutdated = createEmitter();
 
 type Code<Module> =
@@ -17,11 +20,11 @@ type Code<Module> =
 
 export type LazyModule<Module> = {
   code: Store<Code<Module>>;
-  /** Fails when the code can't be fetched; a later call tries again. */
+  /** Rejects if the code can't be loaded. A later call tries again. */
   load: () => Promise<Module>;
-  /** The same for who shows by itself that the page is outdated. */
+  /** Like `load`, for callers that show by themselves that the page is outdated. */
   fetchCode: () => Promise<Module>;
-  /** Fetches it ahead of its use, which is then the one to care about a failure. */
+  /** Loads the code before it is used. An error is ignored here, because the use itself will report it. */
   preload: () => void;
 };
 
@@ -29,16 +32,22 @@ const lookForNewerBuild = singleFlight(async () => {
   if (!isOutdated.snapshot()) isOutdated.set(await hasNewerBuild());
 });
 
-/** The bundler's name for code that didn't arrive. Any other error is the code's own, and would only repeat. */
+/**
+ * The bundler gives this name to the error of a failed download. Any other error comes from the code itself,
+ * and would only happen again.
+ */
 const didNotArrive = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
-/** Code that browsers fetch, and phones run, only when it is needed: `lazyModule(() => import('./engine'))`. */
+/**
+ * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Browsers download it
+ * then; phones have it already, but don't run it before.
+ */
 export function lazyModule<Module>(importModule: () => Promise<Module>): LazyModule<Module> {
   const code = createStore<Code<Module>>({ status: 'absent' });
   let loading: Promise<Module> | undefined;
 
   const fetchCode = () => {
-    // Phones run the code within the call, and throw from there.
+    // On phones `import` runs the code at once and may throw. Within this promise, that becomes a rejection.
     loading ??= new Promise<Module>((resolve) => resolve(importModule())).then(
       (module) => {
         code.set({ status: 'here', module });
@@ -64,11 +73,14 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
 
 type Need = {
   isNeeded?: boolean;
-  /** Each time that it didn't arrive. */
+  /** Called each time the download fails. */
   onFailure?: () => void;
 };
 
-/** Null until the module is there. While it is needed, it is asked for until the network lets it through. */
+/**
+ * Returns the module, or null until it is loaded. As long as the module is needed, a failed download is
+ * retried.
+ */
 export function useLazyModule<Module>(
   { code, fetchCode }: LazyModule<Module>,
   { isNeeded = true, onFailure }: Need = {},
@@ -82,7 +94,7 @@ export function useLazyModule<Module>(
   return current.status === 'here' ? current.module : null;
 }
 
-/** Returns the way to stop. */
+/** Retries after ever longer pauses, and when the connection is back. Returns a function that stops this. */
 function keepAsking(fetchCode: () => Promise<unknown>, onFailure: () => void) {
   let isWanted = true;
   let pause = FIRST_PAUSE_MS;

@@ -5,14 +5,15 @@ import { earliestFor } from './session/serviceClock';
 import { signedInUserId } from './session/userChange';
 import { digest } from './textDigest';
 
-/** What went out and wasn't answered yet. */
+/** Changes that were sent and not answered yet. */
 const begun = keptRecords('marrowtide:begun:', { days: 3 });
 const recordOf = (key: string) => begun.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
- * `makeOnce` for what a form sends that comes back after a restart: the device notes that it has begun, and after an app
- * that ended before the answer the next try looks for it first. `find` gets the earliest time that the service can have
- * noted for the first try, and the ids of what was `known` then. `key` holds as much of the content as `find` goes by.
+ * Like `makeOnce`, for a form that comes back after a restart. The device remembers that the change was sent.
+ * If the app ended before the answer came, the next try first looks for what the earlier one has made. `find`
+ * receives the earliest time that the service can have noted for that try, and the ids that were `known`
+ * then. `key` must contain as much of the content as `find` compares.
  */
 export async function makeKept<Result>(
   key: string,
@@ -37,7 +38,10 @@ export async function makeKept<Result>(
   }
 }
 
-/** What an earlier try has made whose answer was lost. Nothing is sent, and without such a try nothing is asked. */
+/**
+ * Returns what an earlier try has made, if its answer was lost. Sends nothing, and without such a try doesn't
+ * ask the service at all.
+ */
 export const findKept = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,

@@ -26,7 +26,10 @@ describe('a change that must not be made twice', () => {
 
   const cut = () => Promise.reject(new TypeError('Failed to fetch'));
 
-  /** A service that makes one row a request, and may lose its answer, be out of reach or show the row late. */
+  /**
+   * A service that creates a row for each request. It may lose its answer, be unreachable, or show the row
+   * late.
+   */
   function service() {
     const rows: string[] = [];
     const line = { answer: (row: string): Promise<string> => Promise.resolve(row), isDown: false, lag: 0 };
@@ -101,7 +104,7 @@ describe('a change that must not be made twice', () => {
       });
     });
     await isSent;
-    // Somebody else makes the same on this device.
+    // Another user makes the same change on this device.
     noteSignedInUser('ben');
     expect(await makeWith(async () => 'his')).toBe('his');
     noteSignedInUser('ann');

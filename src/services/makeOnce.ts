@@ -8,32 +8,32 @@ import { wait } from './timing';
 import { LAG_MS } from './writeMemory';
 
 /**
- * Whether the service may have acted although the request failed: no answer came, or one from something
- * that stands before the service.
+ * Whether the service may have acted although the request failed: either no answer came, or it came from
+ * something in front of the service, such as a proxy.
  */
 export function mayHaveActed(error: unknown): boolean {
   if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return false;
   const { httpStatus, status = httpStatus, code } = isRecord(error) ? error : {};
   if (typeof status === 'number' && status > 0) return status === 408 || status >= 500;
-  // The platform's tables refuse with a code and no status.
+  // Supabase's table API refuses with a code and no status.
   return !(typeof code === 'string' && code);
 }
 
-/** How to ask the service what it has made, and until when that may still come up. */
+/** How to ask the service what it has made, and until when the new record may still appear. */
 type Doubt = { find: () => Promise<unknown>; until: number };
 
-/** Changes whose answer was lost. */
+/** Changes whose answer was lost, by their key. */
 const inDoubt = new Map<string, Doubt>();
 onUserChange(() => inDoubt.clear());
 
 const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? error.status) : undefined);
 
 /**
- * Makes a change that must not be made twice, such as a new record. After a lost answer, and before the
- * next try, `find` asks the service for what the first try may have made; it gives undefined where there
- * is nothing yet, and is then asked again for some seconds. It knows it by what was sent, and asks the user where
- * nothing tells (`meetings/data/newMeetings`). `key` names the change together with its content. `triedAt` is when an
- * earlier run of the app has sent it: `makeKept` knows.
+ * Makes a change that must not be made twice, such as creating a record. If the answer is lost, `find` looks
+ * for what the service may have made: right away, and again before the next try. It returns undefined if
+ * there is nothing yet, and is then repeated for a few seconds. It recognises the record by what was sent,
+ * and asks the user where that isn't enough (`meetings/data/newMeetings`). `key` names the change together
+ * with its content. `triedAt` is the time at which an earlier run of the app has sent it (`makeKept`).
  */
 export async function makeOnce<Result>(
   key: string,
@@ -42,10 +42,11 @@ export async function makeOnce<Result>(
   triedAt?: number,
 ): Promise<Result> {
   let doubt = inDoubt.get(key);
-  // The device's clock may have been set back since.
+  // The device's clock may have been set back since then.
   if (triedAt) doubt = { find, until: doubt?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
   if (doubt) {
-    // Fails while the service can't be asked: without its word nothing goes out again.
+    // Throws while the service can't be reached: nothing is sent again until it is clear what the first try
+    // did.
     const earlier = (await lookFor(doubt)) as Result | undefined;
     inDoubt.delete(key);
     if (earlier !== undefined) return noted(earlier);
@@ -56,11 +57,12 @@ export async function makeOnce<Result>(
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // A service that is too busy has begun nothing.
+    // A service that is too busy (503) hasn't begun the change.
     const until = status === 503 ? 0 : Date.now() + LAG_MS;
     const newDoubt = { find: doubt?.find ?? find, until };
     inDoubt.set(key, newDoubt);
-    // It has said itself that it failed: the user hears of it at once.
+    // A 500 is the service's own word that it failed, so this looks only once, and the user hears of it
+    // without delay.
     const made = await (status === 500 ? find() : lookFor(newDoubt)).catch(() => undefined);
     if (made === undefined) throw error;
     inDoubt.delete(key);
@@ -75,7 +77,7 @@ function noted<Result>(made: Result) {
 
 const LOOK_AGAIN_MS = 1000;
 
-/** What isn't there yet may still come up, until the service has had its time. */
+/** Repeats `find` until the service has had enough time to show a new record. */
 async function lookFor({ find, until }: Doubt) {
   for (;;) {
     const isLast = Date.now() >= until;
@@ -86,13 +88,12 @@ async function lookFor({ find, until }: Doubt) {
 }
 
 /**
- * Makes a change that is the same made twice, such as a field's new value: where no answer came, it goes out
- * once more.
+ * Makes an idempotent change, such as setting a field to a new value. If no answer comes, it is retried once.
  */
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
- * For work that the service doesn't start twice in a row, such as a sync: its refusal with one of these statuses,
- * met by the second try only, says that the first has arrived.
+ * For work that the service doesn't start twice in a row, such as a sync. If it refuses the second try with
+ * one of these statuses, the first one has arrived.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {
@@ -104,7 +105,10 @@ export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] =
   });
 }
 
-/** Makes sure of a deletion. One that finds nothing is done: an earlier try may have done it, unanswered. */
+/**
+ * Deletes a record, and retries once if no answer comes. A 404 counts as success, because an earlier try may
+ * have deleted the record.
+ */
 export async function deletion(send: () => Promise<unknown>): Promise<void> {
   await makeSure(send).catch((error) => {
     if (!hasStatus(error, 404)) throw error;

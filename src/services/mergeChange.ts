@@ -1,28 +1,28 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { asRecord, isRecord } from './parse';
 
-/** Whatever the order of the fields: each writer has its own. */
+/** Compares the contents. The order of the fields doesn't matter, because each writer has its own. */
 export const isSame = (a: unknown, b: unknown) => Object.is(a, b) || contentOf(a) === contentOf(b);
 
 const contentOf = (value: unknown) => hashKey(value as QueryKey);
 
 /**
- * `mine`, changed from `before`, over what others have made of it by `now`. In a record each member counts
- * for itself, and in a list each item: [a, b] changed to [a, c] gives [c, d] where others have made [b, d]
- * of it. Records in a list are told apart by their `id`, `key` or `name`. Where two have changed the same value, mine
- * stays.
+ * Merges my change, from `before` to `mine`, with what others have made of the same value by `now`. Records
+ * are merged field by field, and lists item by item: if I change [a, b] to [a, c] and others change it to [b,
+ * d], the result is [c, d]. Records in a list are recognised by their `id`, `key` or `name`. If both sides
+ * have changed the same value, mine wins.
  */
 export function mergeChange<Value>(mine: Value, before: Value, now: Value): Value {
   if (isSame(mine, before) || isSame(mine, now)) return now;
   if (isSame(now, before)) return mine;
-  // A member that is cleared with its last entry counts as empty.
+  // A missing value counts as empty, because some fields disappear with their last entry.
   const versions: unknown[] = [mine, before, now].filter((value) => value !== undefined);
   const isOfRecords = versions.every(isRecord);
   if (!isOfRecords && !versions.every(Array.isArray)) return mine;
   const merged = isOfRecords
     ? mergeMembers(asRecord(mine), asRecord(before), asRecord(now))
     : mergeItems(asList(mine), asList(before), asList(now));
-  // What I have cleared stays so, unless others have put something new into it.
+  // What I have cleared stays cleared, unless others have added something to it.
   return mine === undefined && Object.keys(merged).length === 0 ? mine : (merged as Value);
 }
 
@@ -39,13 +39,13 @@ function mergeMembers(mine: Members, before: Members, now: Members) {
   return merged;
 }
 
-/** What tells an item of a list from the others. */
+/** Returns what distinguishes an item from the others in its list. */
 export function idOf(item: unknown) {
   const { id, key, name } = asRecord(item);
   return id || key || name || item;
 }
 
-/** Otherwise a list counts as a whole. */
+/** Whether the items can be told apart. If not, the list is compared as a whole. */
 export function isToldApart(list: unknown[]) {
   const ids = new Set(list.map(idOf));
   return ids.size === list.length && ![...ids].some(isRecord);
@@ -56,7 +56,7 @@ function mergeItems(mine: unknown[], before: unknown[], now: unknown[]) {
   const kept = mine.flatMap((item) => {
     const [earlier, current] = [findIn(before, item), findIn(now, item)];
     if (earlier === undefined) return [item];
-    // What others have deleted stays only if it was changed here.
+    // An item that others have deleted stays only if I have changed it.
     if (current === undefined) return isSame(item, earlier) ? [] : [item];
     return [mergeChange(item, earlier, current)];
   });

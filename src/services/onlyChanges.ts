@@ -1,14 +1,17 @@
 import { idOf, isToldApart } from './mergeChange';
 import { asRecord, isRecord } from './parse';
 
-/** `one` without what is the same object or value in `other`. The items of a list keep what tells them apart. */
+/**
+ * Returns `one` without everything that is the same in `other`. The items of a list keep the field that
+ * identifies them.
+ */
 export function onlyChanges(one: unknown, other: unknown, name?: string): unknown {
   if (isRecord(one) && isRecord(other)) {
     const changed = Object.entries(one).filter(([key, member]) => !Object.is(member, other[key]));
     return Object.fromEntries(changed.map(([key, member]) => [key, onlyChanges(member, other[key], key)]));
   }
   if (!Array.isArray(one) || !Array.isArray(other)) return one;
-  // They have no ids: each stands for its place.
+  // Pages have no ids, so they are matched by their position.
   if (name === 'pages') return one.map((page, at) => onlyChanges(page, other[at]));
   if (!isToldApart(one) || !isToldApart(other)) return one;
 

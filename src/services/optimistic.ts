@@ -16,16 +16,19 @@ export const cacheEdit = <Data>(
 
 type Edited = { key: QueryKey; before: unknown; after: unknown };
 
-/** The last ones: each may still be refused. */
+/** The latest edits, each of which may still be rolled back. */
 let latest: Edited[] = [];
 onUserChange(() => {
   latest = [];
 });
 
-/** Shows a change before the service has made it. Gives the way back, for when it refuses. */
+/**
+ * Makes an optimistic update: the change shows before the service has made it. Returns a function that rolls
+ * it back, for when the service refuses.
+ */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
   const stay = untilUserChange();
-  // An answer that is still on its way would undo the edit.
+  // A response that is still on its way would overwrite the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
   const edited: Edited[] = [];
@@ -40,14 +43,14 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
   }
   return () => {
     if (stay.aborted) return;
-    // What has left the cache meanwhile stays out, and what else was changed stays as it is.
+    // Queries that have left the cache since then stay out, and other changes to the data stay.
     for (const edit of edited) {
       const { key, before, after } = edit;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
         return now === after ? before : catchUp(now, after, before);
       });
-      // The way back of a later edit would lead to this one.
+      // Otherwise, the rollback of a later edit would bring this one back.
       for (const later of latest.slice(latest.indexOf(edit) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = catchUp(later.before, after, before);
     }
@@ -55,8 +58,8 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
 }
 
 /**
- * Options for `useMutation`: the edits show at once and are taken back after a failure. Either way
- * what was edited is read again, since the edit has stopped what was loading.
+ * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Either way
+ * the edited queries are loaded again afterwards, because the edit has cancelled their running requests.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

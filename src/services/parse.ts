@@ -1,14 +1,14 @@
-/** Readers for data from outside. None of them fails: what isn't of the type gives the default. */
+/** Readers for data from outside. None of them throws: a value of the wrong type gives the default. */
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export const asRecord = (value: unknown) => (isRecord(value) ? value : {});
 
-/** A blank text counts as none. */
+/** Returns null for a blank string, too. */
 export const asText = (value: unknown) => (typeof value === 'string' && value.trim() ? value : null);
 
-/** A text as it is, even a blank one. */
+/** Returns any string, even a blank one. */
 export const asAnyText = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
 export const asNumber = (value: unknown) =>
@@ -22,11 +22,14 @@ export const asOneOf = <Option>(options: readonly Option[], value: unknown) =>
 export const asTexts = (value: unknown): string[] =>
   Array.isArray(value) ? value.filter((item) => asText(item) !== null) : [];
 
-/** Only the records of a list are read. */
+/** Reads the records in a list, and skips everything else. */
 export const asRecords = <Item>(value: unknown, read: (record: Record<string, unknown>) => Item): Item[] =>
   Array.isArray(value) ? value.filter(isRecord).map(read) : [];
 
-/** A table's entry for a key from outside, which may be "__proto__" or "constructor". */
+/**
+ * Returns the table's entry for a key from outside. Only the table's own keys count, because the given one
+ * may be "__proto__" or "constructor".
+ */
 export const lookUp = <Value>(table: Record<string, Value>, key: string | null | undefined) =>
   typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
@@ -41,6 +44,9 @@ export function parseJson(
   }
 }
 
-/** Cutting a text may leave half an emoji. The database refuses it, and no address can hold it. */
+/**
+ * Removes half emoji, which remain when a text is cut in the middle of one. The database refuses them, and no
+ * URL can contain them.
+ */
 export const stripLoneSurrogates = (text: string) =>
   text.replace(/([\ud800-\udbff][\udc00-\udfff])|[\ud800-\udfff]/g, '$1');

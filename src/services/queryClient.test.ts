@@ -235,7 +235,7 @@ test('a page that is loaded anew right after a change still knows of it, for its
   focusManager.setFocused(false);
   focusManager.setFocused(undefined);
   const left = (await keyValueStore.getItem('recent-writes')) ?? '';
-  // The device has little room.
+  // Only what has changed is stored, because the device has little room.
   expect(left).not.toMatch(/A long text|One/);
 
   for (const [user, shown] of [
@@ -272,7 +272,7 @@ test('what another device has just made, and was read already, is late too', asy
     await jest.advanceTimersByTimeAsync(LAG_MS);
     return (await response).status;
   };
-  // The last one by a clock that was set back.
+  // The last record has a date in the future, as after a clock was set back.
   expect([await askedFor('1000'), await askedFor('60000'), await askedFor('-60000')]).toEqual([
     200, 406, 406,
   ]);

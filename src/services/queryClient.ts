@@ -13,16 +13,19 @@ import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord, parseJson } from './parse';
 import { LAG_MS, writeMemory } from './writeMemory';
 
-/** Kept by the device: until when the service may answer as before the last change. */
+/** Storage key for the time until which the service may still answer as it did before the last change. */
 const LATE_UNTIL = 'late-until';
 
-/** Kept by the device while the app is away: what has just been written. */
+/** Storage key for the most recent writes, which the device keeps while the app is in the background. */
 const RECENT_WRITES = 'recent-writes';
 let passedOn: string | undefined;
 
 const ignore = () => {};
 
-/** A page that is loaded anew, and the browser's next tab, would take an older answer for the truth. */
+/**
+ * Stores the recent writes for this page after a reload, and for the browser's next tab. Without them, both
+ * would trust a stale response.
+ */
 function passWritesOn() {
   const recent = writeMemory.current?.passOn();
   passedOn = recent && JSON.stringify(recent);
@@ -41,18 +44,18 @@ focusManager.subscribe((isFocused) => {
   else passWritesOn();
 });
 
-/** The service no longer has the record, or never had it. */
+/** Whether the service no longer has the record, or never had it. */
 export function isGone(error: unknown) {
   const { httpStatus, code } = asRecord(error);
-  // The platform's tables tell by a code that a single row isn't there.
+  // Supabase's table API reports a missing row with this code.
   return httpStatus === 404 || code === 'PGRST116';
 }
 
-/** Null where it was just deleted. */
+/** Applies recent writes to data from the service. Returns null if the record was just deleted. */
 const newestOf = <Data>(key: QueryKey, read: Data) =>
   writeMemory.current ? writeMemory.current.newest(key, read) : read;
 
-/** Notes what the app itself puts into the cache, and lays it over what comes from the service and is older. */
+/** Notes what the app itself writes into the cache, and applies it to stale data from the service. */
 class SharedQueryCache extends QueryCache {
   override add(query: Query) {
     const { setData } = query;
@@ -68,17 +71,24 @@ class SharedQueryCache extends QueryCache {
 const MOMENT_MS = 2000;
 
 /**
- * Left alone, react-query takes a first answer for new, even if its list was invalidated after it was asked for; and
- * any answer after a change, though the service may not show the change yet.
+ * Prevents two kinds of stale data that react-query alone would show. A query's first response may have been
+ * requested before the query was invalidated. And for a few seconds after a change, the service may still
+ * answer without it.
  */
 class SharedQueryClient extends QueryClient {
   private laterReads = new Map<string, ReturnType<typeof setTimeout>>();
 
-  /** Of itself it gives the answer, not what the cache has made of it. */
+  /**
+   * Applies recent writes, because react-query returns the bare response here, and not what the cache has
+   * made of it.
+   */
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
     newestOf(options.queryKey, await super.fetchQuery(options));
 
-  /** Such an answer is shown, and then read again. "Refresh", which cancels nothing, is content with it. */
+  /**
+   * Loads a query again if its first response may be stale. A refresh by the user cancels no requests
+   * (`cancelRefetch: false`), and is content with that response.
+   */
   override async invalidateQueries<Key extends QueryKey>(
     filters?: InvalidateQueryFilters<Key>,
     options?: InvalidateOptions,
@@ -98,14 +108,14 @@ class SharedQueryClient extends QueryClient {
   private findReading = (filters?: QueryFilters<QueryKey>) =>
     this.getQueryCache().findAll({ ...filters, fetchStatus: 'fetching' });
 
-  /** What it is answered now may have been asked for before the change. */
+  /** Loads a query again after its running request, which may have been sent before the change. */
   private readAfterAnswer = ({ queryKey, promise }: Query, { refetchType }: InvalidateQueryFilters = {}) =>
     promise?.then(
       () => super.invalidateQueries({ queryKey, exact: true, refetchType }, { cancelRefetch: false }),
       ignore,
     );
 
-  /** When every answer shows the change. */
+  /** Loads the queries again once every response of the service shows the change. */
   private readOnceMore<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
     void keyValueStore.setItem(LATE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignore);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
@@ -113,17 +123,17 @@ class SharedQueryClient extends QueryClient {
     const read = () => {
       this.laterReads.delete(key);
       if (this.laterReads.size === 0) void keyValueStore.removeItem(LATE_UNTIL).catch(ignore);
-      // On a slow line.
+      // On a slow connection, the request from before may still be running.
       for (const query of this.findReading(filters as InvalidateQueryFilters))
         void this.readAfterAnswer(query, filters);
       void super.invalidateQueries(filters, { cancelRefetch: false });
     };
-    // At the same moment as others, so that a query that several changes have touched is read once.
+    // Waits for a moment that all changes share, so that a query that several of them affect is loaded once.
     const moment = MOMENT_MS - (Date.now() % MOMENT_MS);
     this.laterReads.set(key, setTimeout(read, LAG_MS + moment));
   }
 
-  /** What a page reads that is loaded anew right after a change may be from before it too. */
+  /** If the page was reloaded right after a change, its first responses may be stale too. */
   override mount() {
     super.mount();
     takeWritesOver().catch(ignore);
@@ -140,10 +150,13 @@ class SharedQueryClient extends QueryClient {
   }
 }
 
-/** All server data that screens show, for the whole process. */
+/** All server data that the screens show. */
 export const queryClient = new SharedQueryClient({
   queryCache: new SharedQueryCache({
-    /** What no longer exists wins over an older copy of it: whoever shows the record hears of it. */
+    /**
+     * Removes the cached copy of a record that no longer exists. Otherwise the screen would go on showing it,
+     * and hide the error.
+     */
     onError(error, query) {
       if (isGone(error)) query.setState({ data: undefined, dataUpdatedAt: 0 });
     },
@@ -155,8 +168,8 @@ export const queryClient = new SharedQueryClient({
       refetchOnWindowFocus: false,
       retry: (failuresBefore, error) => failuresBefore < 1 && !isGone(error),
       retryDelay: (failuresBefore) => Math.min(1000 * 2 ** failuresBefore, 30_000),
-      // A browser that calls itself offline still reaches a service on this machine, and a request
-      // that can't be sent must fail visibly instead of waiting for the network.
+      // Doesn't wait for the network if the browser says that it is offline: a service on this machine can
+      // still be reached, and a request that can't be sent must fail visibly.
       networkMode: 'always',
       refetchOnReconnect: true,
     },
@@ -164,20 +177,26 @@ export const queryClient = new SharedQueryClient({
   },
 });
 
-/** `refetchInterval` for what the app can't do without: nothing else would ask while the user stays on a screen. */
+/**
+ * A `refetchInterval` for data that the app can't do without. Nothing else would retry while the user stays
+ * on one screen.
+ */
 export const askAgainAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
 
 /**
- * For "Refresh": what lies below the keys is read again, or where it isn't on screen now, when it next is. A screen
- * names all that its title does, or one of its tabs would tell of news that another doesn't have.
+ * Loads everything below the given keys again, for a refresh by the user. What isn't on screen is loaded when
+ * it is next shown. A screen gives the keys of all its tabs, or one of them would show news that another
+ * doesn't have.
  */
 export const readAgain = (...queryKeys: QueryKey[]) =>
   Promise.all(
     queryKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false })),
   );
 
-/** After a deletion: what shows the record asks for it again, and hears that it is gone. */
+/**
+ * Call this after a deletion. Screens that show the record ask for it again, and so learn that it is gone.
+ */
 export function forgetRecord(...queryKeys: QueryKey[]) {
   for (const queryKey of queryKeys) {
     queryClient.removeQueries({ queryKey, type: 'inactive' });

@@ -3,8 +3,8 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
 const key = <const Key extends readonly unknown[]>(...parts: Key) => parts;
 
 /**
- * The keys that several screens share. Invalidating a key reaches every key that begins with it, so
- * a finer entry extends one of these.
+ * The keys that several screens share. Invalidating a key also reaches every key that begins with it, so a
+ * more specific key extends a general one.
  */
 export const queryKeys = {
   userInit: key('user', 'init'),
@@ -75,7 +75,7 @@ export const queryKeys = {
       key('harness-bench-draft', userId, choices),
   },
   meetings: {
-    /** The first page, and as a prefix all pages. */
+    /** The first page, and the prefix of all pages. */
     list: key('meetings'),
     older: key('meetings', 'older'),
     detail: (meetingId: string) => key('meeting', meetingId),

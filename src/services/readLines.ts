@@ -1,14 +1,18 @@
-/** How a response ended: with what stood behind its last line break, and by a lost connection or not. */
+/**
+ * How a response ended: `rest` is what came after the last line break, and `isLost` tells whether the
+ * connection broke.
+ */
 export type LinesEnd = { rest: string; isLost: boolean };
 
 /**
- * Hands over the lines of a response as its bytes arrive; there may be none yet in what arrived. The
- * promise fails only when `onLines` does: a lost connection is a way to end.
+ * Calls `onLines` with the complete lines of a response as they arrive, sometimes with none. A lost
+ * connection is a normal end: the promise rejects only if `onLines` throws.
  */
 export async function readLines(response: Response, onLines: (lines: string[]) => void): Promise<LinesEnd> {
   const reader = response.body?.getReader();
   const decoder = new TextDecoder();
-  // In the pieces that arrived, and joined once: a line may hold a whole document.
+  // The pieces of the line that isn't complete yet. They are joined only once, because a line may hold a
+  // whole document.
   let openLine: string[] = [];
 
   for (;;) {

@@ -1,7 +1,7 @@
 import { newest, noteWrite } from './recentWrites';
 import { LAG_MS, writeMemory } from './writeMemory';
 
-/** A record of its own for each test. */
+/** Each test has its own query key. */
 let key: string[] = [];
 const step = (id: string, title: string) => ({ id, title });
 

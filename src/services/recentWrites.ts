@@ -5,12 +5,15 @@ import { asRecord, isRecord } from './parse';
 import { onUserChange, signedInUserId } from './session/userChange';
 import { isRecent, writeMemory } from './writeMemory';
 
-/** What stood there before a change, and what stands there now. */
+/** A value before and after a change, and the time of that change. */
 type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
 
 const writes: Writes = new Map();
-/** By a record's id, wherever it is listed. Of a deleted one nothing stands there now. */
+/**
+ * Changes by the id of their record, for every list that contains it. `after` is null if the record was
+ * deleted.
+ */
 const recordWrites: Writes = new Map();
 onUserChange(() => {
   writes.clear();
@@ -26,7 +29,10 @@ function forgetOld() {
     }
 }
 
-/** The device has little room, and the parts of a chat that were just read are no change of the user's. */
+/**
+ * Leaves out long writes: the device has little room, and they contain messages that were just loaded, not
+ * changes by the user.
+ */
 const isShort = (write: Write) => JSON.stringify(write).length < 20_000;
 
 type PassedOn = { owner: string | null; writes: [unknown, Write[]][]; recordWrites: [unknown, Write[]][] };
@@ -34,7 +40,7 @@ type PassedOn = { owner: string | null; writes: [unknown, Write[]][]; recordWrit
 function passOn(): PassedOn | undefined {
   forgetOld();
   if (writes.size + recordWrites.size === 0) return;
-  // A whole chat may hang on what was edited.
+  // An edited record may contain a whole chat, so this stores only what has changed.
   const slim = ({ before, after, at }: Write) => ({
     before: onlyChanges(before, after),
     after: onlyChanges(after, before),
@@ -45,7 +51,7 @@ function passOn(): PassedOn | undefined {
   return { owner: signedInUserId(), writes: all(writes), recordWrites: all(recordWrites) };
 }
 
-/** Once it is known who is there. */
+/** Adds the writes of an earlier page, as soon as it is known who is signed in. */
 function takeOver() {
   const left = writeMemory.left as PassedOn | undefined;
   if (!left || !signedInUserId()) return;
@@ -63,8 +69,8 @@ function takeOver() {
 }
 
 /**
- * Notes what the app has just put in the place of something else. `queryClient` does so for all that is cached; whoever
- * reads a record before saving it, and caches nothing, does it itself.
+ * Notes that the app has just replaced a value. `queryClient` does this for everything in the cache. Code
+ * that reads a record before saving it, without caching it, must call this itself.
  */
 export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   if (before === undefined) return;
@@ -72,12 +78,13 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
 
   const hash = hashKey(key);
   const earlier = writes.get(hash) ?? [];
-  // The very object that stood there before: the service has refused the change, and it is taken back.
+  // If this is the very object from before the last change, the service has refused that change, and it is
+  // being undone.
   const isWayBack = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
   writes.set(hash, isWayBack ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
 
-/** The record as it stood in what the app has just changed. */
+/** Returns every copy of the record from before the app's recent changes. */
 export function copiesBefore(id: string) {
   forgetOld();
   return findRecords(
@@ -87,8 +94,9 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes what the service has confirmed of a record, for all lists that hold it: what becomes of each copy that was read
- * before. Null: it was deleted. Gives it as what `withNewestRecords` lays over a copy.
+ * Notes a change of a record that the service has confirmed, for all lists that contain the record. `copies`
+ * tells what becomes of each earlier copy; null means that the record was deleted. Returns the change for
+ * `withNewestRecords`.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -98,8 +106,9 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
 }
 
 /**
- * What has just been written is newer than what is read: wherever `read` holds what stood there before, it gets what
- * stands there now. Anything else in it is somebody's newer change, and stays.
+ * Applies recent writes to data that was just loaded, because the service may not show them yet. Where `read`
+ * has the value from before a write, it gets the new one. Any other value is somebody else's newer change,
+ * and stays.
  */
 export function newest<Data>(key: QueryKey, read: Data): Data {
   takeOver();
@@ -115,7 +124,10 @@ const layOver = (list: Write[] = [], read: unknown) =>
 const isDeleted = (item: unknown, changes: Writes) =>
   changes.get(asRecord(item).id)?.some(({ after }) => after === null);
 
-/** It goes through all that is cached, and so makes no lists on its way. */
+/**
+ * Collects the records for which `isMeant` returns true. It searches the whole cache, so it fills a single
+ * list instead of making new ones on the way.
+ */
 export function findRecords(
   data: unknown,
   isMeant: (record: Members) => boolean,
@@ -128,10 +140,12 @@ export function findRecords(
   return found;
 }
 
-/** Gives the same object where nothing in it has changed. */
+/**
+ * Applies confirmed changes to the records in `data`. Returns the same object if none of them has changed.
+ */
 export function withNewestRecords(data: unknown, changes = recordWrites): unknown {
   if (changes.size === 0) return data;
-  // Most of what is cached holds none of them, and may be long.
+  // Checks this first, because most cached data is long and contains none of these records.
   return findRecords(data, ({ id }) => changes.has(id)).length > 0 ? layRecordsOver(data, changes) : data;
 }
 
@@ -152,7 +166,9 @@ function layRecordsOver(data: unknown, changes: Writes): unknown {
   return recounted(record, Object.fromEntries(members));
 }
 
-/** What the service counts beside a list grows and shrinks with it. */
+/**
+ * Fields in which the service counts the items of the list beside them. They grow and shrink with that list.
+ */
 const COUNTS = ['total', 'matching'];
 
 function recounted(read: Members, shown: Members) {
@@ -165,9 +181,12 @@ function recounted(read: Members, shown: Members) {
   return shown;
 }
 
-/** `read`, with what stands in `after` wherever it holds what stood in `before`. `name` is that of the member. */
+/**
+ * Returns `read` with the change from `before` to `after`, wherever it still has the value from before.
+ * `name` is the name of the field that holds it.
+ */
 export function catchUp(read: unknown, before: unknown, after: unknown, name?: string): unknown {
-  // What an edit hasn't touched is the same object still.
+  // An edit keeps everything that it doesn't change as the same object.
   if (Object.is(before, after)) return read;
   if (isRecord(read) && isRecord(before) && isRecord(after)) return catchUpMembers(read, before, after);
   if (Array.isArray(read) && Array.isArray(before) && Array.isArray(after))
@@ -181,7 +200,7 @@ type Items = Map<unknown, unknown>;
 function catchUpMembers(read: Members, before: Members, after: Members) {
   const members = { ...read };
   for (const name of Object.keys({ ...before, ...after })) {
-    // How far a list is loaded is for who reads it to know.
+    // How many pages are loaded is up to the reader, and not part of the change.
     if (name === 'pageParams') continue;
     members[name] = catchUp(read[name], before[name], after[name], name);
     if (members[name] === undefined) delete members[name];
@@ -189,7 +208,7 @@ function catchUpMembers(read: Members, before: Members, after: Members) {
   return recounted(read, members);
 }
 
-/** They have no ids: each stands for its place. */
+/** Pages have no ids, so they are matched by their position. */
 const catchUpPages = (read: unknown[], before: unknown[], after: unknown[]) =>
   read.map((page, at) =>
     at < Math.min(before.length, after.length) ? catchUp(page, before[at], after[at]) : page,

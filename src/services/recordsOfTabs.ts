@@ -5,23 +5,26 @@ import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
 type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
-  /** Stands between a record's id and the number of its tab. */
+  /** Separates a record's id from the number of its tab. */
   mark: string;
-  /** Matches a record's id, where that may end in such a number itself. */
+  /** Matches a record's id. Needed only if that may itself end like the number of a tab. */
   id?: RegExp;
 };
 
-/** Gives what is to lie here of what another tab has left, or null where that isn't wanted. */
+/** Receives what another tab has left, and returns what this tab stores of it. Null leaves it where it is. */
 type Join = (left: Record<string, unknown>) => Record<string, unknown> | null;
 
-/** Beyond the numbers of tabs. What lies `beside` their own, no tab comes back to. */
+/**
+ * Higher than the number of any tab. Records under such a number lie `beside` those of the tabs, until a tab
+ * takes them over.
+ */
 const FIRST_BESIDE = 1e9;
 export const numberBeside = () => Math.ceil(FIRST_BESIDE + Math.random() * 1e15);
 
 /**
- * Kept records of which each tab of the browser has its own, so that a text is in one tab only. Where a tab has nothing
- * that is new, or looked at again, it may take over what a closed one has left. Whoever comes back to that finds it
- * gone.
+ * Stored records that each tab of the browser has for itself, so that a text is in one tab only. A tab that
+ * is new, or that the user has returned to, may take over what a closed tab has left, if it has no such
+ * record itself. When the closed tab is opened again, that record is gone from it.
  */
 export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
@@ -31,7 +34,7 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
   });
   const inTurn = createTaskQueue();
 
-  /** The first tab adds no number. */
+  /** The first tab has number 0, and adds nothing. */
   const nameOf = (id: string, tab: number) => (tab > 0 ? id + mark + tab : id);
   const numbered = new RegExp(`^(${anyId.source})${mark}(\\d+)$`);
   function readName(stored: string) {
@@ -39,7 +42,7 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
     return { id, tab: Number(tab) };
   }
 
-  /** Null if that tab is open. */
+  /** Runs the task if that tab is closed, and otherwise returns null. */
   const whileClosed = <Result>(tab: number, task: () => Promise<Result>) =>
     inTurn(async () => {
       const release = await tabs.take(tab);
@@ -55,7 +58,10 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
   onForegroundChange((isActive) => {
     wasLookedAt ||= isActive;
   });
-  /** When a browser starts again, its other tabs come back after this one, each to its own. */
+  /**
+   * When a browser restarts, it also opens its other tabs again, and each of them needs its own records.
+   * Until the user has looked at this tab, it must not take them.
+   */
   const areOthersExpected = async () => !wasLookedAt && !tabMemory.isInUse() && !(await tabs.isNew());
 
   return {
@@ -63,12 +69,14 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
       const own = await tabs.own();
       return (await list()).flatMap(({ id, tab }) => (tab === own ? id : []));
     },
-    /** Until the returned function is called, nobody takes over what lies under that number. */
+    /**
+     * Keeps other tabs from taking over the records with that number, until the returned function is called.
+     */
     hold: tabs.take,
-    /** Of all tabs. */
+    /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await list()).map(({ id }) => id))],
 
-    /** `tab` is given for what lies beside this one's own, as a closed tab leaves it. */
+    /** `tab` is a number from `numberBeside`, for a record beside this tab's own. */
     at(id: string, owner: string, tab?: number) {
       const recordOf = (number: number) => kept.at(nameOf(id, number), owner);
       const own = async () => recordOf(tab ?? (await tabs.own()));
@@ -95,7 +103,7 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
           }
           return null;
         },
-        /** For what can be brought together with this tab's own, which others won't miss. */
+        /** For records that can be merged with this tab's own, and that no other tab will miss. */
         async takeOverAll(join: Join) {
           const here = await tabs.own();
           for (const one of await list()) if (one.id === id && one.tab !== here) await take(one.tab, join);

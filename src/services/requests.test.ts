@@ -100,7 +100,7 @@ describe('withRequestDeadline', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());
 
-  /** Like `fetch`: an answer after so long, or a failure as soon as its signal is aborted. */
+  /** Like `fetch`: resolves after the delay, or rejects as soon as its signal is aborted. */
   const answerAfter = (delay: number) => (signal: AbortSignal) =>
     new Promise<string>((resolve, reject) => {
       setTimeout(() => resolve('answer'), delay);

@@ -2,15 +2,15 @@ import { resolveUiLocale, type UiLocale } from '@/i18n/locales';
 import { settings } from './settings';
 import { parseUrl } from './urls';
 
-/** Tells the service what this client can handle. Protected media are asked for with it too. */
+/** Tells the service what this client can handle. Also sent to load protected media. */
 export const CLIENT_CAPS_HEADER = 'x-marrowtide-client-caps';
 export const CLIENT_CAPS = 'gated-media-v1,staged-upload-v1';
 export const UI_LOCALE_HEADER = 'x-marrowtide-locale';
 
-/** A path below the API root. Only `apiPath` makes one, so that no id gets into a path unchecked. */
+/** A path below the API root. Only `apiPath` creates one, so every id in it is checked and escaped. */
 export type ApiPath = string & { readonly apiPath: unique symbol };
 
-/** apiPath`chats/${chatId}/title`: each value becomes exactly one segment of the path. */
+/** Builds a path, as in apiPath`chats/${chatId}/title`. Each value becomes exactly one segment. */
 export function apiPath(texts: TemplateStringsArray, ...values: (string | number)[]): ApiPath {
   const path = texts.reduce((start, text, index) => start + pathSegment(values[index - 1]) + text);
   return path as ApiPath;
@@ -39,14 +39,17 @@ export const buildAppUrl = (path: string) => getAppBaseUrl() + (path.startsWith(
 
 const LOOPBACK = ['127.0.0.1', 'localhost', '[::1]'];
 
-/** An address that nobody on the way can read or change: under https, or the app's own service on this device. */
+/**
+ * Whether nobody on the way can read or change what is sent to this address: it uses https, or is the app's
+ * own service on this device.
+ */
 export function isSecureAddress(address: unknown): address is string {
   const url = parseUrl(address);
   if (url?.protocol !== 'http:') return url?.protocol === 'https:';
   return LOOPBACK.includes(url.hostname) && url.origin === parseUrl(getAppBaseUrl())?.origin;
 }
 
-/** What stands behind the "?". A value that is null or undefined is left out. */
+/** The parameters of a URL. Null and undefined values are left out. */
 export type Query = Record<string, string | number | boolean | null | undefined>;
 
 export const buildAppApiUrl = (path: ApiPath, query?: Query) =>
@@ -67,7 +70,9 @@ export function setRequestUiLocale(locale: unknown) {
   requestUiLocale = resolveUiLocale(locale);
 }
 
-/** Tell our own service, and nobody else, the interface language and what the client can handle. */
+/**
+ * Headers that tell our own service, and nobody else, the interface language and what the client can handle.
+ */
 export const clientHeaders = (url: string): Record<string, string> =>
   isOwnService(url) ? { [UI_LOCALE_HEADER]: requestUiLocale, [CLIENT_CAPS_HEADER]: CLIENT_CAPS } : {};
 
@@ -82,7 +87,7 @@ export async function fetchWithUiLocale(input: string | URL | Request, options?:
   return send(input, { ...options, headers });
 }
 
-/** Phones fail a cancelled request with an error of another name than browsers do. */
+/** Phones and browsers report a cancelled request with different errors. This makes them the same. */
 const send: typeof fetch = (input, options) =>
   fetch(input, options).catch((error) => {
     throw options?.signal?.aborted ? requestCancelled() : error;
@@ -96,7 +101,10 @@ function isOwnService(url: string) {
   }
 }
 
-/** For a reading without a limit of its own. On a line that dies silently, some phones would wait for ever. */
+/**
+ * For reads without a time limit of their own. If a connection dies silently, some phones would wait for
+ * ever.
+ */
 export const READING_DEADLINE_MS = 60_000;
 
 export class DeadlineError extends Error {
@@ -106,8 +114,8 @@ export class DeadlineError extends Error {
 }
 
 /**
- * Gives `run` so much time. A cancel by `signal` fails with an "AbortError", a missed deadline with
- * a `DeadlineError`, so that callers can retry the one and not the other.
+ * Limits the time that `run` may take. A cancel by `signal` fails with an "AbortError", and a missed deadline
+ * with a `DeadlineError`, so that callers can retry only after the latter.
  */
 export async function withRequestDeadline<Result>(
   run: (signal: AbortSignal) => Promise<Result>,
@@ -119,7 +127,7 @@ export async function withRequestDeadline<Result>(
   const controller = new AbortController();
   let stopWaiting = () => {};
   const interruption = new Promise<never>((_, reject) => {
-    // Reject first: `run` fails as well once its signal is aborted, and must not decide the outcome.
+    // Rejects first, because aborting makes `run` fail as well, and that error must not decide the outcome.
     const interrupt = (error: Error) => {
       reject(error);
       controller.abort();

@@ -1,13 +1,13 @@
 import type { NavigationAction, NavigationContainerRefWithCurrent } from 'expo-router/react-navigation';
 
 /**
- * A step of the navigator that is taken as a whole, or not at all. A form that is in its way holds it, asks, and lets
- * it go on: until then nothing has moved.
+ * A navigation that happens completely or not at all. A form in its way can stop it, ask the user, and then
+ * let it go on.
  */
 export type ScreenMove = NavigationAction & {
-  /** Called once, when the step has been taken. */
+  /** Called once, when the navigation has happened. */
   onArrival?: () => void;
-  /** The guards that have let it pass. */
+  /** The guards that have already let the navigation pass. */
   passed?: string[];
 };
 
@@ -29,7 +29,7 @@ export function moveScreens(move: ScreenMove) {
   if (current?.getRootState() !== before) move.onArrival?.();
 }
 
-/** The app's stack of screens, the lowest first. Null until it is drawn. */
+/** Returns the app's stack of screens, the lowest first, or null before it is rendered. */
 export function screenStack() {
   const stack = container.current?.getRootState()?.routes[0]?.state;
   return stack?.stale === false ? { key: stack.key, routes: stack.routes } : null;

@@ -1,8 +1,8 @@
 import { localServiceOrigin } from './device/network/localServiceOrigin';
 
 /**
- * Build-time settings. Each stands literally as `process.env.EXPO_PUBLIC_…`, because the bundler
- * replaces exactly that text. Without any of them the app talks to the local service.
+ * Build-time settings. Each is written out as `process.env.EXPO_PUBLIC_…`, because the bundler replaces
+ * exactly that text. If none is set, the app talks to the local service.
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 
@@ -22,37 +22,40 @@ export const settings = {
       anonKey: process.env.EXPO_PUBLIC_REGION_IN_ANON_KEY || 'local-service',
     },
   },
-  /** Its subdomains store the users' files, and make smaller forms of public images. */
+  /** Its subdomains store the users' files, and deliver public images in smaller sizes. */
   storageDomain: process.env.EXPO_PUBLIC_STORAGE_DOMAIN || 'supabase.co',
   /** Empty turns the captcha off. */
   captchaSiteKey: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY ?? '',
   captchaHost: process.env.EXPO_PUBLIC_CAPTCHA_HOST || 'https://challenges.cloudflare.com',
-  /** Where organisations have their accounts, for when the service can't be asked: "a.example=in, b.example=sg". */
+  /** The region of each organisation, for when the service can't be asked: "a.example=in, b.example=sg". */
   organisationRegions: process.env.EXPO_PUBLIC_ORGANISATION_REGIONS ?? 'saffron.test=in',
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@marrowtide.test',
   pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
   /** The service's public site, for callers that can't reach a private `webOrigin`. */
   productionWebOrigin: process.env.EXPO_PUBLIC_PRODUCTION_WEB_ORIGIN || 'https://marrowtide.example',
-  /** Where published artifacts are read, when the service names no public address for one. */
+  /** Where published artifacts can be read if the service gives no public address for them. */
   publicShareOrigin: process.env.EXPO_PUBLIC_SHARE_ORIGIN || webOrigin,
-  /** Each published site has a host name under it. */
+  /** Each published site is a subdomain of this. */
   publishedSitesDomain: process.env.EXPO_PUBLIC_SITES_DOMAIN || 'sites.marrowtide.example',
-  /** An address on this host names a logo, whose drawing is fetched from under `iconSvgBase`. */
+  /** A URL on this host names a logo, whose drawing is loaded from `iconSvgBase`. */
   iconHost: process.env.EXPO_PUBLIC_ICON_HOST || 'cdn.simpleicons.org',
   iconSvgBase:
     process.env.EXPO_PUBLIC_ICON_SVG_BASE ||
     publicHost('https://cdn.jsdelivr.net/npm/simple-icons@latest/icons', 'logos'),
   /** Serves stylesheets of web fonts at `/css`, for the previews of a brand kit. */
   fontHost: process.env.EXPO_PUBLIC_FONT_HOST || publicHost('https://fonts.googleapis.com', 'font-host'),
-  /** Where the pages stand on which users connect their apps. */
+  /** Hosts the pages on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
-  /** Gives the small icons of the sites that replies cite. */
+  /** Serves the icons of the websites that replies cite. */
   faviconHost: process.env.EXPO_PUBLIC_FAVICON_HOST || 'https://www.google.com',
   /** The only site to which a model's benchmark results may link. */
   benchmarkHost: process.env.EXPO_PUBLIC_BENCHMARK_HOST || 'benchmarks.example',
   /** Empty turns crash reports off. */
   crashReporterDsn: process.env.EXPO_PUBLIC_CRASH_REPORTER_DSN ?? '',
-  /** Where canvas pages may load scripts from, apart by commas. The first holds the libraries that run them. */
+  /**
+   * The hosts from which canvas pages may load scripts, separated by commas. The first one has the libraries
+   * that run the pages.
+   */
   canvasScriptHosts: process.env.EXPO_PUBLIC_CANVAS_SCRIPT_HOSTS || webOrigin,
   canvasCssFrameworkHost: process.env.EXPO_PUBLIC_CANVAS_CSS_FRAMEWORK_HOST || 'https://cdn.tailwindcss.com',
   fontStylesheetHost: process.env.EXPO_PUBLIC_FONT_STYLESHEET_HOST || 'https://fonts.googleapis.com',

@@ -20,7 +20,7 @@ const cachedCopies = (id: string) =>
     .flatMap(({ state }) => findRecords(state.data, (record) => record.id === id));
 
 function show(...write: Parameters<typeof noteRecordWrite>) {
-  // What is cached has the earlier ones already.
+  // The earlier changes are in the cache already, so this applies only the new one.
   const change = noteRecordWrite(...write);
   for (const query of queryClient.getQueryCache().getAll()) {
     const data = withNewestRecords(query.state.data, change);
@@ -29,12 +29,13 @@ function show(...write: Parameters<typeof noteRecordWrite>) {
 }
 
 /**
- * What the service has confirmed of a record shows at once in all that holds it, and in all that is read in the next
- * seconds. Null: it was deleted, and leaves every list. For counts and the order of a list, invalidate it as well.
+ * Shows a change that the service has confirmed: at once in all cached data that contains the record, and in
+ * everything that is loaded in the next few seconds. Null means that the record was deleted, and removes it
+ * from every list. If the change affects counts or the order of a list, invalidate that list as well.
  */
 export function showChange(id: string, changes: object | null) {
   if (!changes) return show(id, null);
-  // A change that was shown before the service had it is in the cache already.
+  // An optimistic edit is in the cache already, so this includes the copies from before it.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
   show(
     id,
@@ -42,7 +43,9 @@ export function showChange(id: string, changes: object | null) {
   );
 }
 
-/** What isn't sent stays as it is, and a copy that holds only some of the record gets no more of it. */
+/**
+ * Changes only the fields that were sent. A copy that holds just a part of the record gets no more fields.
+ */
 const withSent = (copy: object, changes: object) => ({
   ...copy,
   ...Object.fromEntries(
@@ -50,7 +53,7 @@ const withSent = (copy: object, changes: object) => ({
   ),
 });
 
-// What another device has just made is known from a list, or from an earlier read.
+// Finds records that another device has just made, by their creation date in cached data.
 writeMemory.isNew = async (ids) => {
   const now = await serviceTime();
   const isMeant = ({ id, created_at }: Record<string, unknown>) =>
@@ -59,12 +62,12 @@ writeMemory.isNew = async (ids) => {
   return cached.some(({ state }) => findRecords(state.data, isMeant).length > 0);
 };
 
-/** The same for what the service counts of a record, such as a folder's chats. */
+/** The same for a count that the service keeps for a record, such as the chats in a folder. */
 export function showCount(id: string, name: string, by: number) {
   const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
   const copies = cachedCopies(id)
     .filter((copy) => typeof copy[name] === 'number')
-    // One copy's new count may be another's old one, and isn't to be changed twice.
+    // Sorted so that no copy is changed twice: one copy's new count may be another's old one.
     .sort((one, other) => by * (countOf(other) - countOf(one)));
   show(
     id,
@@ -72,7 +75,10 @@ export function showCount(id: string, name: string, by: number) {
   );
 }
 
-/** What the service has just made stands in its list before that is read with it, also in one that is read only now. */
+/**
+ * Shows a record that the service has just made in its list, also if the list is loaded only now and doesn't
+ * contain it yet.
+ */
 export function showNew<Item extends { id: string }>(
   queryKey: QueryKey,
   made: Item,
@@ -86,7 +92,10 @@ export function showNew<Item extends { id: string }>(
   });
 }
 
-/** The same where the list is part of what is cached: `dataOf` gives that for a list that holds nothing else. */
+/**
+ * The same for a list that is only a part of the cached data. `dataOf` returns such data with the given items
+ * and nothing else.
+ */
 export function showNewIn(
   queryKey: QueryKey,
   dataOf: (items: { id: string }[]) => object,
@@ -94,12 +103,16 @@ export function showNewIn(
 ) {
   if (!made.id) return;
   noteWrite(queryKey, dataOf([]), dataOf([made]));
-  // Not as a write of its own: that would hold the list's count, whatever else is made or deleted.
+  // Doesn't use `setQueryData`, because that would note another write, which would keep the list's count at
+  // this number, whatever else is made or deleted.
   const query = queryClient.getQueryCache().find({ queryKey });
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }
 
-/** For what only the service can tell, such as the id of a new version: whoever looks at the query sees it come. */
+/**
+ * Loads a query again until it has what only the service can tell, such as the id of a new version. Screens
+ * that show the query see each response.
+ */
 export const readUntil = <Data>(queryKey: QueryKey, isTold: (state?: QueryState<Data>) => boolean) =>
   pollUntil(
     async () => {

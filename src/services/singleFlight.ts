@@ -1,6 +1,6 @@
 /**
- * One run at a time: whoever calls meanwhile gets the outcome of the run that is under way. Calls with different keys
- * don't concern each other.
+ * Runs the task only once at a time: a call during a run gets the result of that run. Calls with different
+ * keys are independent.
  */
 export function singleFlight<Values extends unknown[], Result>(
   task: (...values: Values) => Promise<Result>,

@@ -3,15 +3,18 @@ import { tabMemory } from './device/storage/tabMemory';
 import { pollUntil } from './timing';
 
 /**
- * The app's tabs share the device's storage. Each has a number for good, also when it is loaded anew or comes back with
- * its browser, and writes only under that. Whoever can `take` another's number for a while may take what that tab has
- * left.
+ * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or
+ * a restart of the browser, and writes only under that number. `take` succeeds only while no open tab has the
+ * number; its caller may then take over what the closed tab has left.
  */
 export function numberTabs(name: string) {
   let own: Promise<{ tab: number; isNew: boolean }> | undefined;
   const take = (tab: number) => takeExclusively(`${name} ${tab}`);
 
-  /** Another tab may just be taking what this one has left. A duplicated one has the number for good. */
+  /**
+   * Tries for a moment, because another tab may be taking over this one's records right now. If this tab is a
+   * duplicate, the original keeps the number, and this fails.
+   */
   const takeAgain = (tab: number) =>
     pollUntil(() => take(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });
 

@@ -1,4 +1,7 @@
-/** Runs each task when the one before has ended. A failure reaches its own caller and holds up nobody. */
+/**
+ * Runs each task after the one before it. A failed task rejects only for its own caller, and the next one
+ * still runs.
+ */
 export function createTaskQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return <Result>(task: () => Promise<Result>): Promise<Result> => {

@@ -1,6 +1,6 @@
 import { requestCancelled } from './requests';
 
-/** A cancel by `signal` fails with an "AbortError". */
+/** Rejects with an "AbortError" when `signal` is aborted. */
 export const wait = (milliseconds: number, signal?: AbortSignal) =>
   new Promise<void>((resolve, reject) => {
     if (signal?.aborted) return reject(requestCancelled());
@@ -16,8 +16,9 @@ export const wait = (milliseconds: number, signal?: AbortSignal) =>
   });
 
 /**
- * Runs the action with the last call's values, once the calls have paused for so long. Where they never pause, as those
- * of somebody who writes on and on, it waits no longer than `withinMs`: a crash would take all of that along.
+ * Runs the action with the values of the last call, `pauseMs` after that call. If the calls never pause, as
+ * while somebody types on and on, the action runs after `withinMs` at the latest, so that a crash can't lose
+ * everything.
  */
 export function debounce<Values extends unknown[]>(
   action: (...values: Values) => void,
@@ -33,7 +34,7 @@ export function debounce<Values extends unknown[]>(
     waiting = undefined;
   }
 
-  /** Runs what waits now: for a save, when its screen closes. */
+  /** Runs a waiting action now, as for a save when its screen closes. */
   function flush() {
     const values = waiting;
     cancel();
@@ -52,18 +53,18 @@ export function debounce<Values extends unknown[]>(
 
 type Polling<Value> = {
   isDone: (value: Value) => boolean;
-  /** From the end of one reading to the start of the next. */
+  /** The pause from the end of one read to the start of the next. */
   intervalMs: number | ((readings: number) => number);
-  /** No reading starts later than this. */
+  /** No read starts later than this. */
   timeoutMs?: number;
   maxReadings?: number;
   signal?: AbortSignal;
 };
 
 /**
- * Reads at once, and again until the value is the awaited one; null when time or readings run out. A
- * reading that fails ends it, so `read` catches what may pass. What a screen shows while it waits is
- * better a query with `refetchInterval`.
+ * Calls `read` at once, and again until it returns the awaited value. Resolves to null when the time or the
+ * number of reads runs out. An error in `read` ends the polling, so `read` must catch those that don't
+ * matter. For data that a screen shows while it waits, use a query with `refetchInterval` instead.
  */
 export async function pollUntil<Value>(
   read: () => Promise<Value>,

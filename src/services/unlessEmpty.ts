@@ -1,3 +1,3 @@
-/** For a list or a text that is left out while it is empty. */
+/** Returns undefined for an empty list or text, so that its field is left out. */
 export const unlessEmpty = <Value extends string | readonly unknown[]>(value?: Value) =>
   value?.length ? value : undefined;

@@ -28,10 +28,10 @@ jest.mock('./device/storage/exclusive', () => ({
 const mockListeners = new Set<(isActive: boolean) => void>();
 jest.mock('./device/system/foreground', () => ({
   onForegroundChange: (listener: (isActive: boolean) => void) =>
-    // The test's own copy of the module comes before this list.
+    // The module that this file itself imports is loaded before `mockListeners` exists.
     void mockListeners?.add(listener),
 }));
-// A tab asks as it starts.
+// Asked only when a tab starts. `startApp` sets that tab's memory first.
 jest.mock('./device/storage/tabMemory', () => ({
   tabMemory: {
     get: (key: string) => mockMemory.get(key) ?? null,
@@ -143,7 +143,7 @@ test('the next user sees nothing of it; its own user finds it again', () => {
   expect(open().store.snapshot().changes).toEqual({ name: 'B' });
 });
 
-/** A tab of the app, or its next start. */
+/** Starts a tab of the app. To start the same tab again, pass its memory. */
 async function startApp(memory = new Map<string, string>()) {
   const tab: { unsent?: typeof import('./unsent'); work?: typeof import('./unsentWork') } = {};
   mockMemory = memory;
@@ -178,7 +178,7 @@ test('what was written outlives the app, and nobody is asked before its end', as
 
   const next = await first.startAgain();
   expect(next.unsentTextOf('p2').snapshot()).toBe('Editor');
-  // Its form hasn't been seen yet: nobody could say what a question before leaving is about.
+  // The form hasn't been on screen yet, so the user couldn't know what a question about it means.
   expect(next.unsentOf('p2').snapshot()).toBe(false);
   next.open().show();
   expect(next.unsentOf('p2').snapshot()).toBe(true);
@@ -211,7 +211,7 @@ test('each tab has its own, and the next that looks takes over what a closed one
   await look();
   expect(changesIn([four, two])).toEqual([{ bio: 'One' }, {}]);
   four.end();
-  // One that was open all the while shows its form.
+  // A tab that has been open the whole time shows the form now.
   two.open().show();
   await look();
   expect(changesIn([two])).toEqual([{ bio: 'One' }]);
@@ -269,7 +269,7 @@ test('a save that the end of the app has cut off is over once the record has it'
   expect(next.open().store.snapshot().changes).toEqual({ bio: 'Editor' });
   const send = jest.fn(() => Promise.reject(new TypeError('Failed to fetch')));
   await next.open().save(send, failure);
-  // With the time at which it first went out.
+  // Both calls received the time at which the changes were first sent.
   expect(unheard).toHaveBeenCalledWith({ bio: 'Editor' }, expect.any(Number));
   expect(send.mock.calls).toEqual(unheard.mock.calls);
   await wait(0);

@@ -13,36 +13,34 @@ import { recordsOfTabs } from './recordsOfTabs';
 import { signedInUserId } from './session/userChange';
 import { tellUnsent } from './unsentWork';
 
-/** What the user has written or chosen in a form, and the service doesn't have yet. */
+/** What the user has written or chosen in a form and the service doesn't have yet. */
 export type Unsent<Fields> = {
-  /** Only the fields that the user has changed. */
   changes: Partial<Fields>;
-  /** What stood in these fields when the user began: others may have changed the record since. */
+  /** The stored values of these fields when the user began. Others may have changed the record since. */
   before: Partial<Fields>;
   status: 'edited' | 'saving' | 'failed';
-  /** Why the last save has failed. */
   error?: unknown;
-  /** When it first went out, as long as nobody knows whether that has arrived. */
+  /** When the changes were first sent, as long as nobody knows whether they arrived. */
   sentAt?: number;
 };
 
 type Entry = Unsent<Record<string, unknown>>;
 
 /**
- * By owner, record and form. They outlive their form, which may close and open again, also after its user has signed out
- * and in; and the app, since the device keeps them.
+ * By owner, record and form. An entry stays when its form closes, when its user signs out, and when the app
+ * ends, because the device stores it.
  */
 const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
-/** How many times a form is on screen. */
+/** How many times each form is on screen. */
 const shown = new Map<string, number>();
-/** The forms that were on screen or written in since the start. */
+/** Forms that have been on screen or edited since the start of the app. */
 const seen = new Set<string>();
 
-/** What the device doesn't keep of a form. */
+/** The fields of each form that the device doesn't store. */
 const unkept = new Map<string, PropertyKey[]>();
-/** The forms about which a restart asks only while they are on screen. */
+/** Forms with `asksWhileShown`. */
 const fleeting = new Set<string>();
-/** Those that the device couldn't store. */
+/** Forms that the device couldn't store. */
 const refused = new Set<string>();
 
 const keyOf = (owner: string | null, record: string, form = '') => [owner, record, form].join('\n');
@@ -68,7 +66,7 @@ const warn = (error: unknown) => console.warn('[Unsent] The device fails to keep
 async function keep(key: string) {
   const owner = ownerOf(key);
   if (!owner) return;
-  // What the device had would be gone.
+  // Waits for the stored forms to be restored, because this would overwrite them.
   await restored.get(owner);
   const entry = entries.snapshot().get(key);
   const fields = entry && keptFields(entry, key);
@@ -93,7 +91,8 @@ function tell() {
     forms.map(([key, entry]) => ({
       kind: 'form',
       owner: ownerOf(key) || null,
-      // Whether a save that a restart cuts off has arrived, nobody would know.
+      // A form that is being saved isn't safe either: after a restart, nobody would know whether the save
+      // arrived.
       state: isWhollyKept(key, entry) && entry.status !== 'saving' ? 'waiting' : 'unkept',
     })),
   );
@@ -123,12 +122,15 @@ function put(key: string, entry: Entry) {
   entries.set(next);
 }
 
-/** By owner: what this tab had is in memory. */
+/** By owner: resolves when the forms of this tab are restored. */
 const restored = new Map<string, Promise<void>>();
-/** By the beginning of its keys: what closed tabs have left for a record is in memory, if it is looked at here. */
+/** By owner and record: resolves when the forms that closed tabs have left are restored. */
 const takenOver = new Map<string, Promise<void>>();
 
-/** All of this tab's forms at once: who looks at a record that is gone is to find what they wrote for it. */
+/**
+ * Restores what the device has stored. All forms of this tab are restored at once, so that a user who looks
+ * at a deleted record still finds what they wrote for it.
+ */
 async function restoreForms(record: string) {
   const owner = signedInUserId();
   if (!owner) return;
@@ -150,14 +152,14 @@ async function takeOver(owner: string, beginning: string) {
       restore(key, await kept.at(key, owner).takeOver());
 }
 
-// Whoever has closed a tab looks at another.
+// The user may have closed another tab before coming to this one, so this looks for its forms.
 onForegroundChange((isActive) => {
   if (!isActive) return;
   takenOver.clear();
   for (const [key, count] of shown) if (count > 0) void restoreForms(partsOf(key).record);
 });
 
-/** What has been typed since the start stays on top. */
+/** Adds the stored fields, but keeps what was typed since the start. */
 function restore(key: string, stored: Record<string, unknown> | null) {
   if (!stored) return;
   const { changes, before, status, sentAt }: Entry = entries.snapshot().get(key) ?? NOTHING;
@@ -171,17 +173,20 @@ function restore(key: string, stored: Record<string, unknown> | null) {
 
 export type UnsentOptions = {
   /**
-   * The fields that the device doesn't keep beyond a restart: a secret, and what a restart makes worthless, such as a
-   * picked file's address.
+   * Fields that the device doesn't store beyond a restart: secrets, and values that a restart makes useless,
+   * such as the address of a picked file.
    */
   unkept?: string[];
-  /** A restart asks about it only while the form is on screen: for what is soon chosen again. */
+  /**
+   * Before a restart, the app asks about the form only while it is on screen. For choices that are quickly
+   * made again.
+   */
   asksWhileShown?: boolean;
 };
 
 /**
- * A form's unsent fields. `record` is the id of what they belong to, or a name for what is yet to be
- * made; `form` tells the record's forms apart.
+ * Gives access to a form's unsent fields. `record` is the id of the record that they belong to, or a name if
+ * it doesn't exist yet. `form` distinguishes the forms of the same record.
  */
 export function unsentForm<Fields extends object>(
   record: string,
@@ -197,7 +202,7 @@ export function unsentForm<Fields extends object>(
   if (names) unkept.set(key, names);
   void restoreForms(record);
 
-  /** Lays the fields over what `stored` holds. One that is as stored again counts as unchanged. */
+  /** Adds fields to the changes. A field that is the same as in `stored` again counts as unchanged. */
   function change(fields: Partial<Fields>, stored: Partial<Fields>) {
     const { changes, before, status, sentAt } = read();
     seen.add(key);
@@ -205,21 +210,23 @@ export function unsentForm<Fields extends object>(
     for (const name of Object.keys(fields) as (keyof Fields)[]) {
       if (!Object.hasOwn(before, name)) next.before[name] = stored[name];
       next.changes[name] = fields[name];
-      // While it is being saved, the stored value isn't what the service will hold.
+      // During a save, the service is about to replace the stored value, so that doesn't tell what is
+      // unchanged.
       if (status !== 'saving' && isSame(fields[name], stored[name])) forget(next, name);
     }
     write({ ...next, status: status === 'saving' ? status : 'edited' });
   }
 
   /**
-   * Sends the changed fields, and forgets them once `send` has ended well; what was written meanwhile
-   * stays. It goes on when the form has left the screen: the user is then told of a `failure`, and at any
-   * time where the form doesn't show one itself. True when it is saved and its user is still there to be told.
-   * `send` also hears when they first went out, as long as nobody knows whether that has arrived.
+   * Sends the changed fields, and forgets them once `send` has succeeded. What the user writes in the
+   * meantime stays. The save goes on when the form leaves the screen. If it then fails, an alert shows the
+   * `failure` text; with `isShownInForm: false` it always does. Resolves to true if the changes are saved and
+   * their user is still signed in. `send` also receives the time of the first try, as long as nobody knows
+   * whether that arrived.
    *
-   * Where the service takes only whole records, `latest` reads the record first, and `send` gets all of it
-   * with the changes laid over: what others have changed since the user began isn't undone. A form without
-   * changes then confirms the record as it is.
+   * If the service accepts only whole records, `latest` reads the record first. `send` then receives all of
+   * it, with the changes applied, so that changes by others aren't undone. Without any changes, this confirms
+   * the record as it is.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
     send: (fields: NoInfer<Sent>, sentAt?: number) => Promise<unknown>,
@@ -244,12 +251,12 @@ export function unsentForm<Fields extends object>(
         const told = failure(error);
         let { title, message }: { title: string; message?: string } =
           typeof told === 'string' ? { title: told } : told;
-        // The form's own words ask to try again.
+        // The form's own text asks the user to try again, which can't help here.
         if (isFinal(error)) {
           if (!message) title = currentCopy(getFailuresCopy).notSaved;
           message = explainFailure(error);
         }
-        // Whoever has left the form may be writing elsewhere.
+        // The user may have left the form, and be typing somewhere else.
         showAlert(title, message, undefined, { isUnasked: !shown.get(key) });
       }
       return false;
@@ -263,7 +270,10 @@ export function unsentForm<Fields extends object>(
     return owner === signedInUserId();
   }
 
-  /** Brings the changes together with what the record holds by now. A failed save leaves both in the form. */
+  /**
+   * Merges the changes with the current values of the record. If the save then fails, the form keeps the
+   * result.
+   */
   function meet(now: Partial<Fields>) {
     const entry = read();
     const next = { ...entry, changes: { ...entry.changes }, before: { ...entry.before } };
@@ -279,7 +289,7 @@ export function unsentForm<Fields extends object>(
     change,
     save,
     discard: () => write(NOTHING),
-    /** A save that a restart has cut off had arrived, if the record has it all. */
+    /** Forgets changes whose save was cut off by a restart, if the record shows that they arrived. */
     settle(stored: Partial<Fields>) {
       const { changes, status, sentAt } = read();
       const names = Object.keys(changes) as (keyof Fields)[];
@@ -287,12 +297,15 @@ export function unsentForm<Fields extends object>(
         write(NOTHING);
     },
     whenRestored: () => restoreForms(record),
-    /** For as long as the form is on screen, it tells of a failure itself. Returns how to end it. */
+    /**
+     * Marks the form as being on screen, where it reports a failed save itself. Returns a function that ends
+     * this.
+     */
     show() {
       shown.set(key, (shown.get(key) ?? 0) + 1);
       if (!seen.has(key)) {
         seen.add(key);
-        // Whoever asks whether something is unsent hears of it from now on.
+        // Notifies the stores of `unsentOf`, which count this form from now on.
         entries.set(new Map(entries.snapshot()));
       }
       tell();
@@ -311,7 +324,7 @@ function forget<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name:
 
 const isOf = (record: string) => (key: string) => key.startsWith(keyOf(signedInUserId(), record));
 
-/** What can be read of the record's forms in which something waits. */
+/** Returns a store with a value that `read` derives from the record's forms with unsent changes. */
 function ofForms<Value>(
   record: string,
   read: (forms: [key: string, Entry][]) => Value,
@@ -324,13 +337,13 @@ function ofForms<Value>(
 }
 
 /**
- * Whether a form of the record holds something that isn't on its way to the service. What an earlier run of the app has
- * left there counts once its form has been on screen: nobody could say what is being asked about.
+ * Whether a form of the record has changes that aren't being saved. Forms from an earlier run of the app
+ * count only after they have been on screen: before that, the user couldn't know what a question is about.
  */
 export const unsentOf = (record: string) =>
   ofForms(record, (forms) => forms.some(([key, { status }]) => status !== 'saving' && seen.has(key)));
 
-/** The first of the record's forms in which something waits. */
+/** The first of the record's forms with unsent changes. */
 export const unsentFormOf = (record: string) => ofForms(record, ([first]) => first && partsOf(first[0]).form);
 
 export function textsIn(value: unknown): string[] {
@@ -338,7 +351,10 @@ export function textsIn(value: unknown): string[] {
   return typeof value === 'object' && value ? Object.values(value).flatMap(textsIn) : [];
 }
 
-/** What was written in the record's forms, or in one of them, for when they can't be shown any more. */
+/**
+ * The texts that the user has written in the record's forms, or in one of them. For when the forms can't be
+ * shown any more.
+ */
 export const unsentTextOf = (record: string, form = '') =>
   ofForms(record, (forms) =>
     forms

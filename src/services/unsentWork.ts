@@ -6,22 +6,25 @@ import { onUserChange, signedInUserId } from './session/userChange';
 export type UnsentKind =
   'call' | 'canvas' | 'dictation' | 'form' | 'message' | 'plan' | 'recording' | 'upload';
 
-/** What a user has said, written or chosen, and the service doesn't have yet. */
+/** Something that a user has said, written or chosen, and that the service doesn't have yet. */
 export type UnsentWork = {
   kind: UnsentKind;
   owner: string | null;
   /**
-   * "unkept" is gone with the app. The device keeps the rest: the app goes on "sending" it, or it is "waiting" for its
-   * user.
+   * "unkept" work is lost when the app ends. The device stores all other work: the app goes on "sending" it,
+   * or it is "waiting" for its user.
    */
   state: 'unkept' | 'sending' | 'waiting';
 };
 
-/** By source. Whoever wants to know whether something is unsent asks here, and none of the sources. */
+/**
+ * The unsent work of each source, such as the forms or an upload. Whether anything is unsent is asked here,
+ * and not at the sources.
+ */
 const told = new Map<string, UnsentWork[]>();
 const works = createStore<UnsentWork[]>([]);
 
-/** Each time tells all that the source holds. An empty list once the service has everything. */
+/** Replaces everything that is known about a source. Pass an empty list once the service has it all. */
 export function tellUnsent(source: string, itsWorks: UnsentWork[]) {
   if (itsWorks.length > 0) told.set(source, itsWorks);
   else if (!told.delete(source)) return;
@@ -32,15 +35,15 @@ export const unsentOfUser = (userId = signedInUserId()) =>
   works.snapshot().filter(({ owner }) => owner === userId);
 
 /**
- * What the end of the app, or of its page, would lose or hold up: a private window takes along what the device keeps.
- * What waits for its user may do so for weeks, and holds up nothing.
+ * Work that would be lost or interrupted if the app or its page closed now. Work that the device stores
+ * counts while it is being sent, because a private window loses that too. Work that waits for its user may do
+ * so for weeks, and doesn't count.
  */
 export const endangeredWork = () =>
   works
     .snapshot()
     .filter(({ owner, state }) => state === 'unkept' || (state === 'sending' && owner === signedInUserId()));
 
-/** Calls back when that may have changed. */
 export function onEndangeredChange(listener: () => void) {
   works.subscribe(listener);
   onUserChange(listener);
@@ -50,7 +53,10 @@ onEndangeredChange(() => holdPage(endangeredWork().length > 0));
 
 let lastUpload = 0;
 
-/** An upload goes on whichever screen is open, and is cut off with the app. The device may keep what it sends. */
+/**
+ * Counts an upload as unsent work until it ends. It goes on whichever screen is open, but ends with the app.
+ * Pass another `state` if the device has stored what is being sent.
+ */
 export function whileUploading<Result>(
   upload: Promise<Result>,
   state: UnsentWork['state'] = 'unkept',
@@ -61,8 +67,8 @@ export function whileUploading<Result>(
 }
 
 /**
- * Tells of what a component holds in memory, while it is mounted. Returns how to let go of it at once: a page that the
- * user leaves on purpose isn't to ask again.
+ * While the component is mounted, counts what it holds in memory as unsent work. Returns a function that ends
+ * this at once, so that the browser doesn't ask again about a page that the user leaves on purpose.
  */
 export function useUnsentWork(kind: UnsentKind, isHeld: boolean) {
   const source = useId();

@@ -1,4 +1,4 @@
-/** Readers for addresses from outside. None of them fails: what can't be read gives null. */
+/** Readers for URLs from outside. None of them throws: what can't be read gives null. */
 
 export function parseUrl(text: unknown, base?: string): URL | null {
   try {
@@ -8,7 +8,7 @@ export function parseUrl(text: unknown, base?: string): URL | null {
   }
 }
 
-/** A segment of a path, or a value of a query, without its percent escapes. */
+/** Decodes the percent escapes in a path segment or in the value of a parameter. */
 export function decodeUrlPart(text: string): string | null {
   try {
     return decodeURIComponent(text);
@@ -17,5 +17,5 @@ export function decodeUrlPart(text: string): string | null {
   }
 }
 
-/** The host as people name it, without its "www.". Empty for an address that has none. */
+/** Returns the host without "www.". Empty for a URL that has no host. */
 export const siteName = (url: unknown) => parseUrl(url)?.hostname.replace(/^www\./, '') ?? null;

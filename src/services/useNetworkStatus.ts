@@ -5,11 +5,11 @@ import type { Reachability } from './device/network/reachability.types';
 
 export type NetworkStatus = Reachability & { isConnected: boolean };
 
-/** What isn't known counts as good. */
+/** A value that isn't known counts as online. */
 export const isOnline = ({ isConnected, isInternetReachable }: Reachability) =>
   isConnected !== false && isInternetReachable !== false;
 
-/** A shorter drop, as in a lift or between two networks, isn't worth a word. */
+/** A shorter interruption, as in a lift or between two networks, isn't reported. */
 const OFFLINE_AFTER_MS = 4000;
 
 const assumedStatus: NetworkStatus = { isConnected: true, isInternetReachable: null, type: null };
@@ -20,7 +20,7 @@ export function useNetworkStatus(): NetworkStatus {
   return status;
 }
 
-/** Outside React: calls `onChange` with every new status, until the returned function is called. */
+/** The same outside React: calls `onChange` with every new status, until the returned function is called. */
 export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): () => void {
   let status = assumedStatus;
   let offlineTimer: ReturnType<typeof setTimeout> | undefined;
@@ -53,7 +53,7 @@ export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): (
   };
 }
 
-/** Hears of each status, and calls `listener` whenever the connection is back. */
+/** Returns a listener for the network status that calls `listener` whenever the connection is back. */
 export function whenBack(listener: () => void) {
   let wasOnline = true;
   return (status: Reachability) => {
@@ -63,10 +63,10 @@ export function whenBack(listener: () => void) {
   };
 }
 
-/** Also after a drop that isn't worth a word. */
+/** Also reports the end of interruptions that are too short for `useNetworkStatus`. */
 export const onBackOnline = (listener: () => void) => subscribeReachability(whenBack(listener));
 
-/** Waits for the connection while the device is known to have none, or until `signal`. */
+/** Waits while the device is known to be offline, or until `signal` is aborted. */
 export async function untilOnline(signal: AbortSignal): Promise<void> {
   let stop = () => {};
   await new Promise<void>((resolve) => {

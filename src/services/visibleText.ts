@@ -1,9 +1,12 @@
-/** Of what draws nothing, this much may join letters and emoji: a sign for colour, and one that joins or parts them. */
+/**
+ * Of several invisible characters in a row, these may stay, because they join letters and emoji or keep them
+ * apart: a variation selector, and one joiner or direction mark.
+ */
 const JOINER = /^\ufe0f?[\u200c-\u200f]?/;
 
 /**
- * A text that others may have written, as its reader sees it: without letters that draw nothing, though a model reads
- * them, and without the blanks and empty lines by which the rest is pushed out of sight.
+ * Returns a text that others may have written, as its reader sees it. Invisible characters are removed,
+ * because a model would still read them. So are the long blanks and empty lines that push text out of sight.
  */
 export const visibleText = (text: string) =>
   text
@@ -13,7 +16,7 @@ export const visibleText = (text: string) =>
       (run) => JOINER.exec(run)?.[0] ?? '',
     )
     .replace(/[\p{Zs}\u2800\u{1d159}]/gu, ' ')
-    // Where there is nothing before it to be joined, one draws a blank more.
+    // At the beginning of a word these characters have nothing to join, and would draw an extra blank.
     .replace(/(^|[ \t\n])[\ufe0f\u200c-\u200f]+/g, '$1')
     .replace(/[ \t]{20,}/g, ' ')
     .split('\n')

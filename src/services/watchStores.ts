@@ -10,7 +10,7 @@ export const stopAll =
     for (const stop of stops) stop();
   };
 
-/** Runs `react` now, and after each change of one of the sources. */
+/** Calls `react` now, and after each change of a source. */
 export function watch(sources: Source[], react: () => void): Stop {
   const stop = stopAll(sources.map((source) => source.subscribe(() => react())));
   react();
@@ -18,8 +18,8 @@ export function watch(sources: Source[], react: () => void): Stop {
 }
 
 /**
- * An effect outside React: runs now, and whenever `read` gives another value. What it returns is called
- * before its next run, and at the end.
+ * An effect outside React. It runs now, and whenever `read` returns another value. The function that it
+ * returns is called before the next run, and at the end.
  */
 export function watchValue<Value>(
   sources: Source[],
@@ -37,7 +37,7 @@ export function watchValue<Value>(
     run = current;
     before?.cleanUp?.();
     current.cleanUp = effect(value) ?? undefined;
-    // The effect itself has changed the value.
+    // The effect itself has changed the value, so a later run has already replaced this one.
     if (run !== current) current.cleanUp?.();
   });
 
@@ -47,7 +47,10 @@ export function watchValue<Value>(
   };
 }
 
-/** Changes some fields of a store's record. Nobody is told when all of them are so already. */
+/**
+ * Changes some fields of the record in a store. Listeners aren't called if all of these fields have their
+ * values already.
+ */
 export function patch<State extends object>(store: Store<State>, changes: NoInfer<Partial<State>>) {
   const current = store.snapshot();
   for (const field in changes) {
@@ -56,7 +59,8 @@ export function patch<State extends object>(store: Store<State>, changes: NoInfe
 }
 
 /**
- * A store over others. `read` gives the same value while nothing has changed, and its listeners hear of nothing else.
+ * Creates a store over others. `read` must return the same value as long as nothing has changed. Listeners
+ * are called only when that value changes.
  */
 export function viewOf<Value>(
   sources: Source[],

@@ -1,27 +1,30 @@
 import type { QueryKey } from '@tanstack/react-query';
 
 /**
- * How long after a change the service may still answer now and then as if it hadn't been made: from a replica, from a
- * cache, or since a row is made behind the first frame.
+ * For how long after a change the service may still give answers without it: from a replica or a cache, or
+ * because it stores a new row only after the first frame of a stream.
  */
 export const LAG_MS = 6000;
 
-/** Not in the future either: the device's clock may have been set back. */
+/** A time far in the future isn't recent either: the device's clock may have been set back. */
 export const isRecent = (at: number, now = Date.now()) => Math.abs(now - at) < LAG_MS;
 
 /**
- * What `recentWrites` does for the cache. It comes with the code of whoever writes something: the sign-in form, for
- * which every kilobyte counts, does without.
+ * Connects the query cache with `recentWrites`, which is loaded only with code that saves something. The
+ * sign-in form works without it, because every kilobyte counts there.
  */
 export const writeMemory: {
   current?: {
     noteWrite: (key: QueryKey, before: unknown, after: unknown) => void;
     newest: <Data>(key: QueryKey, read: Data) => Data;
-    /** For a page that is loaded anew, or another tab. Undefined where nothing is recent. */
+    /**
+     * Returns the recent writes for this page after a reload, or for another tab. Undefined if there are
+     * none.
+     */
     passOn: () => object | undefined;
   };
-  /** Whether what is cached tells that one of these was made a moment ago, by whomever. */
+  /** Whether cached data shows that one of these records was made a moment ago, by anybody. */
   isNew?: (ids: string[]) => Promise<boolean>;
-  /** What was passed on, until it is taken over. */
+  /** What an earlier page has passed on and `recentWrites` hasn't taken over yet. */
   left?: unknown;
 } = {};

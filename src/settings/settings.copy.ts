@@ -118,7 +118,7 @@ const english = {
 
 export const getSettingsMessages = defineCopy('settings', english);
 
-/** These read as in the rest of the interface. */
+/** These texts come from the table that the rest of the interface uses. */
 type SharedKey =
   | `settings.${'title' | 'account' | 'personalization' | 'liveVoice'}`
   | `actions.${'save' | 'cancel' | 'close' | 'retry'}`;
@@ -139,7 +139,7 @@ export function getSettingsCopy(locale?: unknown) {
     themeName: (name: ThemeName) => text(`theme.${name}`),
     fontStyle: font,
     fontSize: font,
-    /** A word that isn't known stays as it is. */
+    /** A word that the table lacks stays as it is. */
     voiceDescription: (word: string) =>
       new Map(Object.entries(getVoiceDescriptions(locale))).get(word) ?? word,
   };

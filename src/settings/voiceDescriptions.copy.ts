@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** The one word by which the catalogue of live voices describes each. */
+/** The words with which the catalogue describes the live voices, one for each. */
 export const getVoiceDescriptions = defineCopy('voiceDescriptions', {
   Bright: 'Bright',
   Upbeat: 'Upbeat',

@@ -4,7 +4,7 @@ import { startOperation } from '@/services/device/system/performanceReporter';
 
 const AppFontsContext = createContext(false);
 
-/** Whether texts can be drawn: the fonts are there, or won't come and the system's stand in for them. */
+/** Whether text can be drawn: the fonts have loaded, or loading them has failed and the system's are used instead. */
 export const useAppFontsReady = () => useContext(AppFontsContext);
 
 export function AppFontsProvider({ children }: PropsWithChildren) {

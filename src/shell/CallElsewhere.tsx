@@ -6,12 +6,13 @@ import { callAtHand, runningCall } from '@/voice/engine/runningCall';
 
 const RunningCallBar = lazyPart(() => import('@/voice/ui/components/RunningCallBar'), 'RunningCallBar');
 
-/** A call stays within reach on every screen that isn't its own. */
+/** Shows a running call on every screen but its own, so that the user can return to it. */
 export function CallElsewhere() {
   const call = useStore(runningCall);
   const atHand = useStore(callAtHand);
   const isElsewhere = call !== null && call !== atHand;
-  // An iPhone's sheets have bars of their own: one that goes with its sheet tells nothing of the others.
+  // Resets the bar's height when the call is no longer elsewhere. A bar can't do so itself: on an iPhone, each sheet
+  // has its own, and one that disappears with its sheet doesn't know about the others.
   useEffect(() => {
     if (!isElsewhere) barBelowScreens.set(0);
   }, [isElsewhere]);

@@ -8,7 +8,10 @@ import { goBackOr } from '@/ui/ScreenHeader';
 
 const SHOWN_MS = 300;
 
-/** Where the link leads by which a connected app's sign-in returns. The screen below finishes the connection. */
+/**
+ * Opened by the link with which the sign-in at a connected app returns. The screen below this one finishes the
+ * connection.
+ */
 export function ComposioAuthCallbackScreen() {
   const { colors } = useTheme();
   const { finishingConnection } = useCopy(getMobileShellCopy);

@@ -12,12 +12,12 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { getErrorBoundaryCopy } from './errorBoundary.copy';
 
-/** The recovery screen is up. */
+/** Whether the recovery screen is shown. */
 export const isRecovering = createStore(false);
 
 type Props = PropsWithChildren<{ locale?: UiLocale; fontFamily?: FontFamilySet }>;
 
-/** Replaces a tree that failed to draw by a way to draw it again. Works without any provider. */
+/** If its children fail to render, shows a screen that offers to render them again. Works without any provider. */
 export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
   override state = { hasError: false };
 
@@ -25,7 +25,7 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
     console.error('ErrorBoundary caught an error:', error, componentStack);
-    // It would cover the recovery screen when the start itself failed.
+    // If the start itself has failed, the splash screen would cover the recovery screen.
     nativeSplash.hide();
     try {
       crashReporter.captureException(error, { componentStack });
@@ -40,7 +40,7 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
   }
 }
 
-/** Stands inside the theme and localization providers, so that a failed screen speaks the user's language. */
+/** Must be inside the theme and localization providers, so that the recovery screen appears in the user's language. */
 export function LocalizedErrorBoundary({ children }: PropsWithChildren) {
   const { locale } = useLocalization();
   const { fontFamily } = useTheme();
@@ -51,7 +51,7 @@ export function LocalizedErrorBoundary({ children }: PropsWithChildren) {
   );
 }
 
-/** Always the default look: the user's own may be what failed. */
+/** Always the default theme: the user's own may be what has failed. */
 const colors = getThemeColors(DEFAULT_THEME, 'dark');
 
 function RecoveryScreen({ locale, fontFamily, onRetry }: Omit<Props, 'children'> & { onRetry: () => void }) {

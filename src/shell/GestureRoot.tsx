@@ -3,7 +3,7 @@ import type { ViewStyle } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { noteTouch } from '@/services/device/screen/systemWindows';
 
-/** Gestures are recognised only inside such a view, to which touches in the app's windows come as well. */
+/** Gestures are recognised only inside such a view. React also passes it the touches in the app's modals. */
 export const GestureRoot = (props: PropsWithChildren<{ style: ViewStyle }>) => (
   <GestureHandlerRootView {...props} onTouchStart={noteTouch} />
 );

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
 import { View, type ViewStyle } from 'react-native';
 
-/** A browser needs no root for gestures, so a start doesn't load their code. */
+/** Browsers need no root for gestures, so the app starts without loading the gesture code. */
 export const GestureRoot = (props: PropsWithChildren<{ style: ViewStyle }>) => <View {...props} />;

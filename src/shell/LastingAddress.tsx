@@ -5,7 +5,7 @@ import { showAddress } from '@/services/device/navigation/addressBar';
 import { useIsStackMounted } from '@/services/session/useRouteGuard';
 import { isRecovering } from './ErrorBoundary';
 
-/** To the router, a parameter that was taken off a route has the value "undefined". */
+/** When a parameter was removed from a route, the router gives it the value "undefined". */
 const withoutTakenOff = (href: string) => {
   const [path = '', query = ''] = href.split('?');
   const left = query.split('&').filter((parameter) => parameter && !parameter.endsWith('=undefined'));
@@ -13,13 +13,14 @@ const withoutTakenOff = (href: string) => {
 };
 
 /**
- * The recovery screen takes the place of the navigator. The router then forgets where the user was and makes
- * up an address, which a reload or "Try again" would open. Stands above the error boundaries.
+ * Keeps the browser's address while the recovery screen is shown. That screen replaces the navigator: the router then
+ * forgets where the user was and makes up an address, which a reload or "Try again" would open. Must be above the error
+ * boundaries.
  */
 export function LastingAddress() {
   const navigation = useNavigationContainerRef();
   const href = withoutTakenOff(useUnstableGlobalHref());
-  // The browser's back button may unmount the stack too, for a moment, and is to lead elsewhere.
+  // The browser's back button may also unmount the stack for a moment, but it leads to another address.
   const isStackMounted = useIsStackMounted();
   const isLost = useStore(isRecovering);
   const last = useRef<{ href: string; isLost: boolean } | null>(null);
@@ -33,7 +34,7 @@ export function LastingAddress() {
     }
     if (!known || !isLost) return;
     known.isLost = true;
-    // After the router has written its own.
+    // Waits until the router has written its own address.
     const restore = () => void setTimeout(() => known === last.current && showAddress(known.href));
     restore();
     return navigation.addListener('state', restore);

@@ -2,7 +2,7 @@ import { Redirect } from 'expo-router';
 import { View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 
-/** The profile has no screen of its own: its path leads home. */
+/** The profile has no screen of its own, so its path opens the home screen. */
 export function ProfileScreen() {
   const { colors } = useTheme();
   return (

@@ -5,11 +5,13 @@ import { unsentOfUser } from '@/services/unsentWork';
 
 const hasUnsentForm = (userId: string) => unsentOfUser(userId).some(({ kind }) => kind === 'form');
 
-/** Whose session ends over a form, here or on another device, is brought back to it by their next sign-in. */
+/**
+ * If a user's session ends while a form is open, here or on another device, their next sign-in brings them back to it.
+ */
 export function ReturnToForm() {
   const userId = useAuth().user?.id;
   const path = usePathname();
-  // Also a new user's first steps, to which the sign-in itself leads.
+  // Includes a new user's first steps, to which the sign-in leads.
   const isSigningIn = useSegments()[0] === '(auth)';
   const last = useRef({ userId, path, isSigningIn });
   const left = useRef<{ userId?: string; path: string } | null>(null);

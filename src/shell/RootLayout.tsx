@@ -23,7 +23,7 @@ import { LastingAddress } from './LastingAddress';
 import { RootLayoutNav } from './RootLayoutNav';
 import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 
-/** Every screen lives inside these providers; each may rely on the ones above it. */
+/** Every screen is inside these providers. Each provider may use the ones above it. */
 function RootLayout() {
   const navigation = useNavigationContainerRef();
   useEffect(() => crashReporter.trackNavigation(navigation), [navigation]);
@@ -49,7 +49,10 @@ function RootLayout() {
                               <RootLayoutNav />
                               <CallElsewhere />
                             </PortalHost>
-                            {/* Beside the host, which shuts off all that it holds while one of its sheets is open. */}
+                            {/*
+                             * Outside `PortalHost`, which disables everything inside it while one of its sheets is
+                             * open.
+                             */}
                             <AppAlertHost />
                           </MeetingRecordingProvider>
                         </NotificationProvider>

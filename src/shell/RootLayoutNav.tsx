@@ -16,10 +16,10 @@ import { SigningOut } from './SigningOut';
 import { AnimatedSplashScreen } from './splash/AnimatedSplashScreen';
 import { AppVersionGate } from './version/AppVersionGate';
 
-/** Only a session that has ended needs it. */
+/** Loaded separately, as it is needed only after a session has ended. */
 const ReturnToForm = lazyPart(() => import('./ReturnToForm'), 'ReturnToForm');
 
-/** Keeps the splash up until the app is ready, then shows the banners, the version gate and the screens. */
+/** Keeps the splash screen up until the app is ready, then shows the banners, the version gate and the screens. */
 export function RootLayoutNav() {
   const { colorMode, isLoading: themeLoading } = useTheme();
   const { isLoading: authLoading, isAuthenticated } = useAuth();

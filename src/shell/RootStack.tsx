@@ -4,7 +4,7 @@ import { SCREEN_PUSH_ANIMATION } from '@/ui/sheet/motion';
 import { RouteSurface } from './RouteSurface';
 import { SHEET_ROUTES } from './sheetRoutes';
 
-/** Routes that aren't named here are pushed with the defaults: over a sheet they are sheets too. */
+/** Routes that aren't listed here open with the defaults. On top of a sheet, they are sheets too. */
 export function RootStack() {
   const { colors } = useTheme();
   return (

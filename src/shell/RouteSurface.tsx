@@ -8,14 +8,14 @@ import { ScreenSurface } from './ScreenSurface';
 import { standsInWindow } from './sheetRoutes';
 
 type Props = PropsWithChildren<{
-  /** Those of the navigator, from below. */
+  /** The navigator's routes, from bottom to top. */
   routes: Parameters<typeof standsInWindow>[0];
   routeKey: string;
 }>;
 
 /**
- * Around each route. In a window of its own, what the root provides lies beneath or has other measures. Only iOS
- * really draws one over the whole app.
+ * Wraps each route. A sheet has a modal of its own, where the root's portals would be hidden below it and the root's
+ * safe area would be wrong, so it gets its own ones. Only on iOS does it really cover the whole app.
  */
 export function RouteSurface({ routes, routeKey, children }: Props) {
   const [hasWindow] = useState(() => standsInWindow(routes, routeKey));
@@ -23,7 +23,7 @@ export function RouteSurface({ routes, routeKey, children }: Props) {
   if (!hasWindow) return screen;
   return (
     <RouteWindow>
-      {/* A sheet begins below the status bar on iOS. */}
+      {/* On iOS, a sheet begins below the status bar. */}
       <SafeAreaProvider>
         <PortalHost>
           {screen}

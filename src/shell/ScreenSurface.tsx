@@ -8,8 +8,8 @@ import { SurfaceBoundary } from '@/ui/overlay/SurfaceBoundary';
 import { goBack } from '@/ui/ScreenHeader';
 
 /**
- * Stands around each screen. Once that is covered nothing reaches it: a browser's tabs only turn transparent.
- * If it can't be drawn, the others live on.
+ * Wraps each screen. A covered screen gets no focus and no input: in a browser, a covered tab only becomes transparent.
+ * If a screen can't be rendered, the others keep working.
  */
 export function ScreenSurface({ children }: PropsWithChildren) {
   const isAroundOnTop = use(ScreenOnTop);

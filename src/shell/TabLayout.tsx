@@ -6,11 +6,12 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ScreenSurface } from './ScreenSurface';
 
-/** The bar never shows: a tab is reached by its path. */
+/** The tab bar is never shown: tabs are opened by their paths. */
 export function TabLayout() {
   const navigation = useNavigation();
   const route = useRoute();
-  // Laid over other screens, by a notification say, they lead back to those, and never to a second chat.
+  // When tabs were opened on top of other screens, for example by a notification, going back leads to those screens,
+  // never to a second chat.
   const isAtBottom = navigation.getState()?.routes[0]?.key === route.key;
   const { locale } = useLocalization();
   const { colors } = useTheme();

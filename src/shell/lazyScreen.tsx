@@ -6,7 +6,7 @@ import { goBack } from '@/ui/ScreenHeader';
 import { Waiting } from '@/ui/Waiting';
 import { shellTexts } from './shellTexts.copy';
 
-/** A route's screen, whose code is loaded when it is first opened: `lazyScreen(() => import('…'), 'HomeScreen')`. */
+/** A route's screen whose code loads when it is first opened: `lazyScreen(() => import('…'), 'HomeScreen')`. */
 export const lazyScreen = <Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
   name: Name,

@@ -1,4 +1,4 @@
-/** Phones draw these as sheets, each in a window of its own. */
+/** Phones show these routes as sheets, each in a modal of its own. */
 export const SHEET_ROUTES = [
   'recipe/[id]',
   'recipe/edit/[id]',
@@ -9,7 +9,10 @@ export const SHEET_ROUTES = [
 
 type Route = { key: string; name: string };
 
-/** Whatever is opened over a sheet stands in a window too, or it would lie beneath. */
+/**
+ * Whether a route needs a modal. Anything that opens on top of a sheet needs one too, or it would be hidden below the
+ * sheet.
+ */
 export const standsInWindow = (routes: readonly Route[], key: string) =>
   routes
     .slice(0, routes.findIndex((route) => route.key === key) + 1)

@@ -7,20 +7,23 @@ import { crashReporter } from '@/services/device/system/crashReporter';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { isOnline } from '@/services/useNetworkStatus';
 
-/** The query cache counts as focused exactly while the app is in the foreground. */
+/** Tells the query cache that it has the focus exactly while the app is in the foreground. */
 function installNativeQueryFocus() {
   focusManager.setEventListener((setFocused) => onForegroundChange(setFocused));
   focusManager.setFocused(isInForeground());
 }
 
-/** The query cache fetches again when the network is back; by itself it hears of that in browsers only. */
+/**
+ * Tells the query cache when the connection returns, so that it fetches again. By itself, it notices this only in
+ * browsers.
+ */
 function installNativeQueryReconnect() {
   onlineManager.setEventListener((setOnline) =>
     subscribeReachability((reachability) => setOnline(isOnline(reachability))),
   );
 }
 
-/** Runs once, before anything is drawn. */
+/** Runs once, before anything is rendered. */
 export function startUp() {
   crashReporter.init();
   installNativeQueryFocus();

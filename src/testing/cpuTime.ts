@@ -1,4 +1,4 @@
-/** The milliseconds that the work itself takes, however busy the machine is. */
+/** Returns how many milliseconds of processor time the work takes, however busy the machine is. */
 export function cpuTime(work: () => void) {
   const before = process.cpuUsage();
   work();

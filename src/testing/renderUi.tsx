@@ -14,10 +14,10 @@ const PHONE = {
   insets: { top: 47, right: 0, bottom: 34, left: 0 },
 };
 
-/** Who is signed in: mostly what `signInNewUser` gave. Without one, nobody is. */
+/** The signed-in user, usually from `signInNewUser`. Without a `user`, nobody is signed in. */
 type Visitor = { user?: Partial<User> | null; auth?: Partial<AuthState> };
 
-/** Draws the element with what every screen has around it. */
+/** Renders the element inside everything that surrounds a screen in the app. */
 export async function renderUi(element: ReactElement, visitor: Visitor = {}) {
   const wrapper = ({ children }: PropsWithChildren) => (
     <DataAround {...visitor}>
@@ -33,7 +33,7 @@ export async function renderUi(element: ReactElement, visitor: Visitor = {}) {
     </DataAround>
   );
   const result = render(element, { wrapper });
-  // The user's look is read from the device.
+  // Waits until the user's theme has been read from the device.
   await act(async () => {});
   return result;
 }

@@ -12,7 +12,7 @@ import { pollUntil, wait } from '@/services/timing';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { prepareService, signInNewUser } from './testUser';
 
-/** Beside other work it may have to wait for its turn. */
+/** Waits until the condition is true. The timeout is long, as the machine may be busy with other tests. */
 export async function until(isSo: () => unknown) {
   const result = await pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 5, timeoutMs: 60_000 });
   if (!result) throw new Error(`It never came to this: ${isSo}`);
@@ -28,10 +28,10 @@ export const recipe = {
   prompt: 'Repeat: tide',
 };
 
-/** Where messages go. */
+/** The path to which messages are sent. */
 export const TURNS = /\/api\/chat\/harness$/;
 
-/** It lies at a `blob:` address, as in a browser. */
+/** Returns a picked file with a `blob:` URL, as in a browser. */
 export const pickFile = () => ({
   id: 'f1',
   type: 'document' as const,
@@ -43,14 +43,14 @@ export const pickFile = () => ({
 
 const running = new Set<() => Promise<void>>();
 
-/** For `afterEach`. */
+/** Call this in `afterEach`. */
 export async function stopTestChats() {
   for (const stop of running) await stop();
 }
 
 /**
- * For tests: a chat screen's machines without the screen, for a new user. Call `stop` afterwards, or `stopTestChats`
- * after each test.
+ * For tests: starts a chat session for a new user, without the chat's screen. Call `stop` afterwards, or
+ * `stopTestChats` after each test.
  */
 export async function startTestChat(options: object = {}, call?: LiveVoiceController) {
   const user = await signInNewUser({ pace: 0, ...options });
@@ -58,7 +58,7 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
   const alerts: AlertRequest[] = [];
   const stops = [startChatSession(chat), registerHost((alert) => alerts.push(alert))];
 
-  /** The app has ended, and begins again with what lies on the device. */
+  /** Simulates that the app ends, and starts again with what is stored on the device. */
   async function restart(whileClosed?: () => PromiseLike<unknown>) {
     stops.shift()?.();
     await wait(50);
@@ -86,11 +86,11 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
   return {
     chat,
     restart,
-    /** The screen has gone, and the app goes on. */
+    /** Simulates that the user leaves the screen while the app keeps running. */
     leave: () => stops.shift()?.(),
     alerts,
     fault: (fault: object) => prepareService('/local/faults', { for: user.id, ...fault }),
-    /** The bodies that were sent to a path. */
+    /** Returns the bodies of the requests to a path. */
     sentTo: (path: RegExp) =>
       fetchSpy.mock.calls
         .filter(([url, request]) => path.test(String(url)) && typeof request?.body === 'string')
@@ -101,10 +101,10 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
 
 export const textsOf = (chat: ChatSession) => chat.messages.getMessages().map(({ content }) => content);
 
-/** Answers the assistant, which asks for a permission. */
+/** Answers the assistant's request for a permission. */
 export const decide = (chat: ChatSession, decision: 'allow' | 'deny') =>
   decideApproval(chat, firstApproval(chat.interaction.snapshot())?.callId ?? '', decision);
 
-/** The turn has ended, and the service's copy has been read. */
+/** Waits until the turn has ended, and the service's copy of the reply has been read. */
 export const untilSettled = (chat: ChatSession) =>
   until(() => !isBusy(chat) && endedReplyOf(visitOf(chat)) === null);

@@ -1,9 +1,9 @@
 import type { Clock } from '@/voice/engine/clock';
 
-/** Lets all that waits for a promise go on. */
+/** Lets everything continue that waits for a promise. */
 export const settle = () => new Promise((resolve) => setImmediate(resolve));
 
-/** A clock that moves only when it is told to. */
+/** Creates a clock that advances only when `pass` is called. */
 export function createTestClock() {
   let now = 1_800_000_000_000;
   const timers = new Set<{ at: number; action: () => void; interval?: number }>();

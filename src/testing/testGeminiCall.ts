@@ -18,7 +18,10 @@ const nothing = () => {};
 type Step = 'token' | 'setup' | 'audio' | 'microphone' | 'save';
 type FarSocket = SocketListeners & { url: string; isClosed: boolean; buffered: number };
 
-/** A Gemini Live engine among stand-ins that tell what was done to them. It needs neither Jest nor a device. */
+/**
+ * Creates a Gemini Live engine with test doubles, which record what was done to them. It needs neither Jest nor a
+ * device.
+ */
 export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
   const clock = createTestClock();
   const meters = createLiveMeters();
@@ -28,7 +31,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     requests: [] as LiveTokenRequest[],
     ended: [] as string[],
     saves: [] as LiveSavePayload[],
-    /** What the device keeps of the call, from turn to turn. */
+    /** What the device stores of the call, turn by turn. */
     kept: [] as LiveSavePayload[],
     contextRequests: [] as object[],
     bootstraps: 0,
@@ -36,13 +39,13 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     sent: [] as ClientMessage[],
     microphones: new Set<MicrophoneOptions>(),
     players: new Set<{ volume: number }>(),
-    /** The volume at which each chunk was handed over. */
+    /** The player's volume when each chunk was played. */
     played: [] as number[],
     stops: 0,
     activity: [] as (LiveActivityContent | 'finished')[],
     bridges: 0,
   };
-  /** A step that stands here waits for it, or fails with it. */
+  /** A step that has an entry here waits for its promise, or fails with it. */
   const gates: Partial<Record<Step, () => Promise<unknown>>> = {};
   const line = { isUp: true };
   const listeners = {
@@ -175,7 +178,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     socket,
     receive,
 
-    /** Holds a step until the returned function is called. */
+    /** Blocks a step until the returned function is called. */
     hold(step: Step) {
       let release = nothing;
       const held = new Promise<void>((resolve) => {
@@ -195,7 +198,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
       receive({ serverContent: { outputTranscription: { text } } });
     },
     modelEnds: () => receive({ serverContent: { turnComplete: true } }),
-    /** A tenth of a second from the microphone. True when it went up. */
+    /** Simulates a tenth of a second of sound from the microphone. Returns whether it was sent to the service. */
     speak(level = 0.3) {
       const before = seen.sent.length;
       for (const { onChunk } of seen.microphones)
@@ -204,7 +207,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     },
     allowResuming: () => receive({ sessionResumptionUpdate: { resumable: true, newHandle: 'handle' } }),
     drop: (code = 1006) => socket().onClose(code, ''),
-    /** The texts of each client turn. */
+    /** Returns the texts of each client turn. */
     notes: () =>
       seen.sent
         .flatMap(({ clientContent }) => clientContent?.turns ?? [])

@@ -8,18 +8,18 @@ import { noteSignedInUser } from '@/services/session/userChange';
 import { type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, stopTestChats, until, untilSettled } from './testChatSession';
 
-/** What ends with the test. */
+/** Called at the end of each test. */
 export const stops: Stop[] = [];
 
-/** For `afterEach`. */
+/** Call this in `afterEach`. */
 export async function stopPlanCards() {
   stopAll(stops.splice(0))();
-  // A card with something under way goes on until its user has left.
+  // A card that is still working stops only when its user has signed out.
   for (const userId of ['ines', null]) noteSignedInUser(userId);
   await stopTestChats();
 }
 
-/** For tests: a chat whose reply plans three steps, of which the second fails at its first attempt. */
+/** For tests: starts a chat whose reply plans three steps, of which the second fails at its first attempt. */
 export async function draftPlan(options = {}) {
   const { chat, fault, sentTo } = await startTestChat(options);
   await say(chat, 'shaky');
@@ -29,7 +29,7 @@ export async function draftPlan(options = {}) {
   const stored = parsePlanFromMessage(reply?.content ?? '') as StoredPlan;
   const canvas = createCanvasController();
 
-  /** From the reply as it was drafted: lists hold old copies for long. */
+  /** Starts with the plan as the reply first had it, because lists keep old copies for a long time. */
   function show(changes: Partial<StoredPlan> = {}) {
     const input = { ...stored, ...changes, isStreaming: false };
     const card = planCardOf(place, input);

@@ -1,6 +1,6 @@
 import { type PlanDocument, readPlan } from '@/plans/data/planDocument';
 
-/** For tests: "a b:a c:a,b" is three steps, each with the keys that it needs. */
+/** For tests: "a b:a c:a,b" makes three steps, of which `b` needs `a`, and `c` needs both. */
 export const testPlan = (steps: string, fields: Record<string, object> = {}) =>
   readPlan({
     goal: 'Sail',

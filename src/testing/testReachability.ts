@@ -1,6 +1,6 @@
 import type { Reachability, SubscribeReachability } from '@/services/device/network/reachability.types';
 
-// For tests: stands in for `services/device/network/reachability`.
+// For tests: replaces `services/device/network/reachability`.
 
 let reachability: Reachability = { isConnected: true, isInternetReachable: true, type: 'wifi' };
 const listeners = new Set<(reachability: Reachability) => void>();

@@ -4,55 +4,58 @@ import type { RecorderOptions } from '@/services/device/media/recorder.types';
 import { toMeterScale } from '@/services/device/media/speech';
 
 /**
- * For tests of recording, under fake timers: a device and a service of which every step takes its time, so that
- * whatever can overlap does. A segment's audio is a number of its own, by which it is followed.
- * Import it before anything else of the app, so that its stand-ins are in place.
+ * For tests of recording, with fake timers: simulates a device and a service where every step takes time, so that
+ * everything that can overlap does. The audio of each segment is a number of its own, by which tests can follow it.
+ * Import this file before any other code of the app, so that its mocks are in place.
  */
 const createWorld = () => ({
   signedIn: 'owner' as string | null,
-  /** True decibels. */
+  /** In decibels, not on the meter's scale. */
   loudness: -30,
   hasMicrophone: true,
   refusesMicrophone: false,
   microphoneFails: false,
-  /** How long it takes to open. */
+  /** How long the microphone takes to open. */
   openingMs: 40,
-  /** Files can't be moved; values can't be stored. */
+  /** With `diskFull`, files can't be moved. Values whose keys match `failsToStore` can't be stored. */
   diskFull: false,
   failsToStore: [] as RegExp[],
-  /** "lossy": a request takes effect, but its answer is lost. "stalled": it neither arrives nor fails. */
+  /** "lossy": a request takes effect, but its response is lost. "stalled": a request neither arrives nor fails. */
   network: 'up' as 'up' | 'down' | 'lossy' | 'stalled',
-  /** Answered in place of the real thing, while a path matches. */
+  /** Requests to a matching path get this status instead of their usual response. */
   refusal: null as { path: RegExp; status: number } | null,
 
-  /** How long a segment's bytes are on their way. */
+  /** How long a segment takes to upload. */
   uploadMs: 200,
-  /** How long the service takes to close a recording, and to answer that it has. */
+  /** How long the service takes to close a recording, and to respond that it has. */
   endingMs: 0,
-  /** Segments that the service never takes. */
+  /** Segments that the service always rejects. */
   refused: new Set<number>(),
-  /** How long the device has slept: nothing is recorded then. */
+  /** How long the device has been asleep. Nothing is recorded during that time. */
   sleptMs: 0,
 
   openMicrophones: 0,
-  /** The end of the app cuts off these: the one that is being recorded, and those that are still being handed over. */
+  /**
+   * Ends the unfinished segments when the app ends: the one that is being recorded, and those that the recorder hasn't
+   * returned yet.
+   */
   cutOff: new Map<number, () => void>(),
-  /** A phone whose recordings can't be read before their end is written. */
+  /** Simulates a phone that can't read a recording unless it was ended properly. */
   losesCutSegments: false,
-  /** Ends the running recorder as a call does, or Android's notification. */
+  /** Ends the running recorder, as a phone call or Android's notification does. */
   endRecorder: (_by: 'user' | 'system') => {},
   segmentCount: 0,
-  /** How long the sound of a segment takes to be there once the microphone is off. */
+  /** How long it takes until a segment's audio is available, after the microphone has stopped. */
   handOverMs: 60,
   fileSize: 1000,
-  /** Every segment that the microphone has handed over. */
+  /** Every segment that has ended. */
   closed: [] as number[],
-  /** Those that were ended in the moment in which they began. */
+  /** Segments that ended in the moment in which they began. */
   empty: new Set<number>(),
   files: new Map<string, number>(),
   storage: new Map<string, string>(),
   locks: new Set<string>(),
-  /** How long a busy tab takes to ask for a lock. */
+  /** How long a busy tab takes to request a lock. */
   lockMs: 0,
   ticks: new Set<() => void>(),
   isServiceRunning: false,
@@ -68,15 +71,15 @@ type Meeting = {
   id: string;
   title: unknown;
   owner: string;
-  /** The app's own id of a recording. */
+  /** The id that the app gave the recording. */
   session: unknown;
   status: string;
   chunks: Map<number, number>;
   platform: string;
-  /** Where the whole file lies of which it was made. */
+  /** Where the whole file is stored from which the meeting was made. */
   recording_url?: unknown;
   ending?: Record<string, unknown>;
-  /** How many times it was told of its end. */
+  /** How often the service was told that the recording has ended. */
   endings?: number;
 };
 
@@ -241,7 +244,7 @@ const mockStall = (signal?: AbortSignal | null) =>
   new Promise((_, reject) => signal?.addEventListener('abort', () => reject(new Error('Cancelled'))));
 const mockStaged = new Map<string, number>();
 let nextId = 0;
-/** Ids never repeat, as the app remembers what it has staged. */
+/** Ids are never reused, because the app remembers what it has staged. */
 const meetingsById = new Map<string, Meeting>();
 
 function answer(user: string, path: string, body: Record<string, unknown>, method?: string): object | number {
@@ -285,7 +288,7 @@ function answer(user: string, path: string, body: Record<string, unknown>, metho
   if (second === 'finalize') {
     meeting.ending = body;
     meeting.endings = (meeting.endings ?? 0) + 1;
-    // Until then, only the service itself knows that it has heard of the end.
+    // Until then, the status doesn't show that the service knows about the end.
     const isWhole = meeting.chunks.size >= Number(body.expected_chunks);
     setTimeout(
       () => Object.assign(meeting, { status: isWhole ? 'processing' : 'uploading' }),
@@ -315,7 +318,7 @@ async function serve(url: string, request: RequestInit) {
   return new Response(JSON.stringify(result), { status });
 }
 
-/** Closes the lid for so long. */
+/** Simulates that the device sleeps for this long. */
 export function sleep(ms: number) {
   world.sleptMs += ms;
   jest.setSystemTime(Date.now() + ms);
@@ -323,12 +326,12 @@ export function sleep(ms: number) {
 
 export const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
-/** Ends the app in the midst of whatever it does, and starts it anew. Only files and stored values stay. */
+/** Ends the app in the middle of whatever it is doing, and starts it again. Only files and stored values remain. */
 export async function launchApp<Recording extends { takeToken: () => unknown }>(
   create: (userId: string) => Recording,
 ) {
   const now = Date.now();
-  // It also sets the clock back to where it began.
+  // `clearAllTimers` also resets the clock to its start.
   jest.clearAllTimers();
   jest.setSystemTime(now);
   for (const cut of world.cutOff.values()) cut();

@@ -10,7 +10,7 @@ export type ReceivedRequest = { call: string; headers: IncomingHttpHeaders; body
 
 type Answer = (response: ServerResponse, request: ReceivedRequest) => unknown;
 
-/** For tests: signs a user in and puts a service in place whose answers the test writes, byte by byte. */
+/** For tests: signs a user in, and starts a service whose responses the test writes, byte by byte. */
 export async function startTurnService() {
   await signInNewUser();
   const received: ReceivedRequest[] = [];
@@ -24,7 +24,7 @@ export async function startTurnService() {
     answer(response, received[received.length - 1] as ReceivedRequest);
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
-  // The app reads the address of its API once. The sign-in stays with the local service.
+  // The app reads the address of its API only once, here. Signing in still uses the local service.
   const { webOrigin } = settings;
   settings.webOrigin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   getAppBaseUrl();
@@ -32,7 +32,7 @@ export async function startTurnService() {
 
   return {
     received,
-    /** From now on, for every request. */
+    /** Sets the response to every request from now on. */
     answer: (next: Answer) => {
       answer = next;
       received.length = 0;
@@ -46,12 +46,12 @@ export async function startTurnService() {
   };
 }
 
-/** An event as the service sends it. */
+/** Returns an event as the service sends it. */
 export const dataLine = (frame: unknown) => `data: ${JSON.stringify(frame)}\n\n`;
 
 export const textLine = (content: string) => dataLine({ type: 'text_delta', content });
 
-/** Follows a turn and notes what it tells; each note is an event too. */
+/** Follows a turn, and records what it reports. Each report is also an event, for which `next` waits. */
 export function noteTurn(
   start: (callbacks: StreamCallbacks) => StreamHandle,
   callbacks: Partial<StreamCallbacks> = {},
@@ -72,5 +72,5 @@ export function noteTurn(
   return { told, handle, next: (name: 'token' | 'sign' | 'end') => once(events, name) };
 }
 
-/** Long enough for whatever might still come. */
+/** Waits long enough for anything that might still arrive. */
 export const silence = () => new Promise((resolve) => setTimeout(resolve, 50));

@@ -6,7 +6,7 @@ import { supabase } from '@/services/session/supabase';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
 
-/** For tests: a call that prepares the local service, such as "/local/faults". */
+/** For tests: sends a request that prepares the local service, such as "/local/faults". */
 export async function prepareService(path: string, body: object) {
   const response = await fetch(settings.webOrigin + path, {
     method: 'POST',
@@ -16,7 +16,7 @@ export async function prepareService(path: string, body: object) {
   return response.json();
 }
 
-/** For tests: a user of their own, signed in on this device. */
+/** For tests: creates a new user, and signs them in on this device. */
 export async function signInNewUser(options: object = {}): Promise<{ id: string; email: string }> {
   const user = await prepareService('/local/users', options);
   const { data, error } = await supabase.auth.signInWithPassword(user);
@@ -26,7 +26,7 @@ export async function signInNewUser(options: object = {}): Promise<{ id: string;
   return user;
 }
 
-/** For tests: retries follow at once, and React hears of new data as of a user's action. */
+/** For tests: makes queries retry at once, and React handle their new data as if a user had acted. */
 export function prepareQueries() {
   const { queries, ...others } = queryClient.getDefaultOptions();
   queryClient.setDefaultOptions({ ...others, queries: { ...queries, retryDelay: 1 } });

@@ -5,11 +5,11 @@ import { type BackgroundProps, FIBER_OPACITY, type Texture, textureOpacity, text
 import { useTheme } from './ThemeProvider';
 import { useVisualPreferences } from './useVisualPreferences';
 
-/** A full-screen surface with a faint paper texture. Lay it beneath a screen's content. */
+/** A full-screen background with a faint paper texture, to be placed behind a screen's content. */
 export const GradientBackground = memo(function GradientBackground({ surface }: BackgroundProps) {
   const { colors, colorMode } = useTheme();
   const { decorationEnabled } = useVisualPreferences();
-  // Patterns are found by their id, and several backgrounds can be on screen.
+  // Patterns are found by their id, and several backgrounds can be on the screen.
   const id = useId();
   const backgroundColor = surface === 'sidebar' ? colors.sidebarBackground : colors.background;
 
@@ -22,7 +22,7 @@ export const GradientBackground = memo(function GradientBackground({ surface }: 
     >
       {decorationEnabled && (
         <Svg width="100%" height="100%" opacity={textureOpacity[colorMode]}>
-          {/* Not as JSX: the package's types for browsers forget that it takes children. */}
+          {/* Doesn't use JSX, because the package's types for browsers allow no children here. */}
           {createElement(
             Defs,
             null,

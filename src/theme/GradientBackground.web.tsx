@@ -4,7 +4,7 @@ import { type BackgroundProps, FIBER_OPACITY, textureOpacity, textures } from '.
 import { useTheme } from './ThemeProvider';
 import { useVisualPreferences } from './useVisualPreferences';
 
-/** The browser repeats an image by itself, which costs it far less than a pattern of vectors. */
+/** Browsers can repeat an image themselves, which is much faster than a vector pattern. */
 export const GradientBackground = memo(function GradientBackground({ surface }: BackgroundProps) {
   const { colors, colorMode } = useTheme();
   const { decorationEnabled } = useVisualPreferences();
@@ -28,6 +28,6 @@ export const GradientBackground = memo(function GradientBackground({ surface }: 
 
 const styles = StyleSheet.create({
   untouchable: { pointerEvents: 'none' },
-  // An image is as large as its file unless told otherwise.
+  // By default, an image is as large as its file.
   tiled: { position: 'absolute', width: '100%', height: '100%' },
 });

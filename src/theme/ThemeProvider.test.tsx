@@ -16,9 +16,9 @@ type TestUser = { id: string; email: string; password: string };
 const signedIn = createStore<TestUser | null>(null);
 
 const realFetch = globalThis.fetch;
-/** What the app has sent to the profile. */
+/** The changes that the app has sent to the profile. */
 let sent: unknown[];
-/** Stands between the app and the service. */
+/** Called before each request, which it can delay or fail. */
 let network: (method: string) => unknown;
 let profileReads: number;
 
@@ -70,7 +70,7 @@ async function startApp() {
   return { theme: () => app.result.current, close: app.unmount };
 }
 
-/** What the profile says of the look has been met by then. */
+/** Waits until the user's profile has arrived. By then, the app has applied its appearance. */
 const untilProfileOf = ({ email }: TestUser) =>
   waitFor(() => expect(queryClient.getQueryData(['user', 'init'])).toMatchObject({ profile: { email } }));
 
@@ -111,7 +111,7 @@ test('a choice made offline survives a restart, reaches the profile later, and s
   first.close();
   queryClient.clear();
 
-  // The service can be read again, but takes nothing yet.
+  // The service can be read again, but still accepts no changes.
   network = (method) => method === 'PATCH' && Promise.reject(new TypeError('Network request failed'));
   const second = await startApp();
   await waitFor(() => expect(queryClient.getQueryData(['user', 'init'])).toBeTruthy());
@@ -130,7 +130,7 @@ test('going there and back again sends both choices', async () => {
   const { theme } = await startApp();
   await waitFor(() => expect(theme().themeName).toBe('gold'));
 
-  // The second choice comes, and the profile is read, while the first is still on its way.
+  // The second choice is made, and the profile is read, while the first choice is still being sent.
   let arrive = () => {};
   network = (method) => method === 'PATCH' && new Promise<void>((resolve) => (arrive = resolve));
   await act(async () => void theme().setTheme('sage'));
@@ -168,7 +168,7 @@ test('each account has its own look, and the older choices go to the first that 
   await secureStore.deleteItem('marrowtide_appearance_v3_owner');
   await secureStore.setItem('marrowtide_theme_v2', 'sage');
   await secureStore.setItem('marrowtide_color_mode', 'dark');
-  // Profiles that say nothing leave the device's choice alone.
+  // Profiles without an appearance leave the device's choices unchanged.
   const silent = { color_theme: '', appearance_mode: '' };
   const [first, second] = [await createUser(silent), await createUser(silent)];
   await signIn(first);

@@ -19,13 +19,13 @@ import { type FontFamilySet, type FontSize, type FontStyle, fontFamilies, fontSi
 export type ThemeState = {
   themeName: ThemeName;
   colorMode: 'light' | 'dark';
-  /** As the user chose it; "system" follows the device. */
+  /** The user's choice, where "system" follows the device. */
   colorModePreference: ColorModePreference;
   colors: ThemeColors;
   fontStyle: FontStyle;
   fontSize: FontSize;
   fontFamily: FontFamilySet;
-  /** Multiply point sizes by it. */
+  /** Multiply sizes in points by this. */
   fontScale: number;
   /** The device's own text scale, which the system applies by itself. */
   systemFontScale: number;
@@ -33,7 +33,7 @@ export type ThemeState = {
   setColorMode: (mode: ColorModePreference) => Promise<void>;
   setFontStyle: (style: FontStyle) => Promise<void>;
   setFontSize: (size: FontSize) => Promise<void>;
-  /** Until this account's choices have been read from the device. */
+  /** True until this account's choices have been read from the device. */
   isLoading: boolean;
 };
 
@@ -45,18 +45,22 @@ export function useTheme(): ThemeState {
   return theme;
 }
 
-/** For what is also drawn above the provider, where the app is dark. */
+/** Returns the theme's colours. Above the provider, where the app is always dark, these are the default ones. */
 export const useColorsAnywhere = () =>
   useContext(ThemeContext)?.colors ?? getThemeColors(DEFAULT_THEME, 'dark');
 
-/** Publishes the signed-in account's look. A change of account changes the look and leaves the children mounted. */
+/**
+ * Provides the signed-in account's appearance. When the account changes, the appearance changes and the children stay
+ * mounted.
+ */
 export function ThemeProvider({ children }: PropsWithChildren) {
   const { user } = useAuth();
   const userId = user?.id ?? null;
 
   const [account, setAccount] = useState(() => createAccountAppearance(userId));
   if (account.userId !== userId) setAccount(createAccountAppearance(userId));
-  // Before the browser paints: there the choices are at hand at once, and the default look would flash.
+  // A layout effect, because browsers have the choices immediately, and would otherwise paint the default appearance
+  // first.
   useLayoutEffect(() => account.open(), [account]);
 
   const { values, isLoading } = useStore(account.state);
@@ -95,11 +99,11 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   );
 }
 
-/** Takes over what the service's profile holds, each time it arrives. */
+/** Applies the appearance from the service's profile each time the profile arrives. */
 function ProfileAppearance({ account, email }: { account: AccountAppearance; email: string | undefined }) {
   const { data: profile, dataUpdatedAt } = useUserInit(true, (payload) => payload.profile);
 
-  // `dataUpdatedAt` tells of an arrival with unchanged content, which settles what is pending.
+  // `dataUpdatedAt` also changes when a profile arrives with the same content, which confirms pending choices.
   useEffect(() => {
     if (profile && profile.email === email) account.reconcile(profile);
   }, [account, email, profile, dataUpdatedAt]);

@@ -25,7 +25,7 @@ import type { FontSize, FontStyle } from './typefaces';
 const SEND_DEADLINE_MS = 12_000;
 const RESEND_EVERY_MS = 30_000;
 
-/** The account that took over the choices made before they were kept for each account. */
+/** Stores which account has taken over the old choices, which applied to all accounts. */
 const LEGACY_OWNER_KEY = 'marrowtide_appearance_v3_owner';
 const LEGACY_KEYS = {
   color_theme: 'marrowtide_theme_v2',
@@ -36,7 +36,7 @@ const LEGACY_KEYS = {
 
 export type AccountAppearance = ReturnType<typeof createAccountAppearance>;
 
-/** One account's appearance: kept on this device, sent to the service's profile and taken over from it. */
+/** Manages one account's appearance, which is stored on this device and synchronised with the service's profile. */
 export function createAccountAppearance(userId: string | null) {
   const storageKey = appearanceStorageKey(userId);
   const state = createStore<StoredAppearance & { isLoading: boolean }>({
@@ -44,17 +44,20 @@ export function createAccountAppearance(userId: string | null) {
     isLoading: true,
   });
 
-  /** Aborted when the account goes: whatever is on its way stops at its next step. */
+  /** Aborted when the account changes. Whatever is running stops at its next step. */
   let closing = new AbortController();
   const inTurn = createTaskQueue();
-  /** What the service accepted last. A new choice forgets it, so that A, B, A sends A again. */
+  /**
+   * The choices that the service has accepted. A new choice removes the old one from here, so that going from A to B
+   * and back to A sends A again.
+   */
   let sent: Partial<AppearancePreferences> = {};
   let isSyncing = false;
   let isSending = false;
 
   const hasPending = () => Object.keys(state.snapshot().pending).length > 0;
 
-  /** Writes follow each other in the order of the commits. */
+  /** The writes are queued, so that they happen in the order of the calls. */
   function commit({ values, pending }: StoredAppearance) {
     if (closing.signal.aborted) return inTurn(async () => {});
     state.set((current) => ({ ...current, values, pending }));
@@ -103,13 +106,13 @@ export function createAccountAppearance(userId: string | null) {
     try {
       while (await sendUnsent(userId)) emitProfileUpdated();
     } catch {
-      // What is pending stays pending, and the next trigger sends it again.
+      // Pending choices stay pending, and are sent with the next sync.
     } finally {
       isSyncing = false;
     }
   }
 
-  /** Whether something was sent, and more may have been chosen meanwhile. */
+  /** Returns whether anything was sent. If so, the user may have chosen something else meanwhile. */
   async function sendUnsent(owner: string) {
     const fields = unsentAppearance(state.snapshot().pending, sent);
     if (!Object.keys(fields).length) return false;
@@ -119,12 +122,12 @@ export function createAccountAppearance(userId: string | null) {
 
     isSending = true;
     try {
-      // A profile read before this change would undo it.
+      // A profile that was requested before this change would undo it.
       await queryClient.cancelQueries({ queryKey: queryKeys.userInit });
       if (closing.signal.aborted) return false;
       await sendAppearance(fields, session.access_token, closing.signal);
     } catch (error) {
-      // The cancelled fetch has to be made up for; after a success "profile-updated" does that.
+      // Repeats the cancelled request. After a success, "profile-updated" does that.
       if (!closing.signal.aborted) void queryClient.invalidateQueries({ queryKey: queryKeys.userInit });
       throw error;
     } finally {
@@ -136,8 +139,9 @@ export function createAccountAppearance(userId: string | null) {
   }
 
   function reconcile(profile: unknown) {
-    // While a choice is on its way the profile may still hold the one before it, and agreeing with
-    // that would settle a newer choice that was never sent. Every send ends in a fresh profile.
+    // While a choice is being sent, the profile may still contain the one before it. If the newest choice is the same
+    // as that, it would count as confirmed, although it was never sent. A new profile follows each time something was
+    // sent.
     if (isSending) return;
     const next = reconcileAppearance(state.snapshot(), profile);
     for (const key of appearanceKeys) if (!(key in next.pending)) delete sent[key];
@@ -150,7 +154,7 @@ export function createAccountAppearance(userId: string | null) {
     emitProfileUpdated();
   }
 
-  /** Reads what the device holds and keeps it in step until the returned function is called. */
+  /** Reads what is stored on the device, and keeps it synchronised until the returned function is called. */
   function open() {
     closing = new AbortController();
     void load();

@@ -3,7 +3,7 @@ import { type FontSize, type FontStyle, fontFamilies, fontSizes } from './typefa
 
 export type ColorModePreference = 'light' | 'dark' | 'system';
 
-/** How a user wants the app to look. The fields are named as in the service's profile. */
+/** How the user wants the app to look. The fields have the same names as in the service's profile. */
 export type AppearancePreferences = {
   color_theme: ThemeName;
   appearance_mode: ColorModePreference;
@@ -11,10 +11,10 @@ export type AppearancePreferences = {
   font_size: FontSize;
 };
 
-/** What the device keeps for an account. */
+/** What the device stores for an account. */
 export type StoredAppearance = {
   values: AppearancePreferences;
-  /** Chosen on this device and not yet seen in the service's profile. */
+  /** Choices made on this device that the service's profile doesn't contain yet. */
   pending: Partial<AppearancePreferences>;
 };
 
@@ -35,7 +35,7 @@ const isNameIn = <Name extends string>(table: Record<Name, unknown>, value: unkn
 
 const colorModes: Record<ColorModePreference, true> = { light: true, dark: true, system: true };
 
-/** The valid fields of any value. */
+/** Returns the valid fields of any value. */
 export function validAppearance(value: unknown): Partial<AppearancePreferences> {
   const given: Partial<Record<keyof AppearancePreferences, unknown>> = Object(value);
   const { color_theme, appearance_mode, font_style, font_size } = given;
@@ -58,13 +58,13 @@ export function readAppearance(text?: string | null): StoredAppearance {
   try {
     document = Object(JSON.parse(text || '{}'));
   } catch {
-    // Keep the empty document.
+    // The document stays empty.
   }
   const pending = validAppearance(document.pending);
   return { values: { ...defaultAppearance, ...validAppearance(document.values), ...pending }, pending };
 }
 
-/** Takes over what the profile holds, but for the choices it doesn't know yet. */
+/** Applies the profile's appearance, except for choices that it doesn't contain yet. */
 export function reconcileAppearance(
   { values, pending }: StoredAppearance,
   profile: unknown,
@@ -74,7 +74,7 @@ export function reconcileAppearance(
   return { values: { ...values, ...served, ...unsettled }, pending: unsettled };
 }
 
-/** The pending fields that the service hasn't accepted yet. */
+/** Returns the pending fields that the service hasn't accepted yet. */
 export const unsentAppearance = (
   pending: Partial<AppearancePreferences>,
   sent: Partial<AppearancePreferences>,

@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-/** The browser knows the property without its prefix, which React Native's types don't. */
+/** Browsers have this property without its prefix, which React Native's types don't know. */
 export const backgroundGradient = (backgroundImage: string): ViewStyle & { backgroundImage: string } => ({
   backgroundImage,
 });

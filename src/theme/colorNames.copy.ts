@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** What the colours that a user may choose are called, for those who don't see them. */
+/** The names that screen readers use for the colours from which users can choose. */
 export const getColorNames = defineCopy('colorNames', {
   '#10b981': 'Emerald',
   '#22c55e': 'Green',

@@ -2,7 +2,7 @@ import { type Palette, themeTokens } from './palettes';
 
 export type ThemeName = keyof typeof themeTokens;
 
-/** One palette ready for drawing. */
+/** A palette whose colours can be used in styles. */
 export type ThemeColors = ReturnType<typeof toNativePalette>;
 
 export const DEFAULT_THEME = 'ember' satisfies ThemeName;
@@ -10,7 +10,7 @@ export const DEFAULT_THEME = 'ember' satisfies ThemeName;
 export const isDesignTheme = (value: unknown): value is ThemeName =>
   typeof value === 'string' && Object.hasOwn(themeTokens, value);
 
-/** `text` is hue, saturation and lightness: "18 58% 48%". */
+/** `text` is hue, saturation and lightness, such as "18 58% 48%". */
 export function hslToHex(text: string) {
   const [hue = 0, saturation = 0, lightness = 0] = text.split(/\s+/).map(Number.parseFloat);
   const light = lightness / 100;
@@ -91,11 +91,11 @@ export const themes = {
 /** In the order in which the theme picker shows them. */
 export const themeNames = Object.keys(themes).filter(isDesignTheme);
 
-/** Any mode but "dark" reads as light. */
+/** Every mode except "dark" counts as light. */
 export const getThemeColors = (name: ThemeName, mode: string): ThemeColors =>
   themes[name][mode === 'dark' ? 'dark' : 'light'];
 
-/** A colour of its own for each thing with an id: the same one every time. */
+/** The colours for things with an id. `identityHue` always returns the same one for the same id. */
 export const IDENTITY_HUES = ['#f0a868', '#7fb4d6', '#84cfae', '#bda2d8', '#e08a8a', '#e0b070'] as const;
 
 export function identityHue(id: string) {
@@ -104,7 +104,7 @@ export function identityHue(id: string) {
   return IDENTITY_HUES[hash % IDENTITY_HUES.length] ?? IDENTITY_HUES[0];
 }
 
-/** Two hues with their saturation ("16 92%"); whoever draws the glow adds the lightness. */
+/** Two hues with their saturation, such as "16 92%". The lightness is added when the glow is drawn. */
 export type GreetingGlow = { a: string; b: string; opacity: number };
 
 const NIGHT_GLOW: GreetingGlow = { a: '232 66%', b: '260 60%', opacity: 0.38 };
@@ -117,10 +117,10 @@ const GLOWS: { from: number; glow: GreetingGlow }[] = [
   { from: 5, glow: { a: '16 92%', b: '332 80%', opacity: 0.5 } },
 ];
 
-/** The glow of the home screen at an hour of the local day. */
+/** Returns the glow of the home screen for an hour of the local day. */
 export const getGreetingGlow = (hour: number) => GLOWS.find(({ from }) => hour >= from)?.glow ?? NIGHT_GLOW;
 
-/** A translucent form of a hex colour; any other notation comes back unchanged. */
+/** Returns a translucent version of a hex colour, and any other notation unchanged. */
 export function withAlpha(color: string | null | undefined, alpha?: number, fallback = '#000000') {
   const solid = color || fallback;
   if (!solid.startsWith('#')) return solid;

@@ -1,2 +1,2 @@
-/** iOS has no family named "monospace": code would be set in the system's ordinary face. */
+/** iOS has no font named "monospace", and would show code in the system's usual one. */
 export const monoFontFamily = 'ui-monospace';

@@ -1,2 +1,2 @@
-/** Code is set in it. */
+/** The font for code. */
 export const monoFontFamily = 'monospace';

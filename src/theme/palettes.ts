@@ -1,4 +1,4 @@
-/** The colours in which a palette differs from the others; `toNativePalette` derives the rest. */
+/** The colours that differ between the palettes. `toNativePalette` derives the others. */
 export type Palette = Record<
   | 'background'
   | 'foreground'
@@ -20,7 +20,7 @@ export type Palette = Record<
   string
 >;
 
-/** Hue, saturation and lightness of every colour. The theme picker keeps this order. */
+/** The hue, saturation and lightness of every colour. The theme picker uses the same order. */
 export const themeTokens = {
   graphite: {
     light: {

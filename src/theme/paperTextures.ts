@@ -2,7 +2,7 @@ export type BackgroundProps = { surface?: 'page' | 'sidebar' };
 
 export type Texture = { size: number; image: number };
 
-/** Tiles without visible seams, drawn by scripts/assets/paperTextures.ts. */
+/** Tiles without visible seams, created by scripts/assets/paperTextures.ts. */
 export const textures: Record<'grain' | 'fiber', Texture> = {
   grain: { size: 192, image: require('../../assets/textures/paper-grain-192.png') },
   fiber: { size: 288, image: require('../../assets/textures/paper-fiber-288.png') },

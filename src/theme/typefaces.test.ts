@@ -12,7 +12,7 @@ test.each(appFonts)('%s comes with the app', (font) => {
     ({ fontFamily }: { fontFamily: string }) => fontFamily === font,
   );
   const [{ path: file }] = fontDefinitions;
-  // iOS knows a font by the name that its file gives it.
+  // iOS finds a font by the name in its file.
   expect(embedded.ios.fonts).toContain(file);
   expect(readFileSync(path.join(root, file)).includes(Buffer.from(font, 'utf16le').swap16())).toBe(true);
 

@@ -1,4 +1,4 @@
-/** The faces of one font style, by the names under which the app's fonts are registered. */
+/** The fonts of one font style, by the names under which they are registered. */
 export type FontFamilySet = {
   regular: string;
   medium: string;
@@ -36,19 +36,19 @@ export const fontFamilies = {
 
 export type FontStyle = keyof typeof fontFamilies;
 
-/** Long texts are set in these, whatever the font style. */
+/** The fonts for long texts, in every font style. */
 export const readingFonts = {
   regular: 'SourceSerif4-Regular',
   semiBold: 'SourceSerif4-SemiBold',
   italic: 'SourceSerif4-Italic',
 };
 
-/** By how much each font size multiplies the point sizes of the app. */
+/** The factor by which each font size multiplies the app's text sizes. */
 export const fontSizes = { compact: 0.9, default: 1, large: 1.1 };
 
 export type FontSize = keyof typeof fontSizes;
 
-/** Every face that the app names. */
+/** All fonts that the app uses. */
 export const appFonts = [
   ...new Set([...Object.values(fontFamilies).flatMap(Object.values<string>), ...Object.values(readingFonts)]),
 ];

@@ -1,4 +1,4 @@
 const visualPreferences = { reduceTransparency: false, increaseContrast: false, decorationEnabled: true };
 
-/** Whether to draw decoration such as the paper texture. Nothing turns it off yet. */
+/** Whether to show decoration such as the paper texture. Nothing turns it off yet. */
 export const useVisualPreferences = () => visualPreferences;

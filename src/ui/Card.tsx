@@ -3,12 +3,12 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { type Color, resolveColor } from '@/ui/controls/typography';
 
-/** A bordered surface. `tint` colours it faintly, for a notice or a chosen thing. */
+/** A surface with a border. `tint` colours it slightly, for a notice or something that is selected. */
 export function Card({ tint, style, ...view }: ViewProps & { tint?: Color }) {
   return <View {...view} style={[useCardStyle(tint), style]} />;
 }
 
-/** For a control that looks like a card. */
+/** Returns the card's style, for a control that looks like a card. */
 export function useCardStyle(tint?: Color) {
   const { colors } = useTheme();
   const ink = tint && resolveColor(colors, tint);

@@ -12,24 +12,26 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 
 type ErrorStateProps = {
   title: string;
-  /** What was caught. It is explained to the reader, and where no other try can help, none is offered. */
+  /**
+   * The error that was caught. It is explained to the user. If another attempt can't help, there is no retry button.
+   */
   error?: unknown;
-  /** Said of a failure that another try may mend, in place of the explanation. */
+  /** Replaces that explanation if another attempt may help. */
   description?: string;
-  /** Without it there is no retry button. */
+  /** Without this, there is no retry button. */
   onRetry?: () => void;
   retryLabel?: string;
   retryAccessibilityLabel?: string;
   retrying?: boolean;
-  /** "inline" in a list or panel, "screen" to fill one. */
+  /** "inline" within a list or panel, "screen" to fill a whole one. */
   variant?: 'inline' | 'screen';
   icon?: IconComponent;
-  /** The retry button's icon; `null` for none. */
+  /** The retry button's icon, or `null` for none. */
   actionIcon?: IconComponent | null;
   style?: StyleProp<ViewStyle>;
 };
 
-/** A longer label takes too much of an inline row from the texts. */
+/** In an inline row, a longer label would leave too little space for the texts. */
 const LONGEST_LABEL_IN_ROW = 12;
 
 export function ErrorState(props: ErrorStateProps) {

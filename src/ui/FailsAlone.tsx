@@ -2,7 +2,7 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { crashReporter } from '@/services/device/system/crashReporter';
 
 type Props = {
-  /** What is drawn. Another value gets another try. */
+  /** The data that the children show. When it changes, they get another attempt. */
   subject: unknown;
   fallback: ReactNode;
   onCatch?: (error: unknown) => void;
@@ -11,7 +11,10 @@ type Props = {
 
 type State = { subject: unknown; hasFailed: boolean };
 
-/** Around what draws data from outside: when it throws, the fallback takes its place and the screen lives on. */
+/**
+ * An error boundary for components that show data from outside. If they throw, the fallback replaces them and the rest
+ * of the screen still works.
+ */
 export class FailsAlone extends Component<Props, State> {
   override state = { subject: this.props.subject, hasFailed: false };
 

@@ -7,7 +7,7 @@ import { type Color, resolveColor } from './controls/typography';
 type IconTileProps = {
   icon: IconSource;
   color: Color;
-  /** A faint ground of the icon's colour, unless told otherwise. */
+  /** The background. Defaults to a faint version of the icon's colour. */
   fill?: Color;
   size?: number;
   iconSize?: number;

@@ -4,11 +4,11 @@ import Animated from 'react-native-reanimated';
 import { useImeInsetStyle } from './sheet/useImeInsetStyle';
 
 type Props = PropsWithChildren<{
-  /** Its parent keeps clear of the bottom safe area already. */
+  /** Whether the parent already leaves out the safe area at the bottom. */
   bottomInsetApplied?: boolean;
 }>;
 
-/** Fills its parent down to the on-screen keyboard, and follows it. */
+/** Fills its parent down to the on-screen keyboard, and follows its movement. */
 export const KeyboardStage = ({ bottomInsetApplied = false, children }: Props) => (
   <View style={styles.fill}>
     <Animated.View style={[StyleSheet.absoluteFill, useImeInsetStyle({ bottomInsetApplied })]}>

@@ -4,11 +4,13 @@ import { Announcement, readText } from './controls/Announcement';
 
 type NoticeProps = ViewProps & {
   role: 'alert' | 'status';
-  /** Needed where a child draws the words from other properties than its children. */
+  /** The text for screen readers. Needed if a child gets its text from other props than its children. */
   says?: string;
 };
 
-/** Several texts that a screen reader says together when they come. A single `Text` with the role does so itself. */
+/**
+ * Several texts that screen readers say together when they appear. A single `Text` with the role does this by itself.
+ */
 export const Notice = ({ says, children, ...view }: NoticeProps) => (
   <View {...view}>
     {children}

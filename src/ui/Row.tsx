@@ -6,11 +6,11 @@ type RowProps = ViewProps & {
   ref?: Ref<View>;
   gap?: number;
   align?: ViewStyle['alignItems'];
-  /** One under the other instead, as for large text. */
+  /** Places the children below each other instead, for large text. */
   stacked?: boolean;
 };
 
-/** Its children side by side, in the direction of the interface's language. */
+/** Places its children side by side, in the direction of the interface's language. */
 export function Row({ gap, align = 'center', stacked = false, style, ...view }: RowProps) {
   const reading = useReadingDirection();
   return <View {...view} style={[{ gap }, !stacked && [reading.row, { alignItems: align }], style]} />;

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Card } from './Card';
 import { Divider } from './Divider';
 
-/** Rows on one card, with hairlines between them. `choiceOf` names what they are the choices of. */
+/** Rows on one card, with thin lines between them. If the rows are choices, `choiceOf` says what for. */
 export const RowsCard = ({ rows, choiceOf }: { rows: ReactNode[]; choiceOf?: string }) => (
   <Card role={choiceOf ? 'radiogroup' : undefined} aria-label={choiceOf} style={styles.card}>
     {rows.map((row, index) => (

@@ -6,16 +6,16 @@ import { useLowScreen } from './hooks/useLowWindow';
 
 type Content = {
   refreshControl?: ReactElement<RefreshControlProps>;
-  /** Scrolls with the content, above it. */
+  /** Shown above the content, and scrolls with it. */
   head?: ReactNode;
-  /** Clear space at the end, for the device's own bar there. */
+  /** Empty space at the end, for the device's own bar. */
   bottom?: number;
 };
 
-/** What a screen's frame gives to the list or scroll view that fills it. Sheets and windows over it get none. */
+/** What a screen's frame passes to the list or scroll view inside. Sheets and modals above the screen get nothing. */
 export const ScreenContent = createContext<Content>({});
 
-/** What stays in view above a list or scroll view. In a low window it scrolls with them. */
+/** Keeps a header in view above a list or scroll view. In a low window, it scrolls with them. */
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
   const around = use(ScreenContent);
   const isLow = useLowScreen();
@@ -38,7 +38,10 @@ export function ScrollingHead({ inset = 0 }: { inset?: number }) {
   return head ? <CatchingHead inset={inset}>{head}</CatchingHead> : null;
 }
 
-/** Another tab has another list, and with the old one's head goes the keyboard's focus. */
+/**
+ * Each tab has a list of its own. When the previous one disappears along with its header, the keyboard focus that was
+ * there moves to this header.
+ */
 const CatchingHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
   <View {...useCatchFocus()} style={{ marginHorizontal: -inset }}>
     {children}

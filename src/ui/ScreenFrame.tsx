@@ -26,19 +26,19 @@ const ENTRANCES = { rise: entrance(280, 12), fade: entrance(250, 0), nudge: entr
 
 type ScreenFrameProps = PropsWithChildren<
   ScreenHeaderProps & {
-    /** By pulling on a phone, by a button among the actions in a browser. */
+    /** Called when the user pulls the content down on a phone, or presses the refresh button in a browser. */
     onRefresh?: () => unknown;
-    /** Title and tabs over content that changes with the tab. They stay in view, except in a low window. */
+    /** A title and tabs above content that changes with the tab. They stay in view, except in a low window. */
     head?: ReactNode;
     enters?: keyof typeof ENTRANCES;
-    /** For a screen that shows its title itself, or whose title says less than its content. */
+    /** The screen's name, if it shows its title itself, or if the title says less than the content. */
     name?: string;
   }
 >;
 
 /**
- * The frame of every screen: it owns the column, the header and the refresh. Fill it with a `PagedList` or a
- * `ScreenScroll`; a large title and filters go at the top of those.
+ * The frame of every screen, which provides the column, the header and the refresh. Fill it with a `PagedList` or a
+ * `ScreenScroll`. A large title and filters go at the top of those.
  */
 export function ScreenFrame({
   onRefresh,

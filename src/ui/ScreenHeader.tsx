@@ -12,20 +12,20 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 import { Row } from './Row';
 
 export type ScreenHeaderProps = {
-  /** Without one the screen shows its own, larger, at the top of its content. */
+  /** Without this, the screen shows its own, larger title at the top of its content. */
   title?: string;
   actions?: ReactNode;
   backLabel?: string;
-  /** Takes the place of going back, so that a screen can ask before it is left. Null while it can't be left. */
+  /** Called instead of going back, so that a screen can ask first. Null while the screen can't be left. */
   onBack?: (() => void) | null;
 };
 
-// A browser opens any screen by its address, with none before it to go back to.
+// Browsers can open any screen by its address, and then there is no previous one.
 export const goBackOr = (fallback: Href) => (router.canGoBack() ? router.back() : router.replace(fallback));
 
 export const goBack = () => goBackOr('/');
 
-/** The top bar of a screen or of a window over it. It leaves the top safe area to them. */
+/** The top bar of a screen, or of a modal above it. These leave out the safe area at the top themselves. */
 export function ScreenHeader({ title, actions, backLabel, onBack = goBack }: ScreenHeaderProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();
@@ -71,6 +71,6 @@ const styles = StyleSheet.create({
   titled: { borderBottomWidth: StyleSheet.hairlineWidth },
   untitled: { paddingEnd: 14 },
   title: { flex: 1 },
-  // As wide as the way back, so that the title stands in the middle.
+  // As wide as the back button, so that the title is centred.
   actions: { minWidth: 44, justifyContent: 'flex-end' },
 });

@@ -4,14 +4,14 @@ import { endsSwipe } from '@/services/device/input/sideSwipe';
 import { useReadingDirection } from './hooks/useReadingDirection';
 
 type Props = Omit<ScrollViewProps, 'horizontal'> & {
-  /** For who brings the row to its place. */
+  /** For callers that scroll the row themselves. */
   ref?: Ref<ScrollView>;
-  /** How far its place is from the edge: the row begins there, and scrolls on to the edge. */
+  /** The space between the edge and the start of the row. When scrolled, the row also fills this space. */
   inset?: number;
   startsAtEnd?: boolean;
 };
 
-/** A row that scrolls sideways. */
+/** A row that scrolls horizontally. */
 export function SideScroll({
   inset = 0,
   startsAtEnd = false,

@@ -20,10 +20,10 @@ const sweep = defineMotion({
   animationTimingFunction: 'ease-in-out',
   animationIterationCount: 'infinite',
 });
-/** Also for placeholders of another shape. */
+/** The animation of placeholders, also for those with other shapes. */
 export const skeletonPulse = fadeToAndFro(0.3, 0.7, 800);
 
-/** Stands where content is still loading. */
+/** A placeholder for content that is still loading. */
 export function SkeletonBox(props: SkeletonBoxProps) {
   const { width = '100%', height = 16, borderRadius = 8, variant = 'shimmer', style } = props;
   const { colors, colorMode } = useTheme();

@@ -10,16 +10,16 @@ export type TagProps = {
   icon?: IconSource;
   color?: Color;
   tint?: Color;
-  /** How much of the tint the ground has. */
+  /** The opacity of the tint in the background. */
   fill?: number;
   outlined?: boolean;
-  /** For a label that can't be read out as it stands, such as "✓ 3". */
+  /** The text for screen readers, if they can't read the label as it is, such as "✓ 3". */
   accessibilityLabel?: string;
   labelProps?: TextProps;
   style?: StyleProp<ViewStyle>;
 };
 
-/** A word on a faint ground of its colour. Unlike a `Chip` it can't be pressed. */
+/** A short label on a faint background of its colour. Unlike a `Chip`, it can't be pressed. */
 export function Tag(props: TagProps) {
   const { label, icon, color, tint = color, fill = 0.14, accessibilityLabel, labelProps, style } = props;
   const { colors } = useTheme();

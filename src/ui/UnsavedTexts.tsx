@@ -11,12 +11,12 @@ import { useClipboard } from './hooks/useClipboard';
 
 type Props = {
   of: ReadOnlyStore<string>;
-  /** The user still sees what it was written for. */
+  /** Whether the user can still see what the text was written for, but no longer edit it. */
   isReadOnly?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-/** What the user was writing in something that they can no longer open or edit: it is theirs to take along. */
+/** Shows what the user was writing in something that they can no longer open or edit, so that they can copy it. */
 export function UnsavedTexts({ of, isReadOnly, style }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
   const { notSaved, readOnly } = useCopy(getFailuresCopy);

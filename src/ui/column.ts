@@ -1,2 +1,5 @@
-/** The one width of what is read: screens, their headers, the chat and documents. Wider windows leave the sides free. */
+/**
+ * The width of everything that is read: screens, their headers, the chat and documents. In wider windows, the sides
+ * stay empty.
+ */
 export const column = { width: '100%', maxWidth: 760, alignSelf: 'center' } as const;

@@ -5,14 +5,20 @@ import { lazyPart } from './lazyPart';
 import { useMissingCode } from './newVersion';
 import { Waiting } from './Waiting';
 
-/** What a tab, a page of a sheet or a drawer holds: it shows that its code is on the way, or can't be fetched. */
+/**
+ * For the content of a tab, of a drawer or of a sheet's page. Shows that its code is being loaded, or that this has
+ * failed.
+ */
 export const lazyPanel = <Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
   name: Name,
   Placeholder: () => ReactNode = Waiting,
 ) => lazyPart(importModule, name, Placeholder, MissingPanel);
 
-/** What comes up between other things, such as above the composer: nothing stands in for it on its way. */
+/**
+ * For something that appears between other content, such as above the composer. Shows nothing while its code is being
+ * loaded.
+ */
 export const lazyRow = <Module, Name extends keyof Module>(importModule: () => Promise<Module>, name: Name) =>
   lazyPart(importModule, name, undefined, MissingRow);
 

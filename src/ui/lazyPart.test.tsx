@@ -59,7 +59,7 @@ test('a part is asked for while it is wanted, until the network lets it through'
   await wait(1000);
   expect(screen.getByTestId('tides')).toBeTruthy();
 
-  // Once there, it is drawn in the first frame.
+  // Once the code has been loaded, the first frame shows the component.
   render(<LazyChart title="winds" />);
   expect(screen.getByTestId('winds')).toBeTruthy();
 });

@@ -7,9 +7,9 @@ type PropsOf<Component> = Component extends ComponentType<infer Props> ? Props &
 type MissingPart<Props> = ComponentType<Props & { onRetry: () => void }>;
 
 /**
- * A component whose code is loaded when it is first drawn, or before by its `preload`; the placeholder stands
- * in until then, and `Missing` once that has failed, while it is asked for again. React's own `lazy` would hold
- * each first showing back for 300 ms, and remember a failed fetch.
+ * A component whose code is loaded when it is first rendered, or earlier with its `preload`. `Placeholder` is shown
+ * until then, or `Missing` once loading has failed, while it is tried again. React's own `lazy` would delay each first
+ * appearance by 300 ms, and remember a failed request.
  *
  *     const Chart = lazyPart(() => import('./Chart'), 'Chart', ChartSkeleton);
  */
@@ -28,8 +28,9 @@ export function lazyPart<Module, Name extends keyof Module>(
 type OpenedProps = { visible?: boolean; onClose: () => void };
 
 /**
- * Whatever a press opens: a sheet, a dialog, a window. It costs nothing until it is first `visible`, and then stays,
- * so that it can leave; or it is drawn for each opening anew. If its code doesn't arrive, it says so and closes.
+ * For whatever a press opens: a sheet, a dialog, a window. Its code is loaded when it is first `visible`. It then stays
+ * mounted, so that it can be animated when it closes, but it may also be mounted anew each time. If its code can't be
+ * loaded, it closes and tells the user.
  */
 export function lazySheet<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
@@ -40,7 +41,7 @@ export function lazySheet<Module, Name extends keyof Module>(
   return Object.assign(draw, { preload: Sheet.preload });
 }
 
-/** It mustn't spring open when the network is back. */
+/** Closes the sheet, so that it doesn't open unexpectedly when the network is back. */
 function MissingSheet({ visible = true, onClose }: Partial<OpenedProps> & { onRetry: () => void }) {
   const tell = useEffectEvent(() => {
     onClose?.();

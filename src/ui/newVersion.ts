@@ -11,7 +11,7 @@ import { isOutdated } from '@/services/lazyModule';
 
 let isOffered = false;
 
-/** Asks whether to load the page anew, and says what that would lose. */
+/** Asks whether to reload the page, and says what would be lost. */
 export function offerNewVersion() {
   if (isOffered) return;
   isOffered = true;
@@ -30,13 +30,16 @@ export function offerNewVersion() {
   showAlert(title, describeLosses() || description, buttons, { onDismiss: end, isUnasked: true });
 }
 
-/** For a press whose code didn't arrive. */
+/** Call this after a press whose code couldn't be loaded. */
 export function tellMissingCode() {
   if (isOutdated.snapshot()) return offerNewVersion();
   showAlert(currentCopy(getSafeErrorCopy).title, currentCopy(getFailuresCopy).noLine);
 }
 
-/** What stands in for code that didn't arrive says, and offers: to ask again helps no page that is outdated. */
+/**
+ * Returns the texts and the action for an error state in place of code that couldn't be loaded. If the page is
+ * outdated, it offers a reload, because trying again wouldn't help.
+ */
 export function useMissingCode(onRetry: () => void, failure?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);
   const { noLine } = useCopy(getFailuresCopy);

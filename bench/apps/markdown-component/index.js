@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView } from 'react-native';
 import Markdown from 'react-native-markdown-display';
 
-/** Draws the whole reply again each time that more of it has come. */
+/** Renders the whole reply again whenever more of it arrives. */
 function Reply() {
   const list = useRef(null);
   const [text, setText] = useState('');

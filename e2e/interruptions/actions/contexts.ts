@@ -7,7 +7,7 @@ import { entries, record } from '../count';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true }).last();
 
-/** Opens a tab of the context, and there what the buttons lead to. */
+/** Opens a tab of the context, and then presses these buttons one by one. */
 const openTab =
   (tab: string, ...buttons: string[]) =>
   async ({ page }: Scene) => {
@@ -33,7 +33,7 @@ export default [
     name: 'a new context',
     async open({ page }) {
       await followLink(page, '/contexts');
-      // Its sheet stays open where the screen has only been covered.
+      // The form is still open if its screen was only covered.
       if (!(await field(page, 'Name').isVisible()))
         await topButton(page, /^(New context|Create your first context)/).click();
     },
@@ -57,7 +57,7 @@ export default [
     name: 'a pasted text',
     async open(scene) {
       await openTab('Documents')(scene);
-      // What is still unsent opens the form by itself.
+      // The form opens by itself if it has an unsent text.
       if (!(await field(scene.page, 'Document name').isVisible()))
         await topButton(scene.page, 'Add text').click();
     },

@@ -8,7 +8,7 @@ type Meetings = { meetings: { id: string; title: string }[] };
 
 const field = (page: Page, name?: string) => page.getByRole('textbox', { name }).last();
 
-/** Opens a past meeting, and there what the buttons lead to. */
+/** Opens a past meeting, and then presses these buttons one by one. */
 const openMeeting =
   (...buttons: (string | RegExp)[]) =>
   async ({ page, record: id }: Scene) => {
@@ -24,7 +24,7 @@ const ofMeeting = {
   thing: ({ record: id }: Scene) => `/api/meetings/${id}`,
 };
 
-/** Starts a meeting in the way that the button names. */
+/** Starts a meeting with the button that matches `way`. */
 const startMeeting =
   (way: RegExp) =>
   async ({ page }: Scene) => {
@@ -33,7 +33,7 @@ const startMeeting =
     await topButton(page, way).click();
   };
 
-/** How many meetings hold the text, in the title or in the transcript. */
+/** Returns how many meetings contain the text, in the title or in the transcript. */
 async function newMeetings(scene: Scene) {
   const { meetings } = await scene.ask<Meetings>('GET', '/api/meetings');
   const transcripts = meetings.map(({ id }) => scene.ask('GET', `/api/meetings/${id}/transcript`));
@@ -49,7 +49,7 @@ const recording = {
       'GET',
       `/local/recordings?for=${person.id}`,
     );
-    // Whole once it is known how many pieces there are.
+    // A recording is complete once the service knows how many pieces it has.
     return meetings.filter(({ title, expected }) => title === text && expected).length;
   },
 };
@@ -68,7 +68,7 @@ export default [
     failedOnce: ['another screen', 'back', 'lost answer', 'pressed twice'],
     open: openMeeting('More options', 'Rename meeting'),
     write: ({ page, text }) => field(page).fill(text),
-    // Its dialog also shows a title that is saved.
+    // The dialog may also be open with a title that is already saved. Its button is disabled then.
     isInForm: ({ page }) =>
       page
         .getByRole('dialog', { name: 'Rename meeting' })
@@ -140,7 +140,7 @@ export default [
       const { page, person } = scene;
       await startMeeting(/^Ready to record/)(scene);
       await startRecording(scene);
-      // The storage can't be reached for a while.
+      // Makes the storage unavailable for a while.
       const storage = { for: person.id, path: '/api/meetings/uploads', status: 503, delay: 1000, times: 2 };
       await page.request.post('/local/faults', { data: storage });
       await stop(scene);
@@ -154,7 +154,7 @@ export default [
     user: { calendar: true },
     async open({ page }) {
       await followLink(page, '/meetings');
-      // The home screen has such a tab too.
+      // Waits for the screen, because the home screen has a tab with this name too.
       await page.getByRole('heading', { name: 'Meetings' }).waitFor();
       await page
         .getByRole('tab', { name: /^Upcoming/ })

@@ -5,7 +5,7 @@ import type { Person } from '../../test';
 import type { Action, Scene } from '../action';
 import { rows } from '../count';
 
-/** A chat whose last reply brings a plan, or the questions before it. */
+/** Creates a chat whose last reply contains a plan, or the questions before it. */
 const planFor =
   (...messages: string[]) =>
   async ({ ask }: Scene) => {
@@ -34,7 +34,7 @@ async function readPlan({ ask, person }: Scene, chatId: string) {
   return { messageId: reply?.id, plan };
 }
 
-/** A plan that another device has begun to run. It has a question. */
+/** A plan that another device has started, and that asks the user a question. */
 const ofRun = {
   ...ofPlan,
   user: { detachedPlans: true },
@@ -63,7 +63,7 @@ export default [
       await topButton(scene.page, /^Edit step 2/).click();
     },
     write: ({ page, text }) => page.getByRole('textbox', { name: 'Title' }).fill(text),
-    // What could not be saved stays in the plan, with a way to try again.
+    // If the step couldn't be saved, it stays in the plan with a button to try again.
     send: ({ page }) => topButton(page, /^(Save|Retry)$/).click(),
     request: 'POST /api/chat/plan/persist',
     count: rows('messages?role=eq.assistant'),
@@ -83,7 +83,7 @@ export default [
     write: ({ page, text }) => amendment(page).fill(text),
     send: ({ page }) => amendment(page).press('Enter'),
     request: 'POST /api/chat/plan/amend',
-    // Each is a step of its own.
+    // Each amendment adds a step of its own.
     async count({ ask, person, text }) {
       const replies = await ask<object[]>(
         'GET',
@@ -121,7 +121,7 @@ export default [
   {
     ...ofRun,
     name: 'the cancel of a plan’s run',
-    // A cancelled run counts as one that has failed.
+    // A cancelled run is shown as one that has failed.
     offers: ['Failed', 'ERROR', 'Something went wrong. Please try again.', 'Retry', 'Try again'],
     write: ({ page }) => topButton(page, 'Cancel').waitFor(),
     isInForm: ({ page }) => topButton(page, 'Cancel').isVisible(),
@@ -141,7 +141,7 @@ export default [
     failedOnce: ['reload'],
     write: ({ page, text }) => page.getByRole('textbox', { name: /^Answer: / }).fill(text),
     send: ({ page }) => topButton(page, 'Continue (1/1)').click(),
-    // The step tells of it in its output.
+    // The step's output contains the answer.
     count: rows('messages?role=eq.assistant'),
   },
   {

@@ -6,7 +6,7 @@ import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
 import { rows } from '../count';
 
-/** From whichever step the editor stands at. */
+/** Goes to the editor's last step, from whichever step is open. */
 async function goToReview({ page }: Scene) {
   for (const name of ['Next: variables', 'Next: review']) {
     const next = topButton(page, name);
@@ -32,7 +32,7 @@ const promptField = (page: Page) => page.getByRole('textbox', { name: 'Prompt', 
 
 const prompt = {
   write: ({ page, text }: Scene) => promptField(page).fill(`Write about the ${text}`),
-  /** It stands in the first step, and the recipe is saved from the last. */
+  /** The prompt is in the first step, but the recipe is saved in the last one. */
   async isInForm({ page, text }: Scene) {
     const firstStep = topButton(page, /^Step 1 of 3.* go back/);
     if (await firstStep.isVisible()) await firstStep.click();
@@ -51,7 +51,10 @@ export default [
       await topButton(page, 'Create').click();
       await topButton(page, 'Recipe').click();
     },
-    /** The analysis, which the first step ends with, has an address that begins as the recipe's does. */
+    /**
+     * Goes to the last step at once. Leaving the first step requests an analysis, whose address begins like the
+     * recipe's, so the fault would hit that request.
+     */
     async write(scene) {
       await prompt.write(scene);
       await goToReview(scene);
@@ -100,7 +103,7 @@ export default [
     async send({ page }) {
       const run = topButton(page, 'Run recipe');
       if (await run.isVisible()) await run.click();
-      // One that is gone says so in its own place.
+      // If the recipe was deleted, its own screen says so.
       const refusal = topButton(page, 'OK').or(page.getByText('This recipe wasn’t found.')).last();
       const waiting = topButton(page, 'Remove recipe');
       await waiting.or(refusal).last().waitFor();

@@ -43,7 +43,8 @@ export default [
       await start.or(topButton(page, 'More options')).last().waitFor();
       const running = topButton(page, 'Open live voice');
       if (await running.isVisible()) {
-        // Not a second call, which would end the one that has the text. Its bar leads to its chat, and then to it.
+        // Doesn't start a second call, which would end the one with the text. The first press on the call's bar opens
+        // its chat, and the second one the call.
         await running.click();
         await page.waitForTimeout(1000);
         await running.click();
@@ -60,7 +61,7 @@ export default [
     user: { callHears: [] },
     async open({ page }) {
       await followLink(page, '/');
-      // Whoever comes back may find the call's screen still open.
+      // The call's screen may still be open from before.
       const start = topButton(page, 'Live voice');
       await start.or(topButton(page, 'More options')).last().waitFor();
       if (await start.isVisible()) {
@@ -74,7 +75,8 @@ export default [
     },
     async write({ page, text }) {
       const field = (name: string) => page.getByRole('textbox', { name }).last();
-      // Under another name than was searched for: that search still offers to create one afterwards.
+      // Uses another name than the one that was searched for, because that search still offers to create a persona
+      // afterwards.
       await field('NAME').fill('Herald');
       await field('INSTRUCTIONS').fill(`Cheer for the ${text}, and keep it short.`);
     },

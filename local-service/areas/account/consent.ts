@@ -4,7 +4,7 @@ import { now } from '../../core/time';
 
 const AI_CONSENT = { consent_type: 'ai_data_disclosure', accepted: true, policy_version: '1.0' };
 
-/** What a new user agrees to before the first chat. */
+/** Stores whether users agree to their data being sent to AI models, which they are asked before the first chat. */
 const consent: Area = (app, { past, onNewUser, senders, guide }) => {
   const consents = past.createMap<Fields[]>();
 

@@ -4,7 +4,7 @@ import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 
 type Device = {
-  /** The session on the device; a new sign-in makes a new device. */
+  /** The session that the device signed in with. Signing in again counts as a new device. */
   session: Session;
   name: string;
   kind: string;
@@ -12,10 +12,10 @@ type Device = {
   state: 'admitted' | 'revoked';
 };
 
-/** High, because tests and people who try things out seldom sign out. */
+/** High, because tests and developers seldom sign out. */
 const DEFAULT_LIMIT = 100;
 
-/** On how many devices an account is in use, and which ones. */
+/** Limits the number of devices on which an account is signed in, and lists them. */
 const devices: Area = (app, service) => {
   const { accounts, senders } = service;
   const known = new Map<string, Device>();
@@ -45,7 +45,7 @@ const devices: Area = (app, service) => {
     const kind = readText(p_kind, 'web');
 
     const limit = limits.get(account.id) ?? DEFAULT_LIMIT;
-    // Desktop apps don't count.
+    // Desktop apps don't count towards the limit.
     const isFull = () =>
       kind !== 'desktop' && inUse(account).filter((one) => one.kind !== 'desktop').length >= limit;
 

@@ -2,7 +2,7 @@ import { REGIONS, type Region } from '../../core/accounts';
 import { type Fields, readFields, readText } from '../../core/read';
 import { type Area, perService } from '../../core/service';
 
-/** The organisations of the demonstration. Whoever has an address there signs in through them. */
+/** The sample organisations. Users with an email address in one of these domains sign in through its single sign-on. */
 export const organisations: { domain: string; name: string; region: Region; policies: Fields[] }[] = [
   {
     domain: 'harbour.test',
@@ -26,22 +26,22 @@ export const organisations: { domain: string; name: string; region: Region; poli
   },
 ];
 
-/** The organisations of the users who belong to one, by the user's id. */
+/** The organisation of each user who belongs to one, by user id. */
 export const memberships = perService(() => new Map<string, Fields>());
 
-/** Name and id of the organisation of a user who is made with `enterprise`. */
+/** The name and id of the organisation for users who are created with the option `enterprise`. */
 export const SAMPLE_ENTERPRISE = 'Harbour & Hale';
 
 export const findOrganisation = (address: string) =>
   organisations.find(({ domain }) => domain === address.toLowerCase().split('@').at(-1));
 
-/** Whether the user's organisation has switched off a kind of work, such as "video_generation". */
+/** Returns whether the user's organisation has turned off a feature, such as "video_generation". */
 export const forbidsFeature = (address: string, feature: string) =>
   findOrganisation(address)?.policies.some(
     ({ policy_key, policy_value }) => policy_key === feature && readFields(policy_value).enabled === false,
   ) ?? false;
 
-/** Where an organisation's users live, and whether they must use its single sign-on. */
+/** Tells the app in which region an address signs in, and whether it must use single sign-on. */
 const organisationArea: Area = (app) => {
   app.get<{ Querystring: { domain?: string } }>('/api/resolve-region', async (request) => ({
     regionId: findOrganisation(request.query.domain ?? '')?.region ?? REGIONS[0],

@@ -8,7 +8,7 @@ import { addPublicBucket } from '../../records/publicBucket';
 
 const EXPORT_EVERY_MS = 3_600_000;
 
-/** What a user does with their own data: give it a face, take it along, delete it. */
+/** The user's own data: uploading an avatar, exporting everything, and deleting the account. */
 const ownData: Area = (app, service) => {
   const { senders, tables } = service;
   const meetingStore = meetings(service);

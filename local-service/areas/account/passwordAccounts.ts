@@ -11,10 +11,10 @@ import { findOrganisation } from './organisations';
 
 const REGION = 'sg';
 
-/** Making an account with a password, confirming its address, and choosing a new password. */
+/** Signing up with a password, confirming the email address, and resetting the password. */
 const passwordAccounts: Area = (app, service) => {
   const { accounts, mails } = service;
-  /** What the links in our mails stand for. Each works once. */
+  /** The account for each token in an emailed link. A token works once. */
   const links = new Map<string, Account>();
 
   const sendLink = (
@@ -54,7 +54,7 @@ const passwordAccounts: Area = (app, service) => {
     if (present?.confirmedAt) throw refuse(409, 'user_already_exists', 'This address has an account');
     requireStrongPassword(password);
 
-    // Whoever confirms the address decides: only the latest password counts.
+    // The address isn't confirmed yet, so the latest password replaces the earlier one.
     if (present) accounts.setPassword(present, password);
     const account =
       present ??
@@ -63,7 +63,7 @@ const passwordAccounts: Area = (app, service) => {
     return { ok: true, status: 'confirmation_sent' };
   });
 
-  // Both answer the same for an unknown address, so that nobody learns who has an account.
+  // Both routes respond in the same way for an unknown address, so that nobody can find out who has an account.
   app.post('/api/auth/password/resend', async (request) => {
     const account = accounts.findByEmail(REGION, readText(readFields(request.body).email));
     if (account && !account.confirmedAt) sendConfirmation(request, account);

@@ -37,7 +37,7 @@ export const profiles = perService(({ tables }) =>
   }),
 );
 
-/** The columns that the app changes through the API; the others it writes to the table. */
+/** The columns that the app changes through this API. It writes the others directly to the table. */
 const THROUGH_API = [
   'preferred_language',
   'color_theme',
@@ -47,7 +47,7 @@ const THROUGH_API = [
   'harness_bench',
 ];
 
-/** The signed-in user's profile, and what the app loads when it starts. */
+/** The signed-in user's profile, and the data that the app loads at its start. */
 const profileArea: Area = (app, service) => {
   const table = profiles(service);
   const enterprises = memberships(service);

@@ -8,7 +8,7 @@ import { requireRegion } from '../../core/senders';
 import { type Area, perService } from '../../core/service';
 import { findOrganisation, organisations } from './organisations';
 
-/** Codes that a finished sign-in hands to the app, which exchanges them for a session. */
+/** One-time codes from a finished sign-in, which the app exchanges for a session. */
 export const signInCodes = perService(() => new Map<string, { account: Account; challenge: string }>());
 
 const providerNames: Record<string, string> = { google: 'Google', azure: 'Microsoft' };
@@ -21,7 +21,7 @@ type SignIn = {
   outcome?: string;
 };
 
-/** Sign-in through Google, Microsoft or an organisation: one small page stands for all of them. */
+/** Sign-in with Google, Microsoft or an organisation. One small page stands in for all of their sign-in pages. */
 const providers: Area = (app, service) => {
   const { accounts } = service;
   const codes = signInCodes(service);
@@ -99,8 +99,8 @@ const providers: Area = (app, service) => {
 };
 
 /**
- * Tokens are handed only to the app itself: its scheme, this service's pages, or a page under development. As the
- * platform does, it puts its own site in the place of any other address, and says nothing.
+ * Returns the address to which the tokens may be sent: the app's own URL scheme, this service's pages, or a page on
+ * this machine. Any other address is replaced by this service's own, without an error, as Supabase does.
  */
 function allowedAddress(request: FastifyRequest, address = '') {
   const url = URL.canParse(address) ? new URL(address) : undefined;

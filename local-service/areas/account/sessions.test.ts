@@ -8,7 +8,7 @@ test('a session is renewed with a fresh pair of tokens, and an old refresh token
 
   const second = await renew(session.refresh_token);
   expect(second.data.session?.refresh_token).not.toBe(session.refresh_token);
-  // The answer with the second token may have been lost on the way.
+  // The response with the second token may have been lost, so the first token works once more.
   const again = await renew(session.refresh_token);
   expect(again.data.session?.refresh_token).toBe(second.data.session?.refresh_token);
 

@@ -7,7 +7,7 @@ import { requireRegion } from '../../core/senders';
 import type { Area } from '../../core/service';
 import { signInCodes } from './providers';
 
-/** Signing in, staying signed in and signing out, as the platform's auth service does it. */
+/** Signing in, renewing a session and signing out, as in Supabase Auth. */
 const sessions: Area = (app, service) => {
   const { accounts, senders } = service;
   const codes = signInCodes(service);

@@ -55,7 +55,7 @@ test('an account made through a provider says so', async () => {
   expect(signUp.body).toMatchObject({ code: 'social_account', providers: ['google', 'azure'] });
 });
 
-/** Presses a button of the provider's page and follows it back to the app. */
+/** Presses a button on the provider's page, and returns the parameters that the app receives. */
 async function answerProvider(address: string, outcome: string, email = newAddress()) {
   const form = new URL(address);
   expect((await fetch(form)).status).toBe(200);

@@ -7,7 +7,7 @@ import { conversations } from '../../records/conversations';
 
 type Route = { Params: { chatId: string; snapshotId: string } };
 
-/** A chat's canvas: its versioned draft, and its snapshots. */
+/** The draft of a chat's canvas, with a version number that detects conflicts, and its snapshots. */
 const drafts: Area = (app, service) => {
   const { find, save, snapshotsOf, takeSnapshot } = canvasDrafts(service);
 

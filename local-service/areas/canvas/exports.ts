@@ -12,7 +12,7 @@ const FORMATS = {
   pptx: { source: 'html', write: writeSlides, type: `${OPEN_XML}.presentationml.presentation` },
 };
 
-/** An artifact as a PDF, Word or PowerPoint file: its headings and its text, without its looks. */
+/** Exports an artifact as a PDF, Word or PowerPoint file, with its headings and text but without its styles. */
 const exportFiles: Area = (app, { senders }) => {
   for (const [format, { source, write, type }] of Object.entries(FORMATS)) {
     app.post(`/api/canvas/export-${format}`, async (request, reply) => {

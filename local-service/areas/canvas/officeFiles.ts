@@ -22,7 +22,7 @@ export const htmlPassages = (html: string) =>
 
 const MARGIN = 56;
 
-/** The built-in fonts have Latin letters only: any other becomes a question mark. */
+/** The built-in PDF fonts have only Latin letters, so all others become question marks. */
 export async function writePdf(title: string, passages: Passage[]) {
   const { PDFDocument, StandardFonts, breakTextIntoLines } = await import('pdf-lib');
   const pdf = await PDFDocument.create();
@@ -61,7 +61,7 @@ export async function writeWordFile(title: string, passages: Passage[]) {
   return Packer.toBuffer(new Document({ title, sections: [{ children }] }));
 }
 
-/** Each heading begins a slide. */
+/** Starts a new slide at each heading. */
 export async function writeSlides(title: string, passages: Passage[]) {
   const { default: Presentation } = await import('pptxgenjs');
   const slides = passages[0]?.isHeading ? [] : [[title]];

@@ -8,7 +8,7 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { pageStorages } from '../../records/pageStorages';
 
-/** What a canvas page may ask for through the app: the assistant, and a storage. */
+/** What pages in the canvas can use through the app: the assistant, and a key-value storage. */
 const pageServices: Area = (app, service) => {
   app.post('/api/canvas/ai', async (request, reply) => {
     await service.senders.signedIn(request);

@@ -10,7 +10,7 @@ const PYTHON_FILES = [
   'python_stdlib.zip',
 ];
 
-/** Each package with the address that a public script host has for it, and the files that pages ask for. */
+/** The npm package, its path on a public CDN, and the files that canvas pages load from there. */
 const LIBRARIES: [folder: string, address: string, files: string[]][] = [
   ['react18', '/npm/react@VERSION', ['umd/react.production.min.js']],
   ['react-dom18', '/npm/react-dom@VERSION', ['umd/react-dom.production.min.js']],
@@ -26,7 +26,10 @@ const TYPES: Record<string, string> = {
   '.zip': 'application/zip',
 };
 
-/** The libraries that run canvas pages, so that those run without the internet. Python has only its standard library. */
+/**
+ * Serves the libraries that canvas pages need, so that these pages also run offline. Python has only its standard
+ * library.
+ */
 const scriptLibraries: Area = (app) => {
   for (const [name, address, files] of LIBRARIES) {
     const folder = join(__dirname, '../../../node_modules', name);

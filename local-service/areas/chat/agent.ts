@@ -9,12 +9,15 @@ import { conversations } from '../../records/conversations';
 
 const describe = ({ id, status, text }: Run) => ({ id, status, content: text });
 
-/** Turns that work with the apps which the user connected, and how a lost one is followed. */
+/**
+ * Agent turns, which work with the user's connected apps, and the routes for following one after its connection was
+ * lost.
+ */
 const agent: Area = (app, service) => {
   const { senders } = service;
   const { requireChat } = conversations(service);
   const running = turns(service);
-  /** By id. Whoever reads late hears of a run only later. */
+  /** The ids of agent runs. A user with the option `readsLag` sees a new run only after that delay. */
   const begun = service.past.createMap<true>();
 
   const answer = async (request: FastifyRequest, reply: FastifyReply) => {

@@ -46,6 +46,6 @@ test('a large file goes to the storage, and counts only when it arrived whole', 
   expect(file).toMatchObject({ name: 'sea.png', mimeType: 'image/png', size: 4, type: 'image' });
   expect(await download(file.url)).toEqual([200, 'image/png', 'wave']);
 
-  // A link that opens a file doesn't change it.
+  // A link for reading a file can't be used to overwrite it.
   expect((await put(file.url.replace('/object/sign/', '/object/upload/sign/'), 'gone')).status).toBe(400);
 });

@@ -6,7 +6,7 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { files, kindOfFile, originOf, type StoredFile } from '../../records/files';
 
-/** Files that users attach: small ones in one piece, large ones straight to the storage. */
+/** Uploads of attachments: small files in a single request, large ones directly to the storage. */
 const attachments: Area = (app, service) => {
   const { senders } = service;
   const announced = new Map<string, { userId: string; file: StoredFile; size: number }>();

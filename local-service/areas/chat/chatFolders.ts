@@ -7,7 +7,7 @@ import { conversations, type Folder } from '../../records/conversations';
 
 type FolderRoute = { Params: { id: string } };
 
-/** Folders of chats, and what new chats in them may draw on. */
+/** Chat folders, and the contexts that new chats in a folder start with. */
 const chatFolders: Area = (app, service) => {
   const { chats, folders, requireFolder, moveChat } = conversations(service);
 

@@ -3,7 +3,7 @@ import { readFields } from '../../core/read';
 import type { Area } from '../../core/service';
 import { conversations } from '../../records/conversations';
 
-/** What the user may want to say after a reply. */
+/** Suggests follow-up messages after a reply. */
 const chatSuggestions: Area = (app, service) => {
   const { requireChat, lastMessage } = conversations(service);
 

@@ -80,7 +80,7 @@ test('nobody touches the chats and folders of somebody else', async () => {
   expect((await stranger.supabase.from('messages').select()).data).toEqual([]);
   const intrusion = await stranger.supabase.from('messages').insert({ chat_id: data?.id, content: 'Hello' });
   expect(intrusion.error?.code).toBe('23503');
-  // An id that is taken can't be taken over by a chat that the app makes itself.
+  // The app creates the ids of new chats itself. It can't take over another user's chat by sending that chat's id.
   const minted = { chatId: data?.id, chatMinted: true, message: 'Hello' };
   expect((await call('POST', '/api/chat/harness', minted, stranger.headers)).status).toBe(404);
 });

@@ -6,7 +6,7 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { conversations, NEW_CHAT_TITLE } from '../../records/conversations';
 
-/** What the app sets through the API; the other columns it writes to the table. */
+/** The columns that the app changes through this API. It writes the others directly to the table. */
 const SETTINGS = [
   'model_id',
   'selection_type',
@@ -18,7 +18,7 @@ const SETTINGS = [
 
 type ChatRoute = { Params: { id: string } };
 
-/** Making, changing and removing chats. The app lists and reads them from the tables. */
+/** Creating, changing and deleting chats. The app lists and reads them from the tables. */
 const chatArea: Area = (app, service) => {
   const { chats, messages, requireChat, requireFolder, lastMessage, moveChat } = conversations(service);
 

@@ -7,7 +7,7 @@ const { call, createUser, signIn } = testClients();
 
 type Reading = AsyncGenerator<ReceivedFrame>;
 
-/** Reads on until a frame of that type has come, and gives everything up to it. */
+/** Reads frames until one of this type arrives, and returns all of them, including that one. */
 async function readTo(type: string, frames: Reading) {
   const read: ReceivedFrame[] = [];
   for (;;) {
@@ -22,7 +22,7 @@ const lastOf = async (type: string, frames: Reading) => (await readTo(type, fram
 const textOf = (frames: ReceivedFrame[]) =>
   frames.map((frame) => (frame.type === 'text_delta' ? frame.content : '')).join('');
 
-/** A user of the test's own, to whom the assistant talks without pauses. */
+/** Creates a user for whom the assistant answers without pauses, and returns helpers for a new chat of theirs. */
 async function openChat(options: object = {}) {
   const user = await createUser({ pace: 0, ...options });
   const { supabase, headers } = await signIn(user);
@@ -43,7 +43,7 @@ async function openChat(options: object = {}) {
       readFrames(await fetch(`${origin}/api/chat/harness/stream/${runId}${query}`, { headers })),
     control: async (name: 'answer' | 'cancel', body: object) =>
       (await call('POST', `/api/chat/harness/${name}`, { chatId, ...body }, headers)).status,
-    /** Ends the tool that lingers. */
+    /** Lets the tool finish that is waiting because of the option `lingersAt`. */
     goOn: () => call('POST', '/local/go-on', { for: user.id }),
     dictate: (text: string) => call('POST', '/local/replies', { for: user.id, text }),
     runs: async () =>
@@ -92,7 +92,7 @@ test('a turn begins with its ids, ends with the stored reply, and can be read ag
   expect(await readTo('[DONE]', await rejoin(runId))).toEqual([reattached, ...frames]);
   expect(await readTo('[DONE]', await rejoin(runId, '?from=5'))).toEqual([reattached, ...frames.slice(4)]);
 
-  // Whoever sends the message again, because the answer got lost, gets the same turn.
+  // The app sends a message again if it has lost the response. It then gets the same turn.
   expect(await readTo('[DONE]', await say('Research the ferries', ids))).toEqual(frames);
 });
 
@@ -116,7 +116,7 @@ test('the stored reply is announced after the stream has ended', async () => {
       .on('postgres_changes', { event: 'INSERT', schema: 'public', table: 'messages', filter }, (change) =>
         announced.push(change.new.role),
       )
-      // Rows are watched only from this message on.
+      // The service reports row changes only after this message.
       .on('system', {}, resolve)
       .subscribe();
   });

@@ -17,7 +17,7 @@ import { mainModelFor } from '../models/bench';
 
 const event = (frame: Fields, id?: number) => `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
 
-/** The run's events from the given one on. */
+/** Streams the run's events, starting with the given one. */
 async function* streamOf(run: Run, from?: number) {
   yield* run.follow(event, from);
   yield 'data: [DONE]\n\n';
@@ -29,7 +29,7 @@ async function* refuseBusy() {
   yield 'data: [DONE]\n\n';
 }
 
-/** The kinds of work that an organisation may forbid. */
+/** The features that an organisation can turn off, by the preset that needs them. */
 const FEATURE_OF_PRESET = new Map([
   ['video', 'video_generation'],
   ['music', 'music_generation'],
@@ -38,7 +38,7 @@ const FEATURE_OF_PRESET = new Map([
 
 const gone = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
 
-/** Ordinary turns of the chat, and everything by which the user has a say in them while they run. */
+/** Ordinary chat turns, and the requests with which the user answers, steers or cancels them while they run. */
 const harness: Area = (app, service) => {
   const { senders } = service;
   const { chats, messages, requireChat, lastMessage } = conversations(service);
@@ -60,7 +60,7 @@ const harness: Area = (app, service) => {
     return {};
   });
 
-  /** The app makes the id of a new chat itself. */
+  /** Returns the chat of the request, or creates it: for a new chat, the app sends an id of its own. */
   function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);
     const isNew = !id || (chatMinted === true && !chats.find((chat) => chat.id === id));
@@ -72,14 +72,14 @@ const harness: Area = (app, service) => {
   const pendingQuestion = (message: Message | undefined) =>
     readFields(readFields(message?.harness_metadata).pendingQuestion);
 
-  /** The last reply, when it still waits for the answers to these questions. */
+  /** Returns the last reply if its questions are still unanswered, and otherwise throws. */
   function findAsking(chat: Chat, requestId: unknown) {
     const last = lastMessage(chat.id, 'assistant');
     if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw gone();
     return last;
   }
 
-  /** What is left is never null: the app would take that for "unchanged". */
+  /** The metadata becomes an empty object, never null, because the app would treat null as "unchanged". */
   const settleQuestion = ({ id, harness_metadata }: Message) => {
     const { pendingQuestion: _, ...rest } = readFields(harness_metadata);
     messages.update((message) => message.id === id, { harness_metadata: rest });
@@ -90,7 +90,7 @@ const harness: Area = (app, service) => {
     const body = readFields(request.body);
     const messageId = readText(body.clientUserMessageId);
 
-    // Whoever lost the answer sends the same message again.
+    // The app sends a message again if it has lost the response. It then gets the run that already exists.
     const known = running.findByMessage(messageId, account);
     if (known) return sendEvents(reply, streamOf(known));
 
@@ -154,7 +154,7 @@ const harness: Area = (app, service) => {
 
   app.get<{ Querystring: { chatId?: string } }>('/api/chat/harness/runs', async (request) => {
     const { account } = await senders.signedIn(request);
-    // A chat that the app has just made may not have arrived yet.
+    // The app may ask about a new chat before its first message has created it here.
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
     const runs = chat ? running.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
     return {
@@ -169,7 +169,7 @@ const harness: Area = (app, service) => {
     };
   });
 
-  /** What the app may tell a run, by the member that says so. */
+  /** Handles what the app sends to a run, by the field in which it is sent. */
   const answers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
     requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),

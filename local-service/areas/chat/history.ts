@@ -10,11 +10,11 @@ type PastChat = {
   hoursAgo: number;
   folder: string | null;
   isStarred: boolean;
-  /** The user's and the assistant's texts in turn. */
+  /** The messages, alternating between the user and the assistant. */
   texts: string[];
 };
 
-/** Reads the chats that `history.txt` holds; its first lines tell how they are written. */
+/** Reads the chats from `history.txt`, whose first lines explain the format. */
 const readHistory = (): PastChat[] =>
   readFileSync(join(__dirname, '../../assistant/history.txt'), 'utf8')
     .split(/^# /m)
@@ -39,7 +39,7 @@ const readHistory = (): PastChat[] =>
 
 const SECONDS_BETWEEN = 70;
 
-/** What a user has talked about before: the ready account's chats, or any number for measurements. */
+/** A user's earlier chats: the sample chats of the ready account, or any number of them for measurements. */
 const history: Area = (_app, service) => {
   const { chats, messages, folders, moveChat } = conversations(service);
 
@@ -84,7 +84,7 @@ const history: Area = (_app, service) => {
   service.onNewUser(({ id }, options) => {
     if (!options.workspace && !options.history) return;
     const past = readHistory();
-    // Oldest first, as they would have come into being.
+    // The oldest first, as if they had been created in that order.
     if (options.workspace === true) for (const chat of [...past].reverse()) addChat(id, chat);
 
     const asked = readFields(options.history);

@@ -4,7 +4,7 @@ import { conversations } from '../../records/conversations';
 
 const DATE = /\b\d{4}-\d\d-\d\d\b/;
 
-/** No model reads here: an option counts when the text names it, and so do the first date and number. */
+/** Finds an answer without a model: the options that the text mentions, or its first date or number. */
 function findAnswer({ kind, options }: Fields, text: string) {
   const words = (some: string) => ` ${some.toLowerCase().replace(/[^\p{L}\p{M}\d]+/gu, ' ')} `;
   const named = readTexts(options).filter((option) => words(text).includes(words(option)));
@@ -14,7 +14,7 @@ function findAnswer({ kind, options }: Fields, text: string) {
   return kind === 'number' ? /\d+/.exec(text.replace(DATE, ''))?.[0] : undefined;
 }
 
-/** Reads the answers to a questionnaire out of what the user is typing. */
+/** Fills in a questionnaire from what the user types into the message field. */
 const inferAnswers: Area = (app, service) => {
   app.post('/api/chat/harness/infer-answers', async (request) => {
     const { account } = await service.senders.signedIn(request);

@@ -6,16 +6,16 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { originOf } from '../../records/files';
 
-/** What is "heard", whatever is said. */
+/** The transcript of every dictation, whatever the user says. */
 const SENTENCES = ['Book the morning ferry to Skerry.', 'We are two adults and a dog.'];
-/** A fifth of a second of speech. */
+/** 200 ms of speech. */
 const BYTES_PER_WORD = 6400;
 const START_DELAY_MS = 150;
 const FINAL_DELAY_MS = 120;
 const PIECE_PAUSE_MS = 450;
 
 type Provider = {
-  /** Whether it waits for a frame before it starts. */
+  /** Whether this is the frame that starts the session. Without this function, the session starts by itself. */
   isSetup?: (frame: Fields) => boolean;
   read: (frame: Fields) => { audio: string; isEnd: boolean } | null;
   started: Fields;
@@ -62,8 +62,8 @@ function readFrame(data: unknown) {
 }
 
 /**
- * Guesses word by word, each time with the last one misheard. The last sentence is final only after the end, and comes
- * in two pieces.
+ * Sends a guess after each word, with the last word wrong. The last sentence becomes final only after the audio has
+ * ended, and arrives in two pieces.
  */
 function listen(socket: WebSocket, provider: Provider) {
   const send = (frame: Fields) => socket.send(provider.encode(JSON.stringify(frame)));
@@ -108,7 +108,7 @@ function listen(socket: WebSocket, provider: Provider) {
   });
 }
 
-/** Speech to text: live, in the forms of two providers, and from a file. */
+/** Speech to text: live, with the protocols of two providers, and from an audio file. */
 const dictation: Area = (app, service) => {
   const geminiUsers = new Set<string>();
   const tokens = new Map<string, Provider>();

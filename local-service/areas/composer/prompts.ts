@@ -12,7 +12,7 @@ const ADVICE =
 
 const rewrite = (prompt: string, addition = ADVICE) => `${prompt.replace(/[^.?!]$/, '$&.')}\n\n${addition}`;
 
-/** Rewrites prompts: a message's, or a recipe's. */
+/** Improves the prompt of a message or a recipe. */
 const prompts: Area = (app, service) => {
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));

@@ -13,7 +13,7 @@ const INSTALLED = [
   ['meeting-minutes', 'Decisions first, then owners and dates'],
 ];
 
-/** The user's skills, and the decision on a draft. */
+/** The user's skills. A draft that the assistant wrote can be accepted or deleted. */
 const skillCatalogue: Area = (app, service) => {
   const { table } = skills(service);
 

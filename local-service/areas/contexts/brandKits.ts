@@ -39,7 +39,7 @@ function readSlot(slot: string) {
   return slot;
 }
 
-/** The brand kit of a context, and its logos. They are stored as they come: no background is removed. */
+/** The brand kit of a context, with its logos. Logos are stored as uploaded: their background isn't removed. */
 const brandKits: Area = (app, service) => {
   const { open } = access(service);
   const kits = service.past.createMap<Kit>();
@@ -110,7 +110,7 @@ const brandKits: Area = (app, service) => {
   app.get<{ Params: { path: string } }>('/brand-logos/:path', async (request, reply) => {
     const logo = logos.get(request.params.path);
     if (!logo) throw new ServiceError(404, 'NOT_FOUND', 'There is no such logo');
-    // An SVG may hold scripts.
+    // An SVG can contain scripts.
     return reply.type(logo.mimeType).header('Content-Security-Policy', 'sandbox').send(logo.bytes);
   });
 };

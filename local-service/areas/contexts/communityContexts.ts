@@ -15,7 +15,7 @@ type Listing = {
   >;
 };
 
-/** Contexts as those see them who don't work on them. */
+/** Published and shared contexts, as other users see them. */
 const communityContexts: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { publisher, publicProfiles } = community(service);

@@ -42,7 +42,7 @@ const pastUpdates = (programme?: { id: string; name: string }): Update[] => [
   },
 ];
 
-/** What goes on around a context: its discussion, its activity, and what its watch has found. */
+/** The activity around a context: its comments, its log, and the updates that its watch has found. */
 const contextCollaboration: Area = (app, service) => {
   const { open, may, circleOf } = access(service);
   const lifeOf = perContext(service, newLife);

@@ -16,14 +16,14 @@ const gridOf = (csv: string) =>
   html`<table>${csv.split('\n').map((line, row) => html`<tr>${line.split(',').map((cell) => (row ? html`<td>${cell}</td>` : html`<th>${cell}</th>`))}</tr>`)}</table>`
     .text;
 
-/** Only plain formats are read here. */
+/** Only the text of plain formats is read. PDF and Office files stay without text. */
 const fromFile = (name: string, file: StoredFile) => ({
   name,
   file,
   text: /\.(pdf|docx?|xlsx?)$/i.test(name) ? '' : (file.bytes?.toString('utf8', 0, PREVIEW_BYTES) ?? ''),
 });
 
-/** What a context holds: uploads, pasted texts, and the replies and chats that are saved into it. */
+/** The documents of a context: uploaded files, pasted texts, and saved replies and chats. */
 const contextDocuments: Area = (app, service) => {
   const { open, may } = access(service);
   const store = documents(service);
@@ -105,7 +105,7 @@ const contextDocuments: Area = (app, service) => {
     };
   });
 
-  /** Adds the text to each context that the sender may edit and that doesn't hold it yet. */
+  /** Adds the text to the contexts in the request, except where the user can't edit or the same text exists already. */
   async function keep(request: FastifyRequest, name: string, text: string) {
     const { account } = await service.senders.signedIn(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {

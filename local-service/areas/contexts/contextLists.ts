@@ -14,10 +14,10 @@ import {
   settled,
 } from '../../records/knowledge/samples';
 
-/** A larger context is deleted in several steps. */
+/** Deleting a context removes at most this many documents. The app repeats the request until all are gone. */
 const DELETED_AT_ONCE = 500;
 
-/** The contexts that a user works on. */
+/** Listing, creating, changing and deleting the contexts that a user works on. */
 const contextLists: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { open, describe, standing, circleOf } = access(service);

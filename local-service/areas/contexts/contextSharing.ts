@@ -7,7 +7,7 @@ import { originOf } from '../../records/files';
 import { access, type ContextRoute, nameOf, type Project } from '../../records/knowledge/access';
 import { notifications } from '../../records/notifications';
 
-/** Who else reaches a context: by invitation, or by its link. */
+/** Sharing a context, by invitation or by link. */
 const contextSharing: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { open, circleOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
@@ -37,7 +37,7 @@ const contextSharing: Area = (app, service) => {
     sourceAccess: readText(sourceAccess, 'inherit'),
   });
 
-  /** Tells why not, if not. */
+  /** Returns the reason if the person can't be invited. */
   function invite(project: Project, email: string, entry: Fields) {
     const circle = circleOf(project.id);
     if (!/^[^@\s]+@[^@\s]+\.\w+$/.test(email)) return 'invalid_email';
@@ -130,7 +130,7 @@ const contextSharing: Area = (app, service) => {
     return { project: changed, shareUrl: linkOf(originOf(request), project) };
   });
 
-  // A shared link leads to the service's site, for which the app's own page stands in.
+  // A shared link leads to the hosted website. Here, the app's own page takes its place.
   app.get<ContextRoute>('/contexts/:id', (request, reply) =>
     reply.redirect(`/context/${encodeURIComponent(request.params.id)}`),
   );

@@ -10,8 +10,8 @@ const FILES = {
 };
 
 /**
- * A host of web fonts. Two of the app's own faces stand in for all; it has none for monospaced families. Modern browsers
- * are offered WOFF2 alone, in a file for each alphabet.
+ * Stands in for a host of web fonts, with two of the app's own fonts in place of all families, and none for monospaced
+ * ones. Like the real host, it offers modern browsers only WOFF2 files, one for each alphabet.
  */
 const fontHost: Area = (app) => {
   app.get('/font-host/css', async (request, reply) => {

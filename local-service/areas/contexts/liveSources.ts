@@ -14,7 +14,7 @@ type Source = Fields & { id: string; name: string; last_crawl_at?: string };
 const SYNC_PAUSE_MS = 60_000;
 const ITEMS_A_PAGE = 4;
 
-/** What every connected drive holds. */
+/** The sample contents of every connected drive. */
 const DRIVE = [
   ...['Budget', 'Crew list', 'Fuel log', 'Safety drill', 'Sponsors', 'Timetable'].map((title) => ({
     title,
@@ -29,13 +29,13 @@ const WEB_TYPES = [
   [/youtu/, 'youtube'],
 ] as const;
 
-/** Web pages and items of connected apps that feed a context. Nothing is really fetched. */
+/** Web pages and files of connected apps that keep a context up to date. Nothing is really fetched. */
 const liveSources: Area = (app, service) => {
   const { open } = access(service);
   const sourcesOf = perContext(service, () => new Map<string, Source>());
   const path = '/api/contexts/:id/live-sources';
 
-  // The page that the festival's updates come from.
+  // The source of the sample updates for the "Harbour festival" context.
   service.seed((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');
     if (!festival) return;

@@ -8,7 +8,7 @@ function fill(service: Service, userId: string) {
   addSampleProjects(service, userId);
 }
 
-/** What a new user's library holds. */
+/** Fills a new user's library with samples. */
 const contents: Area = (_app, service) => {
   service.guide.userOption('library: true', 'a file of each kind in the library, and three projects');
   service.guide.userOption('libraryPictures: 5000', 'so many numbered pictures in the library');

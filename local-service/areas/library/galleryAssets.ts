@@ -23,7 +23,7 @@ const ORDERS = new Map<string | undefined, (a: GalleryItem, b: GalleryItem) => n
 ]);
 const newestFirst = (a: GalleryItem, b: GalleryItem) => (a.created_at < b.created_at ? 1 : -1);
 
-/** The same sheet of paper for every document: nothing here can draw a real one. */
+/** Every document gets this same preview, a drawing of a sheet of paper. */
 const PREVIEW =
   Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 420 540" width="420" height="540">
   <rect width="420" height="540" fill="#fbfaf7"/>
@@ -48,7 +48,7 @@ function describe(request: FastifyRequest, item: GalleryItem) {
   };
 }
 
-/** The library's files. Their previews come a moment after them. */
+/** The files in the user's library. The preview of a new file appears after a short delay. */
 const galleryAssets: Area = (app, service) => {
   const { of, add, storage } = gallery(service);
   const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;

@@ -11,7 +11,7 @@ type Route = { Params: { id: string }; Querystring: Record<string, string | unde
 
 const PAGE_SIZE = 20;
 
-/** The library's projects, their files and their copies. */
+/** The projects in the user's library, with their files, copies and sites. */
 const projects: Area = (app, service) => {
   const library = libraryProjects(service);
   const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
@@ -66,7 +66,7 @@ const projects: Area = (app, service) => {
       : { url: `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}` };
   });
 
-  /** For whoever has the link, as a signed one is. */
+  /** Works without a session, like a signed link. */
   app.get<Route>('/local/project-files/:id', async (request, reply) => {
     const file = library.filesOf(request.params.id).find(({ name }) => name === request.query.path);
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
@@ -90,7 +90,7 @@ const projects: Area = (app, service) => {
   app.post<Route>('/api/library/projects/:id/copy', async (request) => {
     const project = await open(request);
     const id = readText(readFields(request.body).copyId);
-    // A copy that is asked for again is the one that was made.
+    // If the app repeats a request, it gets the copy that the first one made.
     if (library.find(id)) return { projectId: library.require(project.user_id, id).id };
     requireRevision(project, request.body);
     const { user_id, profile, files, title } = project;

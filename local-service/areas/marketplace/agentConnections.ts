@@ -5,10 +5,10 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { appConnections } from '../../records/appConnections';
 
-/** The service hears of a finished sign-in only a little later. */
+/** How long after the sign-in the service reports an app as connected. */
 const NEWS_MS = 1500;
 
-/** Connecting the user's apps, and ending that. */
+/** Connects the user's apps, and disconnects them. */
 const agentConnections: Area = (app, service) => {
   const connections = appConnections(service);
 

@@ -32,7 +32,7 @@ const CONTEXTS = [
   { name: 'advertising', tagline: 'Small campaigns that paid for themselves', category: 'marketing' },
 ];
 
-/** What further users have published, so that each shelf of the marketplace has more than one page. */
+/** Sample recipes and contexts of other users, so that each list in the marketplace has more than one page. */
 const communityShelves: Area = (_app, service) => {
   for (const [index, [trade, icon]] of TRADES.entries()) {
     const display_name = ['Tomas Reyl', 'Anika Sen', 'Pemba Lama'][index % 3];

@@ -6,7 +6,7 @@ type Rendering = { Querystring: { width?: string; height?: string } };
 
 const [WIDTH, HEIGHT] = [1600, 1000];
 
-/** A bay, in the part that the viewBox tells. */
+/** Draws a bay. `viewBox` selects the visible part. */
 const draw = (width: number, height: number, viewBox: string) =>
   html`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">
   <rect width="1600" height="1000" fill="#f3d9b1"/><circle cx="1200" cy="300" r="130" fill="#e8824a"/>
@@ -14,8 +14,8 @@ const draw = (width: number, height: number, viewBox: string) =>
   <path d="M760 700h300l-60 90H820zM900 420v260h-110zM920 470l110 210H920z" fill="#fff"/></svg>`.text;
 
 /**
- * The storage's pictures, whole and as renditions. Like the platform's, a rendition fills the asked size and cuts
- * off the rest; a side that isn't asked for stays as long as the picture's own.
+ * A sample picture in the storage, in full and resized. As in Supabase, a resized picture fills the requested size and
+ * is cropped. If only one side is given, the other keeps its original length.
  */
 const covers: Area = (app) => {
   app.get('/backend/:region/storage/v1/object/public/covers/bay.svg', async (_request, reply) =>

@@ -6,7 +6,7 @@ import { TOOLKIT_CATEGORIES, TOOLKITS } from '../../records/toolkits';
 
 type Listing = { Querystring: Partial<Record<'page' | 'pageSize' | 'search' | 'category', string>> };
 
-/** A colour that would vanish on a dark ground is left for the app to choose. */
+/** A nearly black logo would be invisible in the dark theme, so it gets no colour, and the app chooses one. */
 const isNearlyBlack = (hex: string) => [...Buffer.from(hex, 'hex')].every((channel) => channel < 0x60);
 
 /** The apps that can be connected, and their logos. */

@@ -17,7 +17,7 @@ type Calendar = {
   events: ReturnType<typeof comingWeek>;
 };
 
-/** An authorisation under way, by its state. */
+/** An authorisation that the user hasn't finished yet. They are stored by the OAuth `state`. */
 type Attempt = { userId: string; provider: string; completionToken: string; code: string };
 
 type ProviderRoute = { Params: { provider: string } };
@@ -27,11 +27,11 @@ const PROVIDERS = new Map([
   ['google', 'Google'],
   ['microsoft', 'Microsoft'],
 ]);
-/** Only a phone can follow it. */
+/** This link opens only on a phone with the app installed. */
 const RETURN_LINK = 'marrowtide://meetings';
 const SYNC_MS = 4000;
 
-/** The user's linked calendar, its authorisation and its events. */
+/** The user's linked calendar: its authorisation, its events, and the recording bot for an event. */
 const calendar: Area = (app, service) => {
   const store = meetings(service);
   const { userOf } = store;

@@ -15,7 +15,7 @@ import { readPastedLines } from '../../records/meetings/script';
 
 type PageRoute = { Querystring: { page?: string; limit?: string } };
 
-/** The list of meetings, and three of the ways to make one: a link, a transcript, a file. */
+/** Lists and changes meetings, and creates them from a call's link, a transcript or an audio file. */
 const meetingArea: Area = (app, service) => {
   const store = meetings(service);
   const { open, userOf, update } = store;

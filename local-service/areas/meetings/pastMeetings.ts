@@ -27,7 +27,7 @@ const PAST: Partial<MeetingRecord>[] = [
   { title: 'Notes from the crew evening', platform: 'paste' },
 ];
 
-/** The meetings and people that a new user may begin with. */
+/** The sample meetings and people for new users. */
 const pastMeetings: Area = (_app, service) => {
   const store = meetings(service);
 
@@ -56,7 +56,7 @@ const pastMeetings: Area = (_app, service) => {
         store.add(userId, record);
         continue;
       }
-      // A microphone doesn't know who speaks; a call does.
+      // In a microphone recording the speakers are unknown, while a video call names them.
       const voices = record.platform === 'local' ? [] : crew.slice(0, 3);
       const length = index === 0 && typeof asked.lines === 'number' ? asked.lines : undefined;
       const lines = heardLines(

@@ -9,16 +9,19 @@ import { type Meeting, type MeetingRoute, meetings } from '../../records/meeting
 type Upload = { userId: string; meetingId: string; file: StoredFile; size: number };
 type Chunk = { id: string; index: number; path: string; durationMs: number; startOffsetMs: number };
 
-/** A recording whose phone has gone quiet is closed with what has arrived. */
+/** If no more audio arrives for this long, the recording ends with what has arrived. */
 const GIVE_UP_AFTER_MS = 15 * 60_000;
 
-/** Audio on its way in: staged files, and recordings that arrive piece by piece. */
+/** Uploads of audio: complete files, and recordings that arrive in chunks. */
 const recordings: Area = (app, service) => {
   const store = meetings(service);
   const { open, userOf } = store;
   const uploads = new Map<string, Upload>();
   const arriving = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
-  /** By the id that the app gives each recording: whoever lost the answer begins the same one again. */
+  /**
+   * The recordings that have begun, by the user's id and the app's own session id. If the app has lost the response and
+   * asks again, it gets the same meeting.
+   */
   const begun = new Map<string, Meeting>();
 
   function recordingOf(meeting: Meeting) {
@@ -32,7 +35,10 @@ const recordings: Area = (app, service) => {
     else store.fail(meeting, 'Recording produced no audio chunks.');
   }
 
-  /** Chunks may come after the end was announced: the meeting waits for them, or is worked through again. */
+  /**
+   * Continues after a new chunk or the end of the recording. Chunks may arrive after the end: the meeting then waits
+   * for them, or is transcribed again.
+   */
   function moveOn(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);
     if (expected !== undefined && chunks.size >= expected) return close(meeting);
@@ -102,7 +108,7 @@ const recordings: Area = (app, service) => {
     if (index < 0 || !bytes)
       throw new ServiceError(400, 'INVALID_CHUNK', 'The chunk has no place or no audio');
 
-    // Whoever lost the answer registers the same chunk again.
+    // The app sends a chunk again if it has lost the response.
     const known = chunks.get(index);
     if (known) return { chunk_id: known.id };
     const [durationMs, startOffsetMs] = [

@@ -38,7 +38,7 @@ function requireSpeaker(meeting: Meeting, key: unknown) {
   return speaker;
 }
 
-/** What was said, who said it, and the people behind the voices. */
+/** The transcript of a meeting, its speakers, and the people whom the user has assigned to them. */
 const transcripts: Area = (app, service) => {
   const store = meetings(service);
   const { open, people } = store;

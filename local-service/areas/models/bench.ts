@@ -11,11 +11,11 @@ const savedChoices = (service: Service, userId: string) =>
 
 const readEffort = (sent: unknown) => EFFORTS.find((effort) => effort === sent) ?? 'balanced';
 
-/** The model that answers a user at a position of the app's effort dial. */
+/** Returns the main model for a user at this level of the app's effort setting. */
 export const mainModelFor = (service: Service, userId: string, effort: unknown) =>
   resolveLevel(offerFor(service, userId), readEffort(effort), savedChoices(service, userId) ?? {}).model;
 
-/** Which models do a user's work, and what is known of each. */
+/** Which models work for a user at each effort level, and information about each model. */
 const benchArea: Area = (app, service) => {
   service.guide.userOption(
     'profile: {harness_bench: {effort}}',
@@ -54,7 +54,7 @@ function readDraft(text: string) {
   }
 }
 
-/** The same figures for a model every time. The cheapest ones haven't been measured. */
+/** Makes up benchmark results, always the same ones for a model. The cheapest models have none. */
 function inventBenchmarks(model: Fields) {
   const price = readNumber(model.credits_per_message, 1);
   const spread = (readNumber(model.sort_order, 0) * 7.31) % 9;

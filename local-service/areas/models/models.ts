@@ -23,10 +23,10 @@ const recents = perService(({ tables }) =>
   }),
 );
 
-/** What each user may pick from, by the user's id. */
+/** The models that each user can choose from, by user id. */
 const offers = perService(() => new Map<string, Fields[]>());
 
-/** The models as the start-up data lists them, with what the user made of each. */
+/** Lists the models for the app's start, with the user's favourites and when each was last used. */
 export function listModels(service: Service, user_id: string) {
   const isOwn = (row: { user_id: string }) => row.user_id === user_id;
   const starred = new Set(
@@ -47,7 +47,10 @@ export function listModels(service: Service, user_id: string) {
     });
 }
 
-/** What the service itself will use for a user: nothing withdrawn, and nothing that their organisation forbids. */
+/**
+ * Returns the models that the service may use for a user, without those that are withdrawn or forbidden by the
+ * organisation.
+ */
 export function offerFor(service: Service, userId: string): Offer {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
   const rule = (key: string) => policies.find(({ policy_key }) => policy_key === key);
@@ -80,7 +83,7 @@ const models: Area = (_app, service) => {
   });
 };
 
-/** A person who has worked here for a while has favourites and a history. */
+/** Adds favourites and recently used models, as for somebody who has used the app for a while. */
 function markUsed(model: Fields): Fields {
   const id = readText(model.openrouter_id);
   const age = ['google/zenith-3-dash', 'mistral/tramontane-3', 'halden/swift-3', 'google/overture-3'].indexOf(

@@ -29,7 +29,7 @@ function requireTexts(body: Fields, ...names: string[]) {
   if (missing) throw new ServiceError(400, 'INVALID_FIELD', `${missing} is missing`);
 }
 
-/** How a user wants to be reached, and on which devices. Nothing is pushed from here. */
+/** The user's notification settings and registered devices. No push notifications are really sent. */
 const delivery: Area = (app, service) => {
   const { preferences, settingsOf } = notifications(service);
   const devices = service.tables.add({
@@ -43,7 +43,7 @@ const delivery: Area = (app, service) => {
     settings: settingsOf(await userOf(request)),
   }));
 
-  // The record is replaced: what a client leaves out is lost.
+  // Replaces all settings: a setting that the request leaves out is lost.
   app.patch('/api/notifications/settings', async (request) => {
     const userId = await userOf(request);
     const settings = readFields(request.body);
@@ -57,7 +57,7 @@ const delivery: Area = (app, service) => {
     const user_id = await userOf(request);
     const registration = readFields(request.body);
     requireTexts(registration, 'deviceId', 'token', 'platform');
-    // A device belongs to whoever signed in on it last.
+    // A device belongs to the user who signed in on it last.
     devices.remove(({ id }) => id === registration.deviceId);
     devices.insert({ id: readText(registration.deviceId), user_id, registration });
     return { success: true };

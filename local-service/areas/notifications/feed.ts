@@ -14,12 +14,12 @@ const CHANGES = new Map([
 
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
-/** A user's inbox: read page by page, marked, archived and snoozed. */
+/** The user's inbox: its pages, and marking, archiving and snoozing its notifications. */
 const feedArea: Area = (app, service) => {
   const { feed, announce, send } = notifications(service);
   const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
 
-  /** The newest first, without what is archived or still snoozed. */
+  /** Returns the newest first, without archived and snoozed notifications. */
   const inboxOf = (userId: string) =>
     feed
       .rows((row) => row.user_id === userId && !row.archived_at && (row.snoozed_until ?? '') < now())
@@ -74,7 +74,7 @@ const feedArea: Area = (app, service) => {
     );
   });
 
-  // A group's key may be longer than the router lets a named parameter be.
+  // A wildcard, because a group's key may exceed the router's length limit for named parameters.
   app.patch<{ Params: { '*': string } }>('/api/notifications/groups/*', async (request) => {
     const userId = await userOf(request);
     const body = readFields(request.body);

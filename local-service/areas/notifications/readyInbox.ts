@@ -7,13 +7,13 @@ import { type NewNotification, notifications } from '../../records/notifications
 
 const hoursAgo = (hours: number) => daysAgo(hours / 24);
 
-/** The ready account's inbox: every lane, a thread of several, and a cluster. */
+/** The sample inbox of the ready account, with notifications in every lane and some that are grouped. */
 const readyInbox: Area = (_app, service) => {
   const { send } = notifications(service);
   const { chats } = conversations(service);
   const meetingStore = meetings(service);
 
-  // After the other areas' seeds, so that it can lead to their meetings and chats.
+  // Runs after the other areas have added their samples, because notifications link to meetings and chats.
   service.seed(({ id: userId }) => {
     const charter = contexts(service).projects.find(({ name }) => name === 'Charter contracts');
     const tell = (hours: number, notification: NewNotification) =>

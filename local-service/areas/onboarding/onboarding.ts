@@ -13,10 +13,10 @@ import { profiles } from '../account/profiles';
 const GENERATION_TAKES_MS = 1500;
 const RECIPE_ICONS = ['📅', '✉️'];
 
-/** `apps`: how far each suggested app is. */
+/** `apps` has the connection status of each suggested app. */
 type Session = { userId: string; apps: Map<string, string> };
 
-/** A new user's first conversation, and the workspace that it ends in. */
+/** The first conversation with a new user, which ends with creating a workspace for them. */
 const onboarding: Area = (app, service) => {
   const states = service.past.createMap<string>();
   const sessions = new Map<string, Session>();
@@ -29,7 +29,7 @@ const onboarding: Area = (app, service) => {
   );
   service.onNewUser(({ id }, options) => states.set(id, readText(options.onboarding, 'completed')));
 
-  /** A route that needs one of the user's own sessions. */
+  /** Adds a route that requires one of the user's own onboarding sessions. */
   const inSession = (
     path: string,
     answer: (session: Session, body: Fields, request: FastifyRequest) => unknown,
@@ -43,7 +43,7 @@ const onboarding: Area = (app, service) => {
     });
 
   function suggest({ userId, apps }: Session, slug: string, request: FastifyRequest) {
-    // The catalogue writes its slugs without underscores.
+    // The onboarding writes "google_calendar", and the catalogue "googlecalendar".
     const redirectUrl = appConnections(service).linkFor(request, userId, slug.replaceAll('_', ''));
     apps.set(slug, redirectUrl ? 'pending' : 'connected');
     return { app: slug, redirectUrl };
@@ -116,7 +116,7 @@ const onboarding: Area = (app, service) => {
     return { recipes: own.toReversed().slice(0, Number(request.query.limit) || 20) };
   });
 
-  // Each request makes a workspace of its own: it is the app that must ask only once.
+  // Every request creates another workspace, so the app must send only one.
   inSession('generate', async ({ userId: user_id, apps }, { transcript, languageCode }) => {
     if (readList(transcript).length === 0)
       throw new ServiceError(400, 'EMPTY_TRANSCRIPT', 'Nothing has been said');

@@ -15,9 +15,9 @@ function withLastStep(plan: Plan, title: string, prompt: string): Plan {
   };
 }
 
-/** Changing a plan before it runs, and making other things of it. */
+/** Changing a plan before it runs, and making variants or a recipe from it. */
 const planEdits: Area = (app, service) => {
-  /** With the time that a model would take for it. */
+  /** Reads the request, and waits for as long as a model would need. */
   async function think(request: FastifyRequest) {
     const { account } = await service.senders.signedIn(request);
     const body = readFields(request.body);

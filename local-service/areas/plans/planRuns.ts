@@ -24,7 +24,7 @@ const describe = ({ id, status, steps, steering, errorMessage }: PlanRun) => ({
 });
 const gone = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
 
-/** Running the plan of a reply, and everything by which the user has a say meanwhile. */
+/** Runs the plan in a reply, and lets the user steer, answer or cancel it meanwhile. */
 const planRuns: Area = (app, service) => {
   const { senders } = service;
   const runs = service.past.createMap<PlanRun>();
@@ -114,7 +114,7 @@ const planRuns: Area = (app, service) => {
   app.post<ForRun>('/api/chat/plan/runs/:id/cancel', async (request) => {
     const run = await requireRun(request);
     run.cancel();
-    // Between two steps there is nothing that could notice.
+    // If the run is paused between two steps, no step is running that could notice the cancellation.
     if (run.isOver() && isActive(run)) run.status = 'aborted';
     return { ok: true };
   });

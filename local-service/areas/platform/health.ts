@@ -2,7 +2,7 @@ import { readFields, readText } from '../../core/read';
 import { createSenderSetting } from '../../core/senderSetting';
 import type { Area } from '../../core/service';
 
-/** Which features the service reports as down or slow. */
+/** Reports which features are down or slow. Tests can choose them. */
 const health: Area = (app, { senders, guide }) => {
   const report = createSenderSetting(senders, { affectedFeatures: [] });
 

@@ -2,7 +2,7 @@ import { readFields, readText } from '../../core/read';
 import { createSenderSetting } from '../../core/senderSetting';
 import type { Area } from '../../core/service';
 
-/** What every installed app asks for at its start, signed in or not. */
+/** The configuration that every installed app requests at its start, even without a session. */
 const initial = {
   androidStoreUrl: '',
   androidMinVersionCode: 0,

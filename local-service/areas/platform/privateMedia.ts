@@ -7,7 +7,7 @@ import { projects } from '../../records/projects';
 
 type ChatRoute = { Params: { chatId: string }; Querystring: Record<string, string | undefined> };
 
-/** Files that open only for who is signed in, and fresh links to files whose old ones have expired. */
+/** Files that require a session, and new links for files whose old links have expired. */
 const privateMedia: Area = (app, service) => {
   const { senders } = service;
 
@@ -17,7 +17,9 @@ const privateMedia: Area = (app, service) => {
     return account;
   };
 
-  /** An old app would not send its session, and show a broken picture: it gets told. */
+  /**
+   * Refuses older versions of the app, which load protected media without a session and would show a broken picture.
+   */
   const requireCapability = ({ headers }: FastifyRequest) => {
     if (!String(headers['x-marrowtide-client-caps']).includes('gated-media-v1')) {
       throw new ServiceError(403, 'CLIENT_TOO_OLD', 'This client can’t show protected media');
@@ -28,7 +30,7 @@ const privateMedia: Area = (app, service) => {
     const account = await requireOwner(request);
     const { path = '' } = request.query;
     const file = files(service).require(account.id, objectPath(path));
-    // What opened only with the session gets no link that would open without it.
+    // A file that required a session doesn't get a link that works without one.
     if (path.includes('/api/attachments/file?'))
       return reply.redirect(protectedLink(originOf(request), file));
     return reply.redirect(await files(service).link(originOf(request), file));
@@ -68,7 +70,10 @@ const privateMedia: Area = (app, service) => {
   });
 };
 
-/** The app asks with whatever it holds: a link into the storage, or the bare path of an attachment. */
+/**
+ * Returns the storage path for whatever address the app has: a storage link, a protected link, or just the path of an
+ * attachment.
+ */
 function objectPath(path: string) {
   const [, stored] = /\/storage\/v1\/object\/(?:(?:public|sign|authenticated)\/)?([^?#]+)/.exec(path) ?? [];
   if (stored) return decodeURIComponent(stored);

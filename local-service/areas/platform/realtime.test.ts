@@ -8,7 +8,7 @@ const subscribed = (channel: RealtimeChannel) =>
     channel.subscribe((status) => resolve(status));
   });
 
-/** Rows are watched only from the "system" message on. */
+/** The service reports row changes only after its "system" message. */
 const watching = (channel: RealtimeChannel) =>
   new Promise<string>((resolve) => {
     channel.on('system', {}, ({ status }) => resolve(status)).subscribe();

@@ -6,7 +6,7 @@ type LinkRoute = { Params: { '*': string }; Querystring: { token?: string } };
 
 const MAX_BYTES = 100 * 1024 * 1024;
 
-/** The body itself, or the file in it when it is a form. */
+/** Returns the request's body, or the file in it if the body is a form. */
 async function readBytes({ body, headers }: FastifyRequest) {
   const bytes = Buffer.isBuffer(body) ? body : Buffer.alloc(0);
   const type = headers['content-type'] ?? '';
@@ -18,7 +18,7 @@ async function readBytes({ body, headers }: FastifyRequest) {
   return file instanceof File ? Buffer.from(await file.arrayBuffer()) : Buffer.alloc(0);
 }
 
-/** Sends and takes files by signed link, as the platform's storage does. */
+/** Uploads and downloads by signed link, as in Supabase Storage. */
 const storage: Area = (app, service) => {
   app.removeAllContentTypeParsers();
   app.addContentTypeParser(

@@ -7,7 +7,7 @@ import type { Table, Tables } from '../../core/tables';
 
 type TableRoute = { Params: { table: string } };
 
-/** The platform's table interface: users read and write their own rows, with the filters that the client sends. */
+/** Supabase's table API: users read and write their own rows, with the filters that the client sends. */
 const tableAccess: Area = (app, { tables, senders }) => {
   const open = async (request: FastifyRequest<TableRoute>) => {
     const session = await senders.find(request);
@@ -62,7 +62,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
     const opened = await open(request);
     const { table, userId, query } = opened;
     const isMeant = (row: Fields) => row[table.definition.owner] === userId && query.matches(row);
-    // A client that asks for one row wants nothing written when there is none, or more.
+    // If the client expects exactly one row and there are none or several, this throws before anything is changed.
     present(request, query, table.rows(isMeant));
     return { ...opened, isMeant };
   };
@@ -71,7 +71,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
 const prefers = (request: FastifyRequest, preference: string) =>
   readText(request.headers.prefer).includes(preference);
 
-/** The rows as the client asked to see them: a list, or exactly one. */
+/** Returns the rows in the form that the client requested: a list, or a single row. */
 function present(request: FastifyRequest, query: TableQuery, rows: Fields[]) {
   const shown = rows.map(query.show);
   if (!request.headers.accept?.includes('vnd.pgrst.object')) return shown;
@@ -85,7 +85,10 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
     ? reply.send(present(request, query, rows))
     : reply.code(reply.statusCode === 201 ? 201 : 204).send();
 
-/** Columns as a client may write them: none that only the service writes, and nothing of somebody else's or in a row that they can't see. */
+/**
+ * Reads the columns that a client writes. Refuses read-only columns, another user's id as owner, and references to rows
+ * that the user can't see.
+ */
 function readWrite(
   tables: Tables,
   { read, definition }: Table<Fields>,

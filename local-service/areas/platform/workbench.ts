@@ -5,7 +5,9 @@ import { html, page } from '../../core/page';
 import { readFields, readText } from '../../core/read';
 import type { Area } from '../../core/service';
 
-/** What tests and people use to prepare a situation and to look behind the scenes. */
+/**
+ * Routes with which tests and developers create users and test situations, and the page `/local`, which explains them.
+ */
 const workbench: Area = (app, service) => {
   const { guide } = service;
 

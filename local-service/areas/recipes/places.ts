@@ -31,7 +31,7 @@ const PLACES = [
   place('Halifax', 'Nova Scotia', 'Canada', 44.65, -63.58, 'America/Halifax'),
 ];
 
-/** The few places that the service knows. It tells them to anyone. */
+/** The only places that the search knows. It doesn't require a session. */
 const places: Area = (app) => {
   app.get<{ Querystring: { q?: string } }>('/api/locations/search', async ({ query }) => ({
     results: PLACES.filter(({ address }) => address.toLowerCase().includes(String(query.q).toLowerCase())),

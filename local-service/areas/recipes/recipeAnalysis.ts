@@ -4,7 +4,7 @@ import type { Area } from '../../core/service';
 
 const TOOLKITS = ['slack', 'gmail', 'notion', 'github'];
 
-/** The first that fits a variable's name counts. */
+/** The input for a variable, by its name. The first match is used. */
 const INPUTS: [RegExp, object][] = [
   [/tone/, { type: 'select', options: ['Friendly', 'Formal', 'Playful'] }],
   [/email/, { type: 'email' }],
@@ -28,7 +28,7 @@ const newVariable = (name: string) => ({
   ...INPUTS.find(([sign]) => sign.test(name))?.[1],
 });
 
-/** Output type and model are left to the app, which has to complete them. */
+/** Analyses a prompt without a model. Leaves out the output type and the model, which the app has to fill in. */
 function analyze(prompt: string, existing: unknown) {
   const known = readList(existing).map(readFields);
   const names = [

@@ -21,7 +21,7 @@ const describe = ({ id, name, slug, icon, color, document_count }: Project) => (
   documentCount: document_count,
 });
 
-/** Prepares a run: the prompt with its values, and the contexts that go with it. */
+/** Prepares the run of a recipe: the prompt with its variables filled in, and the contexts to attach. */
 const recipeRuns: Area = (app, service) => {
   const { recipes: all, runs, open, isSharedWith } = recipes(service);
   const { projects, equipped } = contexts(service);

@@ -7,7 +7,7 @@ import { type Recipe, recipes } from '../../records/recipes';
 
 const hasLink = ({ visibility }: Recipe) => visibility === 'public' || visibility === 'unlisted';
 
-/** The editor's colours are names of its own, which mean something else in SVG, or nothing. */
+/** The recipe editor has its own colour names, which are different or unknown in SVG. */
 const paintOf = (color: string | null) => (color?.startsWith('#') ? color : '#b05a38');
 
 const picture = (width: number, height: number, color: string, shapes: ReturnType<typeof html>) =>
@@ -30,7 +30,7 @@ const drawWorkflow = (color: string) => {
   return picture(660, 200, color, html`<rect x="100" y="98" width="460" height="4"/>${steps}`);
 };
 
-/** A recipe as it goes out: the record of a share, the page behind its link, and its pictures. */
+/** Sharing a recipe: the check before it is shared, the page behind its link, and its pictures. */
 const recipeSharing: Area = (app, service) => {
   const { recipes: all, open } = recipes(service);
 

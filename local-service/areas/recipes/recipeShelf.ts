@@ -8,7 +8,7 @@ import { OF_THE_ENTERPRISE, OWN, PUBLISHED } from './sampleRecipes';
 
 const COLORS = ['#d97706', '#2563eb', '#059669', '#7c3aed', '#db2777', '#0891b2'];
 
-/** The recipes that are there from the start. The app reads them from their tables. */
+/** The sample recipes. The app reads recipes directly from the tables. */
 const recipeShelf: Area = (app, service) => {
   const { recipes: all, favorites, runs } = recipes(service);
   const { publisher } = community(service);
@@ -26,7 +26,7 @@ const recipeShelf: Area = (app, service) => {
   );
   add(publisher.id, { ...OF_THE_ENTERPRISE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
 
-  // By then the community's contexts are there.
+  // At this point, the sample contexts of the community exist.
   app.addHook('onReady', async () => {
     const charts = contexts(service).projects.rows(({ name }) => name === 'Coastal navigation');
     for (const { id } of published.filter(({ title }) => title === 'Passage plan')) {

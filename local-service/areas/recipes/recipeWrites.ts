@@ -12,7 +12,7 @@ const VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'];
 const recipeWrites: Area = (app, service) => {
   const { recipes: all, open, isSharedWith } = recipes(service);
 
-  /** What the user sent, laid over what the recipe holds, and checked as a whole. */
+  /** Merges the user's changes into the recipe, and validates the result. */
   function readChanges(body: unknown, userId: string, before: Partial<Recipe> = {}) {
     const kept = ['user_id', ...(all.definition.readOnly ?? [])];
     const sent = Object.entries(readFields(body)).filter(([column]) => !kept.includes(column));

@@ -13,7 +13,7 @@ const offer = (name: string, label: string, type: string, more: object = {}) =>
 
 type Sample = Partial<Recipe> & { title: string };
 
-/** The most used first. */
+/** Sorted by how often they are used. */
 export const PUBLISHED: Sample[] = [
   {
     title: 'Explain it simply',

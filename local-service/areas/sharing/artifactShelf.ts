@@ -35,14 +35,14 @@ const SAMPLES = PLACES.flatMap((place) =>
 
 const ageInDays = ({ created_at }: PublishedArtifact) => (Date.now() - Date.parse(created_at)) / 86_400_000;
 
-/** The highest comes first. */
+/** The score for each sort order. The highest comes first. */
 const RANKS = new Map<string, (artifact: PublishedArtifact) => number>([
   ['newest', (artifact) => -ageInDays(artifact)],
   ['popular', ({ view_count }) => view_count],
 ]);
 const trend = (artifact: PublishedArtifact) => artifact.view_count / (1 + ageInDays(artifact));
 
-/** Lists of published artifacts: everybody's, an organisation's, and the user's own. */
+/** Lists published artifacts: public ones, those of the user's organisation, and the user's own. */
 const artifactShelf: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
   const { publisher, publicProfiles } = community(service);

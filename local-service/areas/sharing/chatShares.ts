@@ -22,11 +22,11 @@ const passwordForm = (wasWrong: boolean) =>
 <form method="post"><label>Password <input type="password" name="password"></label><button>Open</button></form>`,
   );
 
-/** Links by which others read a chat. */
+/** Public links to chats, with an optional password and expiry. */
 const chatShares: Area = (app, service) => {
   const { chats, messages, requireChat } = conversations(service);
   const shares = service.past.createMap<Share>();
-  /** The newest comes first. */
+  /** Returns the newest first. */
   const sharesOf = (chatId: string) =>
     shares
       .values()

@@ -13,10 +13,13 @@ import { memberships } from '../account/organisations';
 
 type ArtifactRoute = { Params: { token: string } };
 
-/** Made up: the app shares no address on a private network. */
+/** An invented domain, because the app refuses to share addresses on a private network. */
 const SITES_DOMAIN = 'sites.marrowtide.example';
 
-/** A page is its author's code, and this is the app's origin too: it runs in an origin of its own. */
+/**
+ * A published page contains its author's code, and has the same origin as the app. The sandbox gives it an origin of
+ * its own.
+ */
 const SANDBOX = 'sandbox allow-scripts';
 
 function siteOf(artifact?: PublishedArtifact) {
@@ -31,14 +34,17 @@ async function render({ title, type, code }: PublishedArtifact) {
     return page(title, html`<img alt="" src="data:image/svg+xml,${encodeURIComponent(code)}">`);
   if (type !== 'markdown') return page(title, html`<pre>${code}</pre>`);
   const { default: MarkdownIt } = await import('markdown-it');
-  // Markup in a text stays text.
+  // HTML in the Markdown is shown as text.
   return page(title, new Markup(new MarkdownIt().render(code)));
 }
 
-/** Publishing an artifact, changing who sees it, and its page. */
+/** Publishing an artifact, changing who can see it, and showing its page. */
 const publishing: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
-  /** By token. They stand for the site's own sign-in: the browser that published a page counts as its owner's. */
+  /**
+   * Cookies by artifact token. The hosted service has a sign-in for this. Here, the browser that published a page
+   * counts as its owner's.
+   */
   const ownerCookies = new Map<string, string>();
   const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
 

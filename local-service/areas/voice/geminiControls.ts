@@ -3,7 +3,7 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { liveSessions } from '../../voice/gemini/liveSessions';
 
-/** How tests and people steer a Gemini Live call, and look into it. */
+/** Routes with which tests and developers control a Gemini Live call and inspect it. */
 const geminiControls: Area = (app, service) => {
   const { of, arrangementOf } = liveSessions(service);
 

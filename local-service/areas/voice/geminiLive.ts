@@ -13,11 +13,11 @@ import { profiles } from '../account/profiles';
 const SOCKET_PATH = '/api/gemini-live/socket';
 const MODEL_NAME = 'google/gemini-live';
 
-/** A Gemini Live call: its session, its socket, what it may search, and its saving. */
+/** A Gemini Live call: its session, its socket, searching the user's sources, and saving the conversation. */
 const geminiLive: Area = (app, service) => {
   const sessions = liveSessions(service);
   const { findOrMake, store } = voiceChats(service);
-  /** By the user's id and the session's. */
+  /** The chat that each call is saved into, by the user's id followed by the session's id. */
   const savedInto = new Map<string, string>();
 
   async function read(request: FastifyRequest) {

@@ -13,7 +13,7 @@ import { voiceChats } from '../../voice/voiceChats';
 
 const MODEL_NAME = 'openai/gpt-live';
 
-/** A GPT-Live call: the service brokers it, decides what its model asks for, and saves what is said. */
+/** A GPT-Live call. The service connects it, handles the tasks that its model delegates, and saves the conversation. */
 const gptLive: Area = (app, service) => {
   const { arrangementOf } = liveSessions(service);
   const sessions: { userId: string; call: GptCall; scope: LiveSession['scope'] }[] = [];
@@ -54,7 +54,7 @@ const gptLive: Area = (app, service) => {
       call,
       scope: { projectIds: readTexts(body.projectIds), meetingIds },
     });
-    // An app that goes away says nothing, and its stream is all that tells.
+    // If the app disappears, it sends no request. Only its closed stream shows that.
     if (reply.raw.destroyed) return call.end();
     reply.raw.on('close', call.end);
     await sendEvents(reply, call.monitor, 'application/x-ndjson');
@@ -102,7 +102,7 @@ const gptLive: Area = (app, service) => {
     if (fault !== 'drop') return {};
     const call = sessionsOf(whom.for).at(-1)?.call;
     if (!call || call.isEnded()) throw new ServiceError(409, 'NO_CALL', 'No call is open');
-    // As politely as where the function that serves it has reached its time limit.
+    // Ends the stream without an error, as when a serverless function reaches its time limit.
     call.monitor.end();
     return {};
   });

@@ -2,7 +2,7 @@ import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 
-/** Which engine serves a user's calls. */
+/** The provider of a user's voice calls. */
 const liveVoiceConfig: Area = (app, service) => {
   const gptUsers = new Set<string>();
 

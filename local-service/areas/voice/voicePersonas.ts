@@ -36,7 +36,7 @@ function readPersona(body: unknown) {
   };
 }
 
-/** The library of personas, the user's own, and which is their default. */
+/** The personas for voice calls: the library, the user's own, and the user's default. */
 const voicePersonas: Area = (app, service) => {
   const own = service.tables.add({
     name: 'voice_personas',

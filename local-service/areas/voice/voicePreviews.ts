@@ -5,7 +5,7 @@ import { speechSound, toWav } from '../../voice/speechSound';
 
 const SAMPLE_WORDS = 'Hello, this is how I sound when we talk about your day.'.split(' ');
 
-/** A few seconds of each voice. A style changes nothing here. */
+/** A short sample of each voice. A speaking style makes no difference here. */
 const voicePreviews: Area = (app, service) => {
   app.get<{ Querystring: { voice?: string } }>('/api/voice/preview', async (request) => {
     await service.senders.signedIn(request);

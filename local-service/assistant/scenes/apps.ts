@@ -3,10 +3,10 @@ import { pause, type Scene, say, sayExactly, send, tool } from '../script';
 const phase = (status: 'thinking' | 'analyzing' | 'planning' | 'responding', message: string) =>
   send({ type: 'agent_status', status, message });
 
-/** What was said before it is the account of the work; the answer follows. */
+/** Separates the description of the work, before this marker, from the final answer after it. */
 const endOfAccount = sayExactly('[AGENT_NARRATION_END]');
 
-/** Scenes for turns that work with the apps which the user connected. */
+/** Scenes for agent turns, which work with the user's connected apps. */
 const apps: Scene[] = [
   {
     words: ['inbox', 'mail', 'email', 'mails'],

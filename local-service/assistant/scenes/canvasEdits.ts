@@ -13,7 +13,7 @@ const COMMENTS: Record<string, string> = {
 
 type Document = OpenDocument & { lines: string[]; last: string; reminder: string };
 
-/** Each edit adds the same reminder to whatever the canvas shows, in its own way. */
+/** Creates a scene that edits the open document. Most of them add the same reminder, each in another format. */
 const edit = (word: string, shows: string, script: (document: Document) => Script): Scene => ({
   words: [word],
   shows: `with the canvas in use: ${shows}`,
@@ -35,7 +35,7 @@ const STRANGERS_TEXT =
 
 const withPlainQuotes = (text: string) => text.replace(/[‘’]/g, "'").replace(/[“”]/g, '"');
 
-/** The scenes' documents have the names of their files as their ids. */
+/** A document that the assistant has delivered has its file name as its id. */
 const PACKING_LIST = { docId: 'packing-list.md', title: 'Packing list' };
 
 const canvasEdits: Scene[] = [

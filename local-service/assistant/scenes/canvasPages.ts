@@ -5,7 +5,10 @@ import { type Scene, type Step, say, sayExactly, tool } from '../script';
 
 const sourceOf = (word: string) => readFileSync(join(__dirname, '../files/canvas', `${word}.txt`), 'utf8');
 
-/** Its picture opens only for who is signed in, so the app has to fetch it for the page. */
+/**
+ * Opens a sample file in the canvas. If it contains a picture, that requires the user's session, so the app has to load
+ * the picture for the page.
+ */
 const deliverSource =
   (word: string, artifactType: string, title: string): Step =>
   async (run) => {

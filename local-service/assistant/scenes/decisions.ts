@@ -49,7 +49,7 @@ const dayInWords = (answer: unknown) => {
     : day.toLocaleDateString('en-GB', { weekday: 'long', day: 'numeric', month: 'long' });
 };
 
-/** A voice call shows the step by its name. */
+/** During a voice call, the app shows the `display_name` of this step. */
 const mail = (to: string) =>
   tool('tools.call', { name: 'Mail', to }, { about: { display_name: `Writing to ${to}` } });
 

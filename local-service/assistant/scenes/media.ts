@@ -2,7 +2,7 @@ import { deliverProject, mediaLink } from '../deliverables';
 import type { Run } from '../run';
 import { pause, type Scene, type Step, say, sayExactly, send } from '../script';
 
-/** A small picture of its own for each name, drawn here, so that galleries need no files. */
+/** Draws a small picture for each name, so that galleries need no image files. */
 const postcard = (name: string, hue: number) =>
   Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 400" width="600" height="400">
   <rect width="600" height="400" fill="hsl(${hue} 60% 78%)"/>
@@ -21,7 +21,7 @@ const keepPostcards = (run: Run, names: string[]) =>
     ),
   );
 
-/** A reply whose text names files that are made while it is written. */
+/** Writes a text with links to files. `write` stores these files first. */
 const sayWith =
   (write: (run: Run) => Promise<string>): Step =>
   async (run) =>

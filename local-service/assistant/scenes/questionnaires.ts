@@ -86,7 +86,7 @@ const nextSteps: Question = {
   presentation: { mode: 'next_steps' },
 };
 
-/** The question, its options, the place of the right one, a hint, and why. */
+/** The question, its options, the index of the correct option, a hint, and an explanation. */
 const SEAMANSHIP: [string, string[], number, string, string][] = [
   [
     'Which side is port?',
@@ -156,7 +156,7 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
   return [say('Let’s see what stuck.'), ask(questions, judge)];
 }
 
-/** Reads the answers back, so that the user sees what has arrived. */
+/** Repeats the answers and the names of the attached files, so that the user sees what has arrived. */
 const readBack = (answers: Answers): Script => [
   say('This is what I have noted:'),
   (run) => {

@@ -42,7 +42,7 @@ const sources: Scene[] = [
 
         Be back by noon; that is what everybody agreed on [3, 4].
       `),
-      // In pieces, as a slow model writes them: none of them may show.
+      // Sent in small pieces, as by a slow model. The app must not show any of them as text.
       sayExactly(
         [
           `[CITATIONS:${JSON.stringify(pages)}]`,

@@ -24,14 +24,14 @@ type Collaborator = {
 const newCircle = () => ({
   collaborators: [] as Collaborator[],
   blocked: new Set<string>(),
-  /** The users whose access has been taken away: they are told so. */
+  /** The users whose access was removed. An error message tells them so. */
   removed: new Set<string>(),
   linkRole: 'view',
   shareToken: null as string | null,
   events: [] as { id: string; actionType: string; createdAt: string; actor: { name: string } }[],
 });
 
-/** Something that each context has once. */
+/** Creates a value once for each context. */
 export function perContext<Value>({ past }: Service, create: () => Value) {
   const made = past.createMap<Value>();
   return (projectId: string) => {
@@ -45,7 +45,7 @@ export const nameOf = ({ metadata, email }: Account) => readText(metadata.full_n
 
 const RIGHTS = { read: ['owner', 'editor', 'viewer'], edit: ['owner', 'editor'], manage: ['owner'] };
 
-/** Who may do what with a context. */
+/** Who may read, edit and manage a context. */
 export const access = perService((service) => {
   const { projects, equipped } = contexts(service);
   const circleOf = perContext(service, newCircle);
@@ -58,7 +58,7 @@ export const access = perService((service) => {
   const hasEquipped = (userId: string, projectId: string) =>
     equipped.find(({ user_id, project_id }) => user_id === userId && project_id === projectId) !== undefined;
 
-  /** Null for someone who may not know of it. */
+  /** Returns the user's role in the context, or null if the user may not see it. */
   function standing(account: Account, project: Project) {
     if (project.user_id === account.id) return { role: 'owner', source: 'owner', seesDocuments: true };
     const circle = circleOf(project.id);
@@ -91,7 +91,7 @@ export const access = perService((service) => {
     standing,
     may,
 
-    /** The context of a request's path, for a sender who has the right. */
+    /** Returns the context in the request's path, and throws if the sender lacks the right. */
     async open(request: FastifyRequest<{ Params: { id: string } }>, right: keyof typeof RIGHTS = 'read') {
       const { account } = await service.senders.signedIn(request);
       const project = projects.find(({ id }) => id === request.params.id);
@@ -112,7 +112,7 @@ export const access = perService((service) => {
       return { account, project, seesDocuments: held.seesDocuments, log };
     },
 
-    /** The record as this user gets it. */
+    /** Returns the context as this user sees it. */
     describe(account: Account, project: Project) {
       const owner = users.get(project.user_id);
       const people = may(account, project, 'manage') ? collaboratorsOf(project.id) : [];

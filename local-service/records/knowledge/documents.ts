@@ -26,7 +26,7 @@ export type Document = {
   created_at: string;
   text: string;
   file?: StoredFile;
-  /** When its processing ends. */
+  /** The time in milliseconds at which its processing ends. */
   readyAt: number;
   fails: boolean;
 };
@@ -45,7 +45,10 @@ export function describeDocument(document: Document) {
   return { id, name, file_type, file_size, created_at, processing_status, chunk_count };
 }
 
-/** The documents of each context, the newest first. One with "broken" in its name fails its first processing. */
+/**
+ * The documents of each context, the newest first. If its name contains "broken", the first processing of a document
+ * fails.
+ */
 export const documents = perService((service) => {
   const { projects } = contexts(service);
   const byProject = service.past.createMap<Document[]>();

@@ -28,7 +28,7 @@ endstream endobj
 trailer<</Root 1 0 R>>
 %%EOF`);
 
-/** Marks a document as processed long ago. */
+/** Fields for a document that was added some days ago, and is already processed. */
 export const settled = (days: number) => ({ readyAt: 0, created_at: daysAgo(days) });
 
 export const FESTIVAL_TEXTS = [

@@ -37,17 +37,17 @@ export type Meeting = {
   userId: string;
   record: MeetingRecord;
   lines: Line[];
-  /** What the user has said about a speaker, by the name that the transcription gave. */
+  /** What the user has entered about each speaker, by the speaker's name in the transcript. */
   speakers: Map<string, { label?: string; person?: Person }>;
-  /** What happens to it next. */
+  /** Starts the next step. */
   timer?: NodeJS.Timeout;
-  /** The steps that it has yet to take. */
+  /** The remaining steps. */
   ahead?: Step[];
 };
 
 export type MeetingRoute = { Params: { id: string } };
 
-/** How many milliseconds after the previous step the record changes. */
+/** A change to the meeting's record, and how many milliseconds after the previous step it happens. */
 type Step = [after: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({
@@ -57,7 +57,7 @@ const status = (bot_status: string, bot_status_message: string | null = null) =>
 
 export const speakersOf = ({ lines }: Meeting) => [...new Set(lines.map(({ speaker }) => speaker))];
 
-/** The summary comes last, when the meeting already counts as done. */
+/** As in the hosted service, the summary follows after the status has become "done". */
 const PROCESSING: Step[] = [
   [0, () => status('processing', 'Transcribing audio')],
   [
@@ -77,7 +77,11 @@ const ATTENDING: Step[] = [
   [12_000, () => ({ duration_seconds: 1620 })],
 ];
 
-/** The users' meetings, which move through their statuses by themselves. */
+/**
+ * The users' meetings. Timers take each meeting from one status to the next:
+ * `joining_call` → `in_waiting_room` → `in_call_recording` → `processing` → `done`.
+ * Uploaded recordings and pasted transcripts start with `processing`.
+ */
 export const meetings = perService((service) => {
   const all = service.past.createMap<Meeting>();
   const people: Person[] = [];
@@ -127,7 +131,7 @@ export const meetings = perService((service) => {
     userOf,
     open: async (request: FastifyRequest<MeetingRoute>) => find(await userOf(request), request.params.id),
 
-    /** The newest first. */
+    /** Returns the newest first. */
     of: (userId: string) =>
       all
         .values()
@@ -145,7 +149,7 @@ export const meetings = perService((service) => {
       all.delete(meeting.record.id);
     },
 
-    /** Takes its remaining steps at once. */
+    /** Performs the remaining steps at once. */
     hurry(meeting: Meeting) {
       if (meeting.ahead?.length)
         play(

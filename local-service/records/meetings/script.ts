@@ -1,4 +1,4 @@
-/** A line of a transcript. */
+/** A line of a transcript. `start` is in seconds, and null if the transcript was pasted. */
 export type Line = { speaker: string; content: string; start: number | null };
 
 const TALK = [
@@ -25,14 +25,17 @@ const TALK = [
 
 const SECONDS_A_LINE = 14;
 
-/** What the service "hears" in any recording. It repeats itself for as many lines as are wanted. */
+/** Returns the transcript of every recording, whatever was said. It repeats itself if more lines are needed. */
 export const heardLines = (count: number = TALK.length, names: string[] = []): Line[] =>
   Array.from({ length: count }, (_, index) => {
     const [voice, content] = TALK[index % TALK.length] ?? TALK[0];
     return { speaker: names[voice - 1] ?? `Speaker ${voice}`, content, start: 2 + index * SECONDS_A_LINE };
   });
 
-/** "Asha: Good morning" is a line of Asha's; one without a name goes to whoever spoke last. */
+/**
+ * Reads a pasted transcript. "Asha: Good morning" is a line by Asha, and a line without a name belongs to the previous
+ * speaker.
+ */
 export function readPastedLines(text: string): Line[] {
   let speaker = 'Speaker 1';
   return text
@@ -57,7 +60,7 @@ const DECISIONS = [
   ['The north side of the pier stays closed to cars until it is repaired', 11],
 ] as const;
 
-/** What the service makes of a transcript. */
+/** Returns the summary of a transcript, with its topics, action items and decisions. */
 export function summarise(lines: Line[]) {
   const cite = (index: number) => [{ segment_index: index, start_time: lines[index]?.start ?? null }];
   if (lines[0]?.content !== TALK[0][1]) {

@@ -21,7 +21,7 @@ const TEAMS = 'https://teams.microsoft.com/l/meetup-join/harbour';
 
 const CANCELLED = 'Fire drill';
 
-/** Title, hours from now, minutes, link, attendees. */
+/** Title, hours from now, minutes, link, number of attendees. */
 const WEEK = [
   [CANCELLED, -0.25, 60, MEET, 5],
   ['Crew briefing', -0.25, 45, MEET, 5],
@@ -35,7 +35,7 @@ const WEEK = [
 
 const QUARTER_MS = 15 * 60_000;
 
-/** The coming week of a calendar, beginning with a call that is under way. */
+/** Returns the events of the coming week, including a call that has already begun. */
 export function comingWeek() {
   const thisQuarter = Math.floor(Date.now() / QUARTER_MS) * QUARTER_MS;
   return WEEK.map(([title, hours, minutes, meeting_url, attendees]) => {

@@ -7,23 +7,23 @@ import type { LiveScript } from '../liveScript';
 export type LiveSession = {
   id: string;
   userId: string;
-  /** What the app asked for. */
+  /** The app's request for this session. */
   request: Fields;
   voice: string;
   scopeToken: string;
-  /** What its searches may draw on. */
+  /** The contexts and meetings that the call can search. */
   scope: { projectIds: string[]; meetingIds: string[] };
   isEnded: boolean;
-  /** What came over its socket. */
+  /** What has arrived over the session's socket. */
   received: { isResumed: boolean; sounds: number; frames: number; notes: string[] };
-  /** While its socket is open. */
+  /** Set while the socket is open: `goAway` closes it after a warning, and `drop` at once. */
   faults?: Record<'goAway' | 'drop', () => void>;
 };
 
-/** A conversation, which a handle takes from one socket to the next. */
+/** The state of a conversation. If the app reconnects with its handle, the conversation continues on the new socket. */
 export type LiveTalk = { answer: ReturnType<LiveScript['begin']>; toHear: string[] };
 
-/** What was arranged for a user's calls. */
+/** What a test has set up for a user's calls. */
 type Arrangement = { toHear?: string[]; silentSetups: number };
 
 export const liveSessions = perService((service) => {
@@ -38,9 +38,9 @@ export const liveSessions = perService((service) => {
 
   return {
     of,
-    /** By their sockets' tokens, each of which opens one. */
+    /** The sessions that have no socket yet, by token. A token opens only one socket. */
     waiting: new Map<string, LiveSession>(),
-    /** By the user's id and the handle. */
+    /** The conversations, by the user's id followed by the app's handle for resuming. */
     talks: new Map<string, LiveTalk>(),
 
     open(values: Pick<LiveSession, 'userId' | 'request' | 'voice' | 'scope'>) {

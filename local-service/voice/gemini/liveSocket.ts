@@ -10,18 +10,18 @@ import { speechSound, WORD_MS } from '../speechSound';
 import type { LiveSession, liveSessions } from './liveSessions';
 
 const SETUP_MS = 120;
-/** Like the real model, it sends its speech ahead of the ear. */
+/** Like the real model, sends its speech this long before the user hears it. */
 const AHEAD_MS = 1500;
 const INVALID_MESSAGE = 1007;
-/** The user's words are written down so late that the answer may have begun. */
+/** The transcript of the user's words arrives so late that the model may already be answering. */
 const TRANSCRIPT_MS = THINKING_MS + 300;
-/** How long before closing a connection it says so. */
+/** How long before closing a connection the service sends a warning. */
 const NOTICE_MS = 10_000;
 
 type Sessions = ReturnType<typeof liveSessions>;
 type Send = (message: Partial<LiveServerMessage>) => void;
 
-/** A transcript in pieces that end anywhere, also within a word, and may be ahead of their sound. */
+/** Sends a transcript in pieces that may end in the middle of a word, as the real service does. */
 function inPieces(tell: (text: string) => void) {
   let rest = '';
   return {
@@ -37,9 +37,11 @@ function inPieces(tell: (text: string) => void) {
   };
 }
 
-/** The far end of a Gemini Live call. A message that the real one would refuse closes the socket. */
+/**
+ * Simulates the service's side of a Gemini Live call. A message that the real service would refuse closes the socket.
+ */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
-  // In binary frames, as the real one.
+  // The real service also sends binary frames.
   const send: Send = delayed((message) => socket.send(Buffer.from(JSON.stringify(message))));
   let model: ReturnType<typeof startModel> | 'starting' | undefined;
 
@@ -97,7 +99,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     setTimeout(() => content({ inputTranscription: { text } }), TRANSCRIPT_MS);
   });
   const awaited = new Map<string, (response: Fields) => void>();
-  /** The answer that is being made or said. */
+  /** The answer that the model is preparing or speaking. */
   let turn: { speaksSince?: number } | null = null;
   let tokens = 0;
 
@@ -142,7 +144,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       content({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
     }
     said.end();
-    // Its turn lasts until all of it has been heard.
+    // The model's turn lasts until the user has heard all of it.
     content({ generationComplete: true });
     await wait(Math.max(0, start + words.length * WORD_MS - Date.now()));
     if (turn !== mine) return;
@@ -154,7 +156,10 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     });
   };
 
-  /** Sound that was on its way before the app could hear the answer is no interruption: a fake microphone never stops. */
+  /**
+   * At first, an answer can't be interrupted, because the sound may have been sent before the user could hear the
+   * answer. A fake microphone never stops, and would otherwise interrupt every answer.
+   */
   const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > AHEAD_MS;
 
   const ear = createEar(setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800, {
@@ -186,7 +191,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       else if (clientContent?.turns) {
         const notes = clientContent.turns.flatMap(({ parts = [] }) => parts.map((part) => part.text ?? ''));
         received.notes.push(...notes);
-        // Whatever the model is preparing or saying ends here. It answers only a turn that is complete.
+        // This interrupts the model in any case. It only answers if the turn is complete.
         interrupt();
         if (clientContent.turnComplete) void answer({ from: 'app', text: notes.at(-1) ?? '' });
       } else if (toolResponse?.functionResponses) {

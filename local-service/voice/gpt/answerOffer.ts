@@ -9,7 +9,10 @@ const SILENCE = 0xff;
 
 type Listener = { onOpen: () => void; onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
 
-/** The far end of a WebRTC call, on loopback: sound both ways, and the app's data channel. */
+/**
+ * Simulates the service's side of a WebRTC call on this machine, with sound in both directions and the app's data
+ * channel.
+ */
 export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: Listener) {
   const {
     RTCPeerConnection,
@@ -40,7 +43,7 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   try {
     await connection.setRemoteDescription({ type: 'offer', sdp });
     connection.addTrack(voice);
-    // It would ask a public server for our address, whatever it was told.
+    // Otherwise the library would ask a public server for this machine's address, in spite of the options above.
     for (const transport of connection.iceTransports) transport.connection.stunServer = undefined;
     await connection.setLocalDescription(await connection.createAnswer());
   } catch (error) {
@@ -51,7 +54,7 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   let unsaid = Buffer.alloc(0);
   let sent = 0;
   const start = Date.now();
-  // By the clock, since a timer comes late on a busy machine.
+  // Sends as many packets as the elapsed time requires, because timers are late on a busy machine.
   const pace = setInterval(() => {
     for (; sent * PACKET_MS < Date.now() - start; sent++) {
       const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);

@@ -10,7 +10,7 @@ export const MAX_PIECE_BYTES = 450;
 const LONGEST_CHARACTER_BYTES = 4;
 const NEXT_PIECE_MS = 300;
 
-/** A long text comes in pieces, and nothing marks the last: it is the one that isn't full. */
+/** Joins the pieces of a long text. The last piece has no marker, but unlike the others it isn't full. */
 export function gatherTexts(onText: (whole: TextEvent) => void) {
   let open: TextEvent | null = null;
   let timer: NodeJS.Timeout | undefined;

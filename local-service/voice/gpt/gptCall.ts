@@ -12,14 +12,14 @@ export const SEARCH_TOOL = 'search_sources';
 const VOICE = 'marin';
 const MAX_SECONDS = 1800;
 const HEARTBEAT_MS = 15_000;
-/** From the channel's opening until it takes commands. */
+/** Milliseconds from the opening of the data channel until the session accepts commands. */
 const START_MS = 400;
 
 type Place = { chatId: string; toHear: () => string[] | undefined; store: (turn: SpokenTurn) => void };
 
 export type GptCall = Awaited<ReturnType<typeof openGptCall>>;
 
-/** Answers the app's offer, and tells of the call on `monitor` until it ends. */
+/** Answers the app's WebRTC offer, and reports about the call on `monitor` until it ends. */
 export async function openGptCall(request: Fields, { chatId, toHear, store }: Place) {
   const id = randomUUID();
   const startedAt = Date.now();

@@ -12,22 +12,28 @@ import type { TextEvent } from './gatherTexts';
 
 export const TYPED_PREFIX = 'The user has typed: ';
 const SILENCE_MS = 800;
-/** A fake microphone never stops, and would cut off every answer at its first word. */
+/**
+ * For how long an answer can't be interrupted. A fake microphone never stops, and would otherwise cut off every answer
+ * at its first word.
+ */
 const UNDISTURBED_MS = 1500;
 
 type Surroundings = Pick<Stage, 'instruction' | 'tools'> & {
   voice: string;
   startedAt: number;
-  /** What is "heard" in place of the script's lines. */
+  /** Returns the lines that are "heard" instead of the script's own. */
   toHear: () => string[] | undefined;
   send: (event: InputTranscriptDeltaEvent | OutputTranscriptDeltaEvent) => void;
   play: (pcm: Buffer) => void;
-  /** Asks the app for help, which then comes as texts with this id. */
+  /** Asks the app to do something. The result arrives as texts with the same id. */
   delegate: (id: string, name: string, args: Fields) => void;
   save: (turn: SpokenTurn) => void;
 };
 
-/** Listens, and answers by the script. It has no tools: what the script calls goes out as a delegation. */
+/**
+ * Simulates the model, which listens and answers according to a script. It has no tools, so each tool call in the
+ * script is delegated to the app.
+ */
 export function startGptModel(around: Surroundings) {
   const script = chooseScript(around.tools);
   const talk = script.begin();
@@ -35,7 +41,7 @@ export function startGptModel(around: Surroundings) {
   const awaited = new Map<string, (result: Fields) => void>();
   const announcements: string[] = [];
   const said = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
-  /** The answer that is being made or said. */
+  /** The answer that the model is preparing or speaking. */
   let turn: { speaksSince?: number } | null = null;
   let typed = '';
 
@@ -52,7 +58,8 @@ export function startGptModel(around: Surroundings) {
 
   function transcribe(role: SpokenTurn['role'], delta: string) {
     const event_id = randomUUID();
-    // Word follows word as in the sound: on a busy machine the clock would show pauses that nobody made.
+    // Each word starts when the previous one ends, as in the sound. On a busy machine, the clock would show pauses that
+    // don't exist.
     const start_ms = said.get(role)?.endMs ?? Date.now() - around.startedAt;
     const end_ms = start_ms + WORD_MS;
     const type = role === 'user' ? 'session.input_transcript.delta' : 'session.output_transcript.delta';
@@ -113,7 +120,10 @@ export function startGptModel(around: Surroundings) {
     },
   });
 
-  /** A task's outcome is JSON; a lookup brings its sources, or only a direction when it found none. */
+  /**
+   * Passes the result of a delegation to the script. The result of a task is JSON. A search returns its sources, or
+   * only an instruction if it has found none.
+   */
   function takeHelp(id: string, content: string) {
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);
     const summary = source ? `From ${source[1]}: ${source[2]}` : 'I found nothing about that.';

@@ -1,4 +1,7 @@
-/** The telephone's codec, G.711: a byte for each sample. Every WebRTC stack speaks it, and it needs no library. */
+/**
+ * The telephone codec G.711, with one byte for each sample. All WebRTC implementations support it, and it needs no
+ * library.
+ */
 const BIAS = 0x84;
 
 export function toMuLaw(pcm: Buffer) {
@@ -12,7 +15,7 @@ export function toMuLaw(pcm: Buffer) {
   );
 }
 
-/** Each sample comes twice: from 8,000 a second to the 16,000 that the ear takes. */
+/** Repeats each sample, because the sound has 8,000 samples a second, and speech detection expects 16,000. */
 export function fromMuLaw(bytes: Buffer) {
   const pcm = Buffer.alloc(bytes.length * 4);
   for (const [at, byte] of bytes.entries()) {

@@ -2,7 +2,7 @@ import { writeWords } from '../../assistant/writeWords';
 import { readText } from '../../core/read';
 import type { LiveScript, Stage } from '../liveScript';
 
-/** The task that waits for the user's word. */
+/** A task that is waiting for the user's permission. */
 type Waiting = { task_id: string; request_id: string };
 
 const tell = (words: number) =>

@@ -17,7 +17,10 @@ import { SideScroll } from '@/ui/SideScroll';
 type Props = {
   attachments: PendingAttachment[];
   onRemove: (id: string) => void;
-  /** Its files stay with it until it is sent or dismissed, since its prompt names them. */
+  /**
+   * Whether a recipe is attached. Its files can't be removed until it is sent or dismissed, because its prompt names
+   * them.
+   */
   hasRecipe?: boolean;
 };
 
@@ -85,7 +88,7 @@ function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRe
 }
 
 const styles = StyleSheet.create({
-  // In a low window the field gives way, not the files.
+  // In a low window, the text field shrinks, not the files.
   bar: { maxHeight: 80 },
   items: { gap: 8, paddingHorizontal: 12, paddingTop: 8 },
   item: { minWidth: 160, padding: 7, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },

@@ -25,7 +25,7 @@ type Props = { visible: boolean; onClose: () => void; tray: AttachmentTray };
 
 type Source = { icon: IconComponent; label: string; note: string; hint: string; open: () => unknown };
 
-/** Where an attachment can come from. The system's picker opens only once the sheet has gone. */
+/** Lists where an attachment can come from. The system's picker opens only after the sheet has closed. */
 export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);

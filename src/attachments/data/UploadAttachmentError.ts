@@ -1,4 +1,7 @@
-/** An upload that failed, unless it was cancelled or ran out of time. `getUploadErrorAlert` tells it to the user. */
+/**
+ * An upload that failed, but wasn't cancelled and didn't run out of time. `getUploadErrorAlert` returns its text for
+ * the user.
+ */
 export class UploadAttachmentError extends Error {
   override name = 'UploadAttachmentError';
   readonly filename?: string;

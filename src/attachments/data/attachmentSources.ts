@@ -22,7 +22,7 @@ import type { PendingAttachment } from './pendingAttachment';
 import { tellFileLimit } from './tellFileLimit';
 import { textDocument } from './textDocument';
 
-// Each source ends its own failures in an alert, and passes none on.
+// Each source shows its own failures in an alert, and never rejects.
 
 const IMAGE_QUALITY = 0.8;
 
@@ -40,7 +40,10 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
   mimeType: mimeType || inferImageMimeType(name || uri),
 });
 
-/** Not every picker keeps its user to the free places. Tells whether there was room for all. */
+/**
+ * Adds as many files as there is room for, because some pickers ignore the limit. Returns whether there was room for
+ * all.
+ */
 function addFitting(tray: AttachmentTray, files: PendingAttachment[]) {
   const isTooMany = files.length > tray.freeSlots();
   if (tray.add(files)) haptics.success();
@@ -59,7 +62,7 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
   void note.remove();
 }
 
-/** Those for which the system ended the app while they were picked. */
+/** Attaches photos from the app's last run, which the system had ended while the user was picking them. */
 export const attachImagesFromBefore = (tray: AttachmentTray) =>
   attachPicked(tray, photosFromBefore, 'attachment.libraryPermission');
 
@@ -77,7 +80,7 @@ async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhot
 async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof describeImage>[]) {
   const images: PendingAttachment[] = [];
   const failed: string[] = [];
-  // One after the other: a decoded photo takes tens of megabytes.
+  // One after the other, as each decoded photo takes tens of megabytes.
   for (const image of photos) {
     try {
       images.push({ ...(await ensureJpegImage(image)), id: newAttachmentId('img'), type: 'image' });
@@ -112,7 +115,7 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
   }
 }
 
-/** `guess` is given when the user may not have pasted an image at all: then nothing is alerted. */
+/** Pass `guess` if the user may not have pasted an image at all. Then no alert is shown. */
 export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
   if (tray.freeSlots() === 0) return guess ? undefined : tellFileLimit(tray.max);
   try {
@@ -126,7 +129,7 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
   }
 }
 
-/** Text that was pasted into the field, and is too long for it. */
+/** Attaches text that was pasted into the field, and is too long for it. */
 export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   if (tray.freeSlots() === 0) return tellFileLimit(tray.max);
   const id = newAttachmentId('paste-text');
@@ -143,7 +146,7 @@ export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   }
 }
 
-/** Images that were pasted into the field itself. */
+/** Attaches images that were pasted into the field itself. */
 export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto[]) {
   const taken = files.slice(0, tray.freeSlots());
   const readable = await makeReadable(taken);

@@ -13,7 +13,7 @@ type List = ReadOnlyStore<PendingAttachment[]> & {
 
 export type AttachmentTray = ReturnType<typeof createAttachmentTray>;
 
-/** Stands between a list of attachments and their sources, whose files come late. */
+/** Limits a list of attachments, and keeps track of sources whose files arrive later. */
 export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
   const reading = createStore<Promise<unknown>[]>([]);
   const freeSlots = () => Math.max(0, max - list.snapshot().length);
@@ -23,16 +23,16 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
     max,
     freeSlots,
 
-    /** What the user has put in already, and the list doesn't show yet: a send waits for it. */
+    /** Files that the user has already added, but that aren't in the list yet. Sending waits for them. */
     reading,
-    /** The source gives true once all of it is in the list. It never fails. */
+    /** `source` has to resolve to true once all its files are in the list. It must never reject. */
     async whileReading(source: Promise<unknown>) {
       reading.set((now) => [...now, source]);
       await whileUploading(source);
       reading.set((now) => now.filter((one) => one !== source));
     },
 
-    /** Appends as many as there is room for by now, and tells whether there were any. */
+    /** Appends as many attachments as there is still room for, and returns whether there were any. */
     add(attachments: PendingAttachment[]) {
       const fitting = attachments.slice(0, freeSlots());
       if (fitting.length > 0) list.set([...list.snapshot(), ...fitting]);

@@ -14,21 +14,21 @@ type StoredUpload = {
   type: 'image' | 'file' | 'audio';
 };
 
-/** A file that lies in the storage and that the service has checked. */
+/** A file that is in the storage, and that the service has checked. */
 export type FinalizedUpload = StoredUpload & { publicUrl: string; storagePath: string };
 
 type FinalizeOptions = {
   signal?: AbortSignal;
   headers?: Record<string, string>;
   endpoint?: ApiPath;
-  /** For a caller with its own texts for failures. Without it the service's own text counts. */
+  /** Sends the request, for a caller with its own texts for failures. By default, the service's own text is used. */
   send?: (path: ApiPath, call: ApiCall) => Promise<Record<string, unknown>>;
 };
 
 const sendPlainly = (path: ApiPath, call: ApiCall) =>
   makeSure(() => callApi(path, { ...call, fallbackMessage: 'The uploaded file could not be validated.' }));
 
-/** The last step of a file that went straight to the storage: the service looks at what arrived. */
+/** The last step for a file that was uploaded straight to the storage: the service checks what has arrived. */
 export async function finalizeAttachmentUpload(
   uploadId: string,
   options: FinalizeOptions = {},

@@ -1,7 +1,7 @@
 import { composerTexts } from '@/i18n/composerTexts.copy';
 import type { PendingAttachment } from './pendingAttachment';
 
-/** What is read of a file of the library. */
+/** The fields that are read of a library file. */
 type LibraryAsset = {
   id: string;
   asset_type: string;
@@ -11,7 +11,7 @@ type LibraryAsset = {
   file_size_bytes?: number | null;
 };
 
-/** Null for videos and sounds, which no message takes. */
+/** Returns null for videos and audio files, which a message can't contain. */
 export function mediaAssetToPendingAttachment(
   asset: LibraryAsset,
   locale: unknown,

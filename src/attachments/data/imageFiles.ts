@@ -40,7 +40,7 @@ export async function createAttachmentFromPastedImage(dataUri: string) {
   return keepPasted(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });
 }
 
-/** It is copied: whoever handed the file over may take it back. */
+/** Copies the file, because the app from which it was pasted may delete it. */
 export async function createAttachmentFromPastedFileUri({ uri, name, mimeType, size }: PickedPhoto) {
   if (!uri) throw new Error('Pasted item is missing a file URI.');
   assertPastable((await getFileSize(uri)) ?? size);

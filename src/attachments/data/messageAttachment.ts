@@ -1,6 +1,6 @@
 import { asNumber, asRecords, asText } from '@/services/parse';
 
-/** An uploaded file as messages carry it. */
+/** An uploaded file, as messages contain it. */
 export type MessageAttachment = {
   type: 'image' | 'file';
   url: string;
@@ -10,7 +10,7 @@ export type MessageAttachment = {
   size?: number;
 };
 
-/** A file without an address is kept: its name still tells what was sent. */
+/** Keeps a file without a URL, because its name still shows what was sent. */
 export const readMessageAttachments = (value: unknown): MessageAttachment[] =>
   asRecords(value, (file) => ({
     type: file.type === 'image' ? 'image' : 'file',
@@ -20,7 +20,7 @@ export const readMessageAttachments = (value: unknown): MessageAttachment[] =>
     size: asNumber(file.size) ?? undefined,
   }));
 
-/** Each address once, in the place where it first stood. */
+/** Returns each URL once, at its first position. */
 export const distinctFiles = (files: MessageAttachment[]) => [
   ...new Map(files.map((file) => [file.url, file])).values(),
 ];

@@ -2,5 +2,5 @@ import { keptRecords } from '@/services/kept';
 
 const notes = keptRecords('photo_picker_', { days: 1 });
 
-/** Noted while photos are picked for a message, since Android may end the app meanwhile. */
+/** Stored while the user picks photos for a message, since Android may end the app meanwhile. */
 export const openPicker = () => notes.at('message');

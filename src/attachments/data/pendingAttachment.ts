@@ -4,17 +4,17 @@ import type { MessageAttachment } from './messageAttachment';
 export type PendingAttachment = {
   id: string;
   type: 'image' | 'document';
-  /** On the device. Only a file that the library hands over has a web address, until it has been fetched. */
+  /** An address on the device. Only a file from the library has a web address, until it has been downloaded. */
   uri: string;
   name: string;
   mimeType: string;
   /** In bytes, when known. */
   size?: number;
-  /** It went with an earlier message, and doesn't go up again. */
+  /** Set if the file was sent with an earlier message. It isn't uploaded again. */
   uploaded?: MessageAttachment;
 };
 
-/** Of a message whose user writes it anew. One without an address tells only what was sent. */
+/** Returns the files of a message that the user writes anew. A file without a URL can't be sent again. */
 export const filesToResend = (files: MessageAttachment[] = []): PendingAttachment[] =>
   files
     .filter(({ url }) => url)
@@ -28,5 +28,5 @@ export const filesToResend = (files: MessageAttachment[] = []): PendingAttachmen
       uploaded,
     }));
 
-/** It came with a recipe, whose prompt names it. */
+/** Whether the file belongs to a recipe, whose prompt names it. */
 export const isRecipeFile = ({ id }: PendingAttachment) => id.startsWith('recipe-');

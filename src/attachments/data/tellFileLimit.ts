@@ -2,7 +2,7 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 
-/** For files that had no room, where so many may be attached. */
+/** Tells the user that some files had no room, and that up to `count` can be attached. */
 export function tellFileLimit(count: number) {
   const { text, formatNumber } = currentCopy(getChatSecondaryCopy);
   showAlert(

@@ -1,6 +1,6 @@
 import { bytesToBase64 } from '@/services/base64';
 
-// The service takes no plain text as a file. The smallest Word document is a ZIP archive of three texts.
+// The service accepts no plain text as a file. The smallest Word document is a ZIP archive of three text files.
 
 const OPEN_XML = 'http://schemas.openxmlformats.org';
 const DOCUMENT = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
@@ -10,13 +10,13 @@ const CONTENT_TYPES = `${HEAD}<Types xmlns="${OPEN_XML}/package/2006/content-typ
 const RELATIONSHIPS = `${HEAD}<Relationships xmlns="${OPEN_XML}/package/2006/relationships"><Relationship Id="r1" Type="${OPEN_XML}/officeDocument/2006/relationships/officeDocument" Target="document.xml"/></Relationships>`;
 
 const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' };
-/** What no XML may hold, however it is written. */
+/** Characters that XML can't contain, not even escaped. */
 const FORBIDDEN = /[^\t\u{20}-\u{d7ff}\u{e000}-\u{fffd}\u{10000}-\u{10ffff}]/gu;
 
 const paragraph = (line: string) =>
   `<w:p><w:r><w:t xml:space="preserve">${line.replace(FORBIDDEN, '').replace(/[&<>]/g, (sign) => ESCAPED[sign] ?? '')}</w:t></w:r></w:p>`;
 
-/** A Word document with a paragraph for each line. */
+/** Creates a Word document with one paragraph per line. */
 export function textDocument(text: string) {
   const body = text
     .split(/\r\n|\r|\n/)
@@ -30,13 +30,13 @@ export function textDocument(text: string) {
   return { extension: '.docx', mimeType: DOCUMENT, base64: bytesToBase64(archive) };
 }
 
-/** Numbers with the count of bytes that each takes, the lowest byte first. */
+/** Writes each number with the given count of bytes, the lowest byte first. */
 const pack = (...numbers: [value: number, bytes: number][]) =>
   numbers.flatMap(([value, bytes]) =>
     Array.from({ length: bytes }, (_, place) => (value >>> (8 * place)) & 255),
   );
 
-/** Uncompressed. */
+/** Creates an uncompressed ZIP archive. */
 function zip(files: Record<string, string>): ArrayBuffer {
   const parts: Uint8Array[] = [];
   const entries: Uint8Array[] = [];

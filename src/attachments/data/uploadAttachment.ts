@@ -13,7 +13,7 @@ import { checkUploadCancelled, UploadAttachmentError } from './UploadAttachmentE
 import { getUploadLimit, uploadTooLargeMessage } from './uploadLimits';
 import { isImageUploadType, isUploadType, makeUploadName, resolveMimeType } from './uploadTypes';
 
-/** A picked file, as far as the picker described it. */
+/** A picked file, with what the picker said about it. */
 export type FileToUpload = {
   uri: string;
   name?: string;
@@ -22,13 +22,13 @@ export type FileToUpload = {
   uploaded?: MessageAttachment;
 };
 
-/** What the service takes in one request. A larger file goes straight to the storage. */
+/** The largest file that the service accepts in one request. Larger ones go straight to the storage. */
 export const DIRECT_UPLOAD_MAX_BYTES = 4 * 1024 * 1024;
 
 const UNSUPPORTED_TYPE =
   'Unsupported file type. Allowed: JPEG, PNG, GIF, WebP, HEIC, HEIF, SVG, PDF, CSV, XLS, XLSX, XLSM, DOC, DOCX, PPTX';
 
-/** A second for each 128 KB, for slow lines. */
+/** Allows one second for each 128 KB, for slow connections. */
 export function attachmentUploadDeadlineMs({ size }: Pick<FileToUpload, 'size'>) {
   const seconds = 30 + Math.ceil((asNumber(size) ?? 0) / (128 * 1024));
   return Math.min(Math.max(seconds, 180), 900) * 1000;
@@ -69,7 +69,7 @@ type Upload = { file: FileToSend; size: number; chatId?: string; signal: AbortSi
 async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const session = await withRequestDeadline(getCurrentSession, undefined, signal);
   if (!session) throw new NotAuthenticatedError();
-  // A file that arrives twice belongs to no message the first time.
+  // The retry may upload the file twice. The first copy then belongs to no message, which does no harm.
   const stored = await makeSure(() =>
     callApi(apiPath`attachments/upload`, { form: { file, chatId }, signal }),
   ).catch(reportLoss('Upload request', signal));

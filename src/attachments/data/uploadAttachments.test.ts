@@ -6,7 +6,7 @@ import { finalizeAttachmentUpload } from './finalizeAttachmentUpload';
 import { attachmentUploadDeadlineMs, type FileToUpload } from './uploadAttachment';
 import { runInUploadOrder, uploadAttachments } from './uploadAttachments';
 
-// Picked files are `blob:` addresses here, as in a browser.
+// Here, picked files have `blob:` URLs, as in a browser.
 jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
 
 const SMALL = 4 * 1024 * 1024;
@@ -24,7 +24,7 @@ beforeEach(() => {
   warn.mockClear();
 });
 
-/** The calls that left the device since the test began. */
+/** The requests that were sent since the test began. */
 const sentCalls = () =>
   fetchSpy.mock.calls
     .filter(([url]) => /^http.*\/(attachments|object)\//.test(String(url)))
@@ -37,7 +37,7 @@ const pick = (name: string, size: number, file: Partial<FileToUpload> = {}): Fil
 
 const readBytes = async (address: string) => new Uint8Array(await (await fetch(address)).arrayBuffer());
 
-/** Arranges a fault for the next call of that kind. */
+/** Arranges a fault for the next request to that path. */
 const arrange = (path: string, fault: object) =>
   prepareService('/local/faults', { for: user.id, path: `/api/attachments/${path}`, ...fault });
 
@@ -104,7 +104,7 @@ test('whichever file ends first, each comes back in its place', async () => {
   expect(results).toEqual(sizes);
 });
 
-/** Sent requests that nobody stopped. */
+/** Requests that were sent, and that nobody cancelled. */
 const openRequests = () =>
   fetchSpy.mock.calls.filter(
     ([url, request]) => /attachments/.test(String(url)) && !request?.signal?.aborted,
@@ -114,7 +114,7 @@ test('one failure ends the batch and stops its siblings', async () => {
   await arrange('upload', { delay: 5000 });
   const progress = jest.fn();
   const lost = { uri: 'blob:nodedata:gone', name: ' lost.csv ', size: 1 };
-  // One of the first two arrives and makes room for the lost one, while the other is still on its way.
+  // One of the first two uploads ends and makes room for the lost file, while the other one is still running.
   const files = [pick('a.csv', 1), pick('b.csv', 1), lost, pick('next.csv', 1)];
   await expect(uploadAttachments(files, 'c1', progress)).rejects.toMatchObject({
     name: 'UploadAttachmentError',

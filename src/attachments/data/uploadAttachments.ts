@@ -6,8 +6,8 @@ import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './
 import { bringToDevice } from './webFiles';
 
 /**
- * Uploads the files of one message. They come back in their order; the first failure ends it all, and
- * what already lies on the service stays there.
+ * Uploads the files of one message, and returns them in the same order. The first failure cancels the others. Files
+ * that have already arrived stay on the service.
  */
 export async function uploadAttachments(
   files: FileToUpload[],
@@ -44,13 +44,16 @@ type Sized = { size?: number };
 
 const isSmall = ({ size = 0 }: Sized = {}) => size > 0 && size <= DIRECT_UPLOAD_MAX_BYTES;
 
-/** One after the other. Only two small files share the line; one of unknown size may be large. */
+/**
+ * Uploads one file after the other. Only two small ones may be uploaded at the same time. A file of unknown size may be
+ * large.
+ */
 export async function runInUploadOrder<File extends Sized, Result>(
   files: File[],
   upload: (file: File) => Promise<Result>,
 ): Promise<Result[]> {
   const uploads: Promise<Result>[] = [];
-  // A failed one stays in, so that the next wait meets it.
+  // A failed upload stays in the set, so that the next `Promise.race` rejects.
   const running = new Set<Promise<Result>>();
 
   for (const [index, file] of files.entries()) {

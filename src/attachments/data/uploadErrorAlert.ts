@@ -9,21 +9,22 @@ export type UploadErrorAlert = { title: string; message: string };
 type AlertTexts = [title: string, message: string];
 
 type AlertRule = {
-  /** All of them are found in the lower-cased text of the failure. */
+  /** All of these have to match the error's text in lower case. */
   signs: RegExp[];
   texts: (copy: UploadMediaCopy['upload']) => AlertTexts;
 };
 
-/** The refusals of the service's document reader aren't translated. */
+/** Errors of the service's document reader aren't translated. */
 const english =
   (...texts: AlertTexts) =>
   () =>
     texts;
 
-/** The first that fits decides. */
+/** The first rule that matches counts. */
 const ALERT_RULES: AlertRule[] = [
   { signs: [/^the file has changed$/], texts: (copy) => [copy.changedTitle, copy.changedMessage] },
-  // The app's own refusal names the file's size, in which any status may stand: "(401.5MB)".
+  // Comes before the rules for HTTP statuses: this message contains the file's size, which may look like one, as in
+  // "(401.5MB)".
   {
     signs: [/^this .+ is too large.*\. maximum size is \d+mb\./],
     texts: (copy) => [copy.tooLargeTitle, copy.tooLargeMessage],
@@ -172,7 +173,7 @@ const OTHER_FAILURE: AlertRule = { signs: [], texts: (copy) => [copy.failedTitle
 
 const ACCEPTED_FORMATS = 'JPEG, PNG, WebP, HEIC, GIF, SVG, PDF, CSV, XLS/XLSX, DOC/DOCX, PPTX';
 
-/** What to tell the user about any failed upload. */
+/** Returns what to tell the user about a failed upload. */
 export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 'en'): UploadErrorAlert {
   const failure = errorToString(error);
   const text = failure.toLowerCase();
@@ -188,13 +189,13 @@ export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 
   return { title, message: fillPlaceholders(message, slots) };
 }
 
-/** Isolated, so that a name in another script can't turn the sentence around it. */
+/** Isolates the name, so that one in another script doesn't change the direction of the text around it. */
 function labelFile(fileName: string) {
   const name = shorten(fileName.trim(), 40, '…', 37);
   return name && ` (\u2068${name}\u2069)`;
 }
 
-/** Failures that name a limit know it best. */
+/** If the error names a limit, that is the most reliable one. */
 const findLimitInMb = (text: string) =>
   /(?:maximum size is|must be under|up to|\bmax(?:imum)?(?: size)?(?: is)?)\s*(\d+(?:\.\d+)?)\s*mb/.exec(
     text,

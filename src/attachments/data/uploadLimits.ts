@@ -2,13 +2,13 @@ const MB = 1024 * 1024;
 
 export type UploadLimit = {
   maxBytes: number;
-  /** The kind of file, as messages call it. */
+  /** The type of file, as messages to the user call it. */
   label: string;
 };
 
 type LimitRule = { label: string; maxBytes?: number; extensions?: string[]; mimeType?: RegExp };
 
-/** The first that fits counts. One without a size takes the caller's. */
+/** The first rule that matches counts. A rule without `maxBytes` uses the caller's limit. */
 const LIMIT_RULES: LimitRule[] = [
   {
     label: 'image',

@@ -2,6 +2,6 @@ import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { isUploadType } from './uploadTypes';
 
 test('what a picker offers can be sent', () => {
-  // The one is Android's word for CSV, and its file's name tells the rest.
+  // Android's own type for CSV. The app recognises such a file by its extension.
   expect(DOCUMENT_TYPES.filter((type) => !isUploadType(type))).toEqual(['text/comma-separated-values']);
 });

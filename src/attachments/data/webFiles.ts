@@ -1,15 +1,15 @@
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 
-/** A file that the library has handed over, until it has been fetched. */
+/** Whether the file comes from the library, and hasn't been downloaded yet. */
 export const isOnWeb = ({ uri }: { uri: string }) => /^https?:/i.test(uri);
 
-/** Nobody needs the bytes of one that the service has already. */
+/** Whether the file has to be downloaded. That isn't needed if the service already has it as an upload. */
 export const isToFetch = (file: { uri: string; uploaded?: object }) => isOnWeb(file) && !file.uploaded;
 
-/** By the address of the file: the address of its copy. */
+/** The address of each file's copy, by the file's URL. */
 const copies = new Map<string, Promise<string>>();
 
-/** Fetches it once, whoever asks first: the composer that shows it, or the upload that needs it. */
+/** Downloads a file only once, whether the composer that shows it or the upload needs it first. */
 export async function bringToDevice<File extends { uri: string; name?: string }>(file: File): Promise<File> {
   if (!isOnWeb(file)) return file;
   const { uri, name = '' } = file;

@@ -20,7 +20,7 @@ const submitLabels = {
   forgot: 'email.sendReset',
 } as const;
 
-/** Signing in, signing up and asking for a new password: one form with more or fewer fields. */
+/** The form for signing in, signing up and requesting a new password. The mode decides which fields it has. */
 export function EmailForm({ login, mode }: { login: Login; mode: EmailMode }) {
   const { text } = useLoginCopy();
   const reading = useReadingDirection();

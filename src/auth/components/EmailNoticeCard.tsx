@@ -10,7 +10,7 @@ import { LoginButton } from './LoginButton';
 import { night } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
-/** Tells of the mail that is to be opened now, and sends another one. */
+/** Tells the user to open the email that they were sent, and lets them request another. */
 export function EmailNoticeCard({ login, notice }: { login: Login; notice: EmailNotice }) {
   const { text, formatNumber } = useLoginCopy();
   const reading = useReadingDirection();
@@ -52,7 +52,7 @@ export function EmailNoticeCard({ login, notice }: { login: Login; notice: Email
 
 function useSecondsUntil(time: number) {
   const [now, setNow] = useState(Date.now);
-  // Before the next frame: a new pause would begin with the seconds that passed since the last one.
+  // A layout effect updates `now` before the next frame. With the old `now`, a new countdown would begin too high.
   useLayoutEffect(() => {
     const tick = () => {
       setNow(Date.now());

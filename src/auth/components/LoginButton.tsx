@@ -4,12 +4,12 @@ import { Button } from '@/ui/controls/Button';
 import { night } from './nightColors';
 
 type LoginButtonProps = {
-  /** "hero" and "primary" lead on, "raised" offers one of several ways, "quiet" leads back. */
+  /** "hero" and "primary" continue, "raised" is one of several options, "quiet" goes back. */
   look: keyof typeof looks;
   label: string;
-  /** What screen readers say instead of the label. */
+  /** Screen readers read this instead of the label. */
   accessibilityLabel?: string;
-  /** What they say while it is busy. */
+  /** Screen readers read this while the button is busy. */
   busyLabel?: string;
   icon?: ReactElement;
   busy?: boolean;
@@ -17,7 +17,7 @@ type LoginButtonProps = {
   onPress: () => void;
 };
 
-/** The shared button in the colours of the night. */
+/** The app's shared button in the night colours of the sign-in screens. */
 export function LoginButton(props: LoginButtonProps) {
   const { look, label, accessibilityLabel = label, busyLabel = accessibilityLabel, ...button } = props;
   const { ink, ...surface } = looks[look];
@@ -48,7 +48,7 @@ const looks = {
 
 const styles = StyleSheet.create({
   button: { gap: 12, paddingHorizontal: 12, borderRadius: 16 },
-  // As wide as the longest label, so that the icons of several buttons stand below each other.
+  // As wide as the longest label, so that the icons of several buttons line up.
   besideIcon: { minWidth: 190, textAlign: 'auto' },
   pressed: { opacity: 0.8, transform: [{ scale: 0.985 }] },
 });

@@ -6,11 +6,11 @@ import { night } from './nightColors';
 
 type LoginFieldProps = TextInputProps & {
   label: string;
-  /** A control at the end of the field. */
+  /** A control at the end of the field, such as the one that shows the password. */
   children?: ReactNode;
 };
 
-/** A line of text that is typed exactly as it has to be: no capitals, no corrections. */
+/** A text field for input that has to be exact: without automatic capitals or corrections. */
 export function LoginField({ label, children, ...input }: LoginFieldProps) {
   return (
     <TextField

@@ -20,13 +20,13 @@ const SignInStep = lazyPart(
 const TurnstileChallenge = lazyPart(() => import('./TurnstileChallenge'), 'TurnstileChallenge');
 const TURNSTILE_ENABLED = settings.captchaSiteKey !== '';
 
-/** The welcome page and the sign-in card, over the scene. */
+/** Shows the welcome page and the sign-in card in front of the animated scene. */
 export function LoginSteps({ login }: { login: Login }) {
   const insets = useSafeAreaInsets();
   const loginStep = useStore(login.state, (state) => state.loginStep);
   const isSigningIn = useStore(login.state, ({ activeMethod }) => activeMethod !== null);
   const { progress, restedStep } = useStepProgress(loginStep, !useReduceMotion());
-  // While the welcome page is read.
+  // Loads the sign-in step while the user reads the welcome page.
   useEffect(() => SignInStep.preload(), []);
 
   const between = (first: number, second: number) =>

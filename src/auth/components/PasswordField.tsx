@@ -15,7 +15,7 @@ type PasswordFieldProps = Pick<TextInputProps, 'enterKeyHint' | 'onSubmitEditing
   ref: Ref<TextInputHandle>;
   login: Login;
   name: 'password' | 'confirmPassword';
-  /** Whether a password manager should offer a new one. */
+  /** Whether password managers should suggest a new password. */
   isNew: boolean;
 };
 

@@ -3,7 +3,7 @@ import { VectorMark } from '@/ui/pictures/VectorMark';
 
 const SIZE = 20;
 
-/** One arc for each colour. */
+/** One path for each colour of the logo. */
 const google = [
   {
     color: '#4285F4',

@@ -47,7 +47,7 @@ function Heading({ login }: { login: Login }) {
   );
 }
 
-/** Says what goes on, unless an error or the notice of a mail says it already. */
+/** Shows what is happening, unless an error or the email notice already says so. */
 function StatusLine({ login }: { login: Login }) {
   const copy = useLoginCopy();
   const statusLine = useStore(login.state, (state) => {

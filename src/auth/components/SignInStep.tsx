@@ -14,7 +14,7 @@ import { night } from './nightColors';
 import { SignInCard } from './SignInCard';
 import { useLoginCopy } from './useLoginCopy';
 
-/** The second step: the card with every way to sign in. */
+/** The second step: the card with all ways to sign in. */
 export function SignInStep({ login }: { login: Login }) {
   const { text } = useLoginCopy();
   const reading = useReadingDirection();

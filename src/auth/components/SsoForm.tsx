@@ -8,7 +8,7 @@ import { LoginButton } from './LoginButton';
 import { LoginField } from './LoginField';
 import { useLoginCopy } from './useLoginCopy';
 
-/** Asks for the work address, by which the organisation is found. */
+/** Asks for the user's work email address. Its domain identifies the organisation. */
 export function SsoForm({ login }: { login: Login }) {
   const { text } = useLoginCopy();
   const reading = useReadingDirection();

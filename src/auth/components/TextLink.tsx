@@ -5,14 +5,14 @@ import { night } from './nightColors';
 type TextLinkProps = {
   label: string;
   accessibilityLabel?: string;
-  /** Drawn before the label, and not read out. */
+  /** Shown before the label. Screen readers don't read it. */
   prefix?: string;
   underlined?: boolean;
   disabled?: boolean;
   onPress: () => void;
 };
 
-/** A small control that is as easy to hit as a button. */
+/** A small text link that is as easy to press as a button. */
 export function TextLink(props: TextLinkProps) {
   const { label, accessibilityLabel = label, prefix = '', underlined, disabled, onPress } = props;
   return (

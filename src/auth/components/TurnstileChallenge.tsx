@@ -13,7 +13,7 @@ import type { Login } from '../stores/login';
 import { createTurnstile } from '../stores/turnstile';
 import { night } from './nightColors';
 
-/** Runs the captcha out of sight, and shows it only when it needs the user. */
+/** Runs the captcha in a hidden page, and shows it only if the user has to do something. */
 export function TurnstileChallenge({ login }: { login: Login }) {
   const text = useIosUiCopy(authTexts);
   const [turnstile] = useState(createTurnstile);
@@ -21,7 +21,8 @@ export function TurnstileChallenge({ login }: { login: Login }) {
   useEffect(() => login.connectCaptcha(turnstile.getToken), [login, turnstile]);
   useEffect(() => turnstile.cancel, [turnstile]);
 
-  // The page starts anew when its place in the tree changes, so the same views are big or tiny.
+  // The captcha's page reloads if it moves in the component tree. So these views always stay, and only their styles
+  // change.
   return (
     <View aria-hidden={!isInteractive} style={isInteractive ? styles.overlay : styles.hidden}>
       <View style={isInteractive && styles.card}>

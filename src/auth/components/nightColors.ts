@@ -1,4 +1,4 @@
-/** The sign-in screens show a night sky, whatever the theme and the system's light. */
+/** The sign-in screens always show a night sky, whatever the theme and the system's colour scheme are. */
 export const night = {
   background: '#191715',
   ink: '#F6F0E7',
@@ -6,7 +6,7 @@ export const night = {
   faintInk: 'rgba(246, 240, 231, 0.5)',
   accent: '#E68C5C',
   logo: '#EAF3ED',
-  /** What stands on a bright button. */
+  /** For text and icons on bright buttons. */
   darkInk: '#20150D',
   card: 'rgba(35, 30, 27, 0.95)',
   raised: 'rgba(255, 245, 232, 0.07)',

@@ -1,11 +1,11 @@
 import { parseUrl } from '@/services/urls';
 
-/** What a provider's redirect carries, by name. */
+/** The parameters of a provider's redirect, by name. */
 export type AuthCallbackParams = Partial<Record<string, string>>;
 
 const RESULTS = ['access_token', 'refresh_token', 'code', 'error', 'error_description', 'errorCode'];
 
-/** The parameters of a redirect to `redirectUrl` that ends a sign-in; null for any other link. */
+/** Returns the parameters of a redirect to `redirectUrl` that ends a sign-in, or null for any other link. */
 export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCallbackParams | null {
   const link = parseUrl(url);
   const target = parseUrl(redirectUrl);
@@ -23,8 +23,8 @@ export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCal
 }
 
 /**
- * One redirect may arrive twice, as the browser's answer and as a link to the app. Its task runs
- * once, and both receivers share the outcome, until `reset` forgets it.
+ * Runs the task for each redirect only once. The same redirect may arrive twice: as the result of the browser window,
+ * and as a link to the app. Both callers get the same promise, until `reset` is called.
  */
 export function createAuthCallbackProcessor<Result>() {
   let latest: { url: string; outcome: Promise<Result> } | undefined;

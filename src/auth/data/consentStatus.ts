@@ -4,12 +4,15 @@ import { isRecord } from '@/services/parse';
 import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
 
 const AI_CONSENT = 'ai_data_disclosure';
-/** Stands for what the consent screen says. With a new one, everybody is asked again. */
+/** The version of the consent screen's text. If it changes, all users are asked again. */
 const CURRENT_AI_CONSENT_VERSION = '1.0';
 
 const DEADLINE_MS = 8000;
 
-/** Whether the user still has to be shown around. Never fails: without an answer nobody is held. */
+/**
+ * Checks whether the user still has to go through the onboarding. Never rejects: if the status can't be read, the user
+ * may go on.
+ */
 export async function checkOnboardingStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/onboarding`, accessToken);
   const completed = status?.completed === true;
@@ -22,7 +25,7 @@ export async function checkOnboardingStatus(accessToken: string) {
   };
 }
 
-/** Whether the user still has to agree to what the AI is sent. Never fails, like the check above. */
+/** Checks whether the user still has to agree to what is sent to the AI. Never rejects, like the check above. */
 export async function checkAIConsentStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/consent`, accessToken);
   const consents = status?.consents ?? [];
@@ -52,7 +55,7 @@ const readStatus = (path: ApiPath, accessToken: string) =>
     return null;
   });
 
-/** Records that the user agrees. Fails unless the service says that it did. */
+/** Records that the user agrees. Rejects if the service doesn't confirm it. */
 export async function recordAIConsent() {
   await makeSure(() =>
     callApi(apiPath`user/consent`, {

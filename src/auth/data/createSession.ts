@@ -11,8 +11,8 @@ const failed = (error: LoginTextKey, status: LoginTextKey): Outcome => ({
 });
 
 /**
- * Turns what a provider's redirect carries into a session of the active region. Only a code does: it is of
- * use to nobody but the device that began the sign-in, while anybody could send tokens of their own.
+ * Exchanges the code of a provider's redirect for a session in the active region. Tokens in a redirect are ignored:
+ * anybody could send their own, while a code only works on the device that began the sign-in.
  */
 export async function createSession(params: AuthCallbackParams | null): Promise<Outcome> {
   const { code, error_code, errorCode = error_code, error: errorName, error_description } = params ?? {};

@@ -3,7 +3,7 @@ import { withoutPlusTag } from './emailAddress';
 
 export type AuthFailure = { code: string; reasons?: string[]; field?: string | null };
 
-/** What a failure tells the user who gave this address. The codes are the service's and the platform's. */
+/** Returns the error message for a user who entered `email`. The codes are the service's and Supabase's. */
 export function describeAuthError({ code, reasons = [], field }: AuthFailure, email: string): Wording {
   switch (code) {
     case 'weak_password':
@@ -25,7 +25,7 @@ function describeWeakPassword(reasons: string[]): Wording {
   return (copy) => texts.map((text) => copy.text(text)).join('\n');
 }
 
-/** The most telling first. */
+/** In the order in which they are shown. */
 const weaknesses: [reason: string, text: LoginTextKey][] = [
   ['pwned', 'email.error.weakPasswordPwned'],
   ['length', 'email.error.weakPassword'],

@@ -3,7 +3,7 @@ jest.mock('@/services/device/storage/secureStore', () => ({ secureStore: mockSto
 const NEW_ID = '0b9c8f9e-4a53-4f0e-9a51-6f2f6d8f0a11';
 jest.mock('@/services/device/system/randomUuid', () => ({ randomUuid: () => NEW_ID }));
 
-/** The module as a newly started app has it. */
+/** Loads the module anew, as a newly started app does. */
 function startApp(): typeof import('./deviceId') {
   jest.resetModules();
   return require('./deviceId');

@@ -6,12 +6,15 @@ export const DEVICE_ID_HEADER = 'x-marrowtide-device-id';
 
 const STORAGE_KEY = 'marrowtide_device_id';
 const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;
-/** A slow secure store holds no request back for longer. */
+/** Requests wait no longer than this for a slow secure store. */
 const TIMEOUT_MS = 300;
 
 let pending: Promise<string | null> | undefined;
 
-/** Stays the same for as long as the app is installed. Null when the secure store fails; the next call tries again. */
+/**
+ * Returns an id that stays the same as long as the app is installed. Resolves to null if the secure store fails; the
+ * next call then tries again.
+ */
 export function getDeviceId(): Promise<string | null> {
   pending ??= loadOrCreate().catch(() => {
     pending = undefined;
@@ -28,7 +31,7 @@ async function loadOrCreate() {
   return id;
 }
 
-/** Empty when the id isn't at hand in time. */
+/** Empty if the id can't be read in time. */
 export async function deviceIdHeaders(): Promise<Record<string, string>> {
   const id = await withRequestDeadline(getDeviceId, TIMEOUT_MS).catch(() => null);
   return id ? { [DEVICE_ID_HEADER]: id } : {};

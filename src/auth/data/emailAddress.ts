@@ -1,7 +1,7 @@
-/** The shape only: no spaces, one "@", and behind it a dot with something on both sides. */
+/** Checks only the shape: no spaces, one "@", and after it a dot with something on both sides. */
 export const looksLikeEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
-/** Where the tag of "maya+news@…" begins, or -1. A "+" at the very start belongs to the name. */
+/** Returns where the tag of "maya+news@…" begins, or -1. A "+" at the very start belongs to the name. */
 function tagStart(address: string) {
   const at = address.lastIndexOf('@');
   return (at > 0 ? address.slice(0, at) : address).indexOf('+', 1);
@@ -18,7 +18,7 @@ export function withoutPlusTag(address: string) {
 const LABEL = '[a-z0-9]([a-z0-9-]*[a-z0-9])?';
 const DOMAIN = new RegExp(`^${LABEL}(\\.${LABEL})+$`);
 
-/** The domain by which an organisation's single sign-on is found, or null when the address is malformed. */
+/** Returns the domain that identifies an organisation for single sign-on, or null if the address is malformed. */
 export function getSsoEmailDomain(address: string): string | null {
   const domain = /^[^\s@]+@([^\s@]+)$/.exec(address.trim().toLowerCase())?.[1];
   return domain && DOMAIN.test(domain) ? domain : null;

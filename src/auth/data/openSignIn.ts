@@ -6,16 +6,16 @@ import { isRegionId, type RegionId } from '@/services/session/regions';
 import { stopAll } from '@/services/watchStores';
 
 /**
- * Any page and any app can open our redirect address with tokens of its own, and so put this device
- * into a foreign account. A redirect therefore counts only while a sign-in that began here is open,
- * and only once. The mark lies in the secure store because the system may end the app behind the browser.
+ * Marks that a sign-in has begun on this device. A redirect only counts while this marker is there, and only once.
+ * Otherwise any page or app could open the redirect address with its own tokens, and sign this device in to a foreign
+ * account. The marker is in the secure store because the system may end the app while the browser is open.
  */
 type OpenSignIn = { region: RegionId; until: number };
 
 const STORAGE_KEY = 'marrowtide_open_sign_in';
 const OPEN_FOR_MS = 15 * 60_000;
 
-/** Undefined until the store has been asked. Held here too, so that two links can't both use the mark. */
+/** Undefined until the store has been read. Also kept in memory, so that two links can't both use the marker. */
 let latest: Promise<OpenSignIn | null> | undefined;
 
 export async function openSignIn(region: RegionId) {
@@ -26,7 +26,7 @@ export async function openSignIn(region: RegionId) {
     .catch((error) => console.warn('[Auth] Only this run knows of the open sign-in:', error));
 }
 
-/** The region of the sign-in that was open until now, or null. */
+/** Ends the open sign-in. Returns its region, or null if none was open. */
 export async function closeSignIn(): Promise<RegionId | null> {
   const reading = latest ?? readMark();
   latest = Promise.resolve(null);
@@ -35,12 +35,13 @@ export async function closeSignIn(): Promise<RegionId | null> {
   return mark && mark.until > Date.now() ? mark.region : null;
 }
 
-/** With which a provider sent a browser back while no page of the app was there: public/signed-in.html notes it. */
+/** Returns the redirect that public/signed-in.html has stored because no page of the app was there to receive it. */
 export const missedRedirect = async () => asText((await readStore()).redirect);
 
 /**
- * Tells of one that comes while the app is open: its page was loaded anew behind the provider's, which now finds nobody
- * who waits. Only the page that the user looks at takes it, since a redirect counts once.
+ * Reports a redirect that was missed while the app is open: the browser has reloaded the app's page behind the
+ * provider's, and the new page doesn't wait for a redirect. Only the visible page handles it, since a redirect counts
+ * once.
  */
 export function onMissedRedirect(listener: (redirect: string) => void) {
   const look = async () => {

@@ -3,26 +3,26 @@ import { asRecord, asText, asTexts } from '@/services/parse';
 import { type ApiPath, apiPath, DeadlineError, withRequestDeadline } from '@/services/requests';
 import { deviceIdHeaders } from './deviceId';
 
-/** What became of a request about an account that signs in with a password. */
+/** The result of a request about an account that has a password. */
 export type PasswordAuthResult =
   | { ok: true; status: string | null }
   | {
       ok: false;
       code: string;
-      /** 0 when no answer came. */
+      /** 0 if there was no response. */
       httpStatus: number;
-      /** Why a password is too weak. */
+      /** Why the password is too weak. */
       reasons: string[];
-      /** Which part of the request was wrong. */
+      /** The field of the request that was wrong. */
       field: string | null;
-      /** Through whom the address signs in instead. */
+      /** The providers with which the address signs in instead. */
       providers: string[];
-      /** The service's own words, for the log. */
+      /** The service's own message, for the log. */
       error: string | null;
     };
 
 const DEADLINE_MS = 20_000;
-/** The page that a mail's link leads to in the end. */
+/** The page to which the link in an email finally leads. */
 const next = '/';
 
 export const signUpWithEmail = (email: string, password: string, captchaToken: string | null) =>
@@ -34,13 +34,19 @@ export const requestPasswordReset = (email: string, captchaToken: string | null)
 export const resendConfirmation = (email: string, captchaToken: string | null) =>
   post(apiPath`auth/password/resend`, { email, next }, captchaToken);
 
-/** The providers through which an address signs in; none when it has a password, is unknown, or nobody answers. */
+/**
+ * Returns the providers with which an address signs in. Empty if it has a password or is unknown, or if the request
+ * fails.
+ */
 export async function accountHint(email: string): Promise<string[]> {
   const { reply } = await send(apiPath`auth/password/account-hint`, { email });
   return asTexts(reply.providers);
 }
 
-/** Whether the address must use single sign-on. Without an answer it may try its password: the backend decides. */
+/**
+ * Returns whether the address must use single sign-on. If the request fails, the user may try their password, and the
+ * service decides.
+ */
 export async function ssoEnforcedFor(email: string): Promise<boolean> {
   const { httpStatus, reply } = await send(apiPath`auth/check-sso`, { email });
   return isSuccess(httpStatus) && reply.enforce_sso === true;
@@ -67,13 +73,13 @@ const failureCode = (httpStatus: number, code: string | null) =>
 
 type Answer = { httpStatus: number; reply: Record<string, unknown> };
 
-/** Never fails: where no answer comes, the reply's code says why. */
+/** Never rejects: if there is no response, the reply's code says why. */
 async function send(path: ApiPath, body: object): Promise<Answer> {
   try {
     return await withRequestDeadline(async (signal) => {
       const headers = { Accept: 'application/json', ...(await deviceIdHeaders()) };
-      // Whatever the status, it is the reply that says how it went.
-      // biome-ignore lint/plugin: Nobody is signed in yet who could ask what came of it.
+      // The body says whether the request succeeded, whatever the status is.
+      // biome-ignore lint/plugin: Before the sign-in, the app can't ask whether the request has succeeded.
       const response = await fetchAsUser(path, { body, headers, accessToken: null, signal });
       return { httpStatus: response.status, reply: asRecord(await response.json().catch(() => undefined)) };
     }, DEADLINE_MS);

@@ -1,8 +1,10 @@
 export const PASSWORD_MIN_LENGTH = 8;
-/** The service reads no further: two long passwords that begin alike would be the same. */
+/**
+ * The service ignores everything after this many bytes. Two longer passwords with the same beginning would be equal.
+ */
 export const PASSWORD_MAX_BYTES = 72;
 
-/** Why a new password is refused before it is sent anywhere; null when it may be tried. */
+/** Returns why a new password is refused before it is sent, or null if it can be tried. */
 export function checkPasswordPolicy(password: string): 'too_short' | 'too_long' | 'blank' | null {
   if (password.length < PASSWORD_MIN_LENGTH) return 'too_short';
   if (utf8ByteLength(password) > PASSWORD_MAX_BYTES) return 'too_long';

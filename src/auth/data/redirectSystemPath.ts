@@ -3,11 +3,11 @@ import { authBrowser } from '@/services/device/pages/authBrowser';
 import { getAuthCallbackParams } from './callbackLink';
 
 /**
- * Where the router goes for a link from outside. The login screen takes a redirect that ends a sign-in;
- * to the router it is nothing, or a forged one would take signed-in users away from what they do.
+ * Decides where the router goes for a link from outside the app. It ignores redirects that end a sign-in, because the
+ * login screen handles them. Otherwise a forged one could take signed-in users away from their work.
  */
 export function redirectSystemPath({ path, initial }: { path: string; initial: boolean }): string | null {
-  // The screen that connects an app hears this link itself. Covered by a route, it would close its sheets.
+  // The screen that connects an app listens for this link itself. A route that opened on top would close its sheets.
   if (!initial && path.startsWith(RETURN_LINK)) return null;
   if (!getAuthCallbackParams(path, authBrowser.redirectTo)) return path;
   return initial ? '/' : null;

@@ -4,8 +4,8 @@ import { missedRedirect } from './openSignIn';
 let isTaken = false;
 
 /**
- * The link that started the app, or the redirect that this start has missed, once: the system names the same one after a
- * sign-out, and it must not sign in again.
+ * Returns the link that started the app, or the redirect that arrived before it started. Later calls return null: after
+ * a sign-out, the system still reports the same link, which must not sign in again.
  */
 export async function takeLaunchLink(): Promise<string | null> {
   if (isTaken) return null;

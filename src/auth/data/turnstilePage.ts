@@ -1,4 +1,4 @@
-/** The page on which the captcha's widget runs. What it posts and defines is the protocol of stores/turnstile.ts. */
+/** The page that runs the captcha's widget. Its messages and functions are used by stores/turnstile.ts. */
 export const createTurnstilePage = (siteKey: string, host: string) => `<!doctype html>
 <html>
 <head>
@@ -51,5 +51,5 @@ if (window.turnstile) window.__onTurnstileLoad();
 <body><div id="widget"></div></body>
 </html>`;
 
-/** A text as it can stand in a script: nothing in it ends the script's element. */
+/** Returns the text as a string for a script. Nothing in it can end the script's element. */
 const quote = (text: string) => JSON.stringify(text).replaceAll('<', '\\u003c');

@@ -40,7 +40,7 @@ const providers = [
   { icon: Plug, label: 'Composio', key: 'provider.composio' },
 ] as const;
 
-/** Says what the AI is sent, by whom it is processed, and asks whether that is all right. */
+/** Shows which data the AI receives and who processes it, and asks the user to agree. */
 export function AIConsentScreen() {
   const consent = useAIConsent();
   const { text } = useAIConsentCopy();
@@ -80,7 +80,7 @@ export function AIConsentScreen() {
     <View style={[styles.screen, ground]}>
       <ScrollView
         ref={scroller}
-        // The failure stands at the very end, where nobody would see it.
+        // The error is at the very end, where the user wouldn't see it.
         onContentSizeChange={() => consent.progress?.outcome === 'failed' && scroller.current?.scrollToEnd()}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[
@@ -137,7 +137,7 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
   );
 }
 
-/** Its children rise into place one after the other. */
+/** Its children move up into place one after the other. */
 function Entering({ children }: { children: ReactNode[] }) {
   return children.map((child, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: the groups never change

@@ -13,7 +13,7 @@ import { LoginScreen } from './LoginScreen';
 const mockLanding = jest.fn<Promise<string>, []>();
 jest.mock('../stores/setup', () => ({ findLanding: () => mockLanding() }));
 
-/** Nobody learns where a user goes until the answer is called. */
+/** Lets `findLanding` wait until the returned function is called. */
 function holdLanding() {
   let release = () => {};
   mockLanding.mockReturnValue(
@@ -62,7 +62,7 @@ const openCard = async () => {
 };
 
 beforeEach(async () => {
-  // The router's test library sets up false ones.
+  // The router's test library sets up fake timers.
   jest.useRealTimers();
   mockLanding.mockReset().mockResolvedValue('/(tabs)');
   jest.spyOn(console, 'warn').mockImplementation(() => {});

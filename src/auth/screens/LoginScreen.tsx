@@ -20,7 +20,7 @@ export function LoginScreen() {
 
   useEffect(() => login.show(), [login]);
 
-  // However the session came: nobody who is signed in stays here.
+  // Leaves the login screen once the user is signed in, in whatever way that happened.
   useEffect(() => {
     if (accessToken && isIdle) void login.routeAfterSession(accessToken);
   }, [accessToken, isIdle, login]);

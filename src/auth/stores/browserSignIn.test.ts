@@ -13,7 +13,7 @@ const mockStore = {
 };
 jest.mock('@/services/device/storage/secureStore', () => ({ secureStore: mockStore }));
 jest.mock('@/services/device/storage/keyValueStore', () => ({ keyValueStore: mockStore }));
-// Loaded anew with each start, it would bring the phone's own fetch along.
+// If this were loaded again with each start, it would bring the phone's own `fetch` with it.
 jest.mock('@/services/device/files/fileTransfer', () => ({}));
 
 /** What the user does in the browser that the app opens. */
@@ -38,7 +38,7 @@ jest.mock('@/services/device/system/incomingLinks', () => ({
 const mockReplace = jest.fn();
 jest.mock('expo-router', () => ({ router: { replace: mockReplace } }));
 
-/** The login screen of a newly started app; the device keeps what it stored. */
+/** Opens the login screen of a newly started app. What the device has stored stays. */
 async function startApp() {
   jest.resetModules();
   const { createLogin }: typeof import('./login') = require('./login');
@@ -62,7 +62,7 @@ async function startApp() {
   return { ...ways, ...regions, login, hide, showLogin, copy, texts, session };
 }
 
-/** Signs in at the provider, and gives the redirect with which it sends the browser back. */
+/** Signs in at the provider. Returns the redirect that the provider sends the browser to. */
 async function signInAtProvider(url: string, email = 'lena@example.test', outcome = 'granted') {
   const page = new URL(url);
   const callback = new URL(`callback?${page.searchParams}`, page);
@@ -72,7 +72,7 @@ async function signInAtProvider(url: string, email = 'lena@example.test', outcom
   return response.headers.get('location') ?? '';
 }
 
-/** Tokens of somebody else's account, as a forged link would carry them. */
+/** A link with the tokens of another account, as an attacker would make it. */
 const forgeLink = () =>
   signInAtProvider(
     `${settings.webOrigin}/backend/sg/auth/v1/authorize?provider=google&redirect_to=marrowtide://login`,
@@ -178,7 +178,7 @@ describe('a link that nobody asked for changes nothing', () => {
     await app.login.callbackSettled();
     expect(app.login.state.snapshot()).toBe(before);
 
-    // Nor after a sign-in that came to an end.
+    // The link also changes nothing after a sign-in has ended.
     const endings: (typeof mockVisit)[] = [
       async () => ({ type: 'cancel' }),
       async () => ({ type: 'blocked' }),
@@ -234,7 +234,7 @@ test('the system may end the app behind the browser: the redirect starts it agai
   expect(app.getActiveRegionIdSync()).toBe('in');
   await waitFor(() => expect(mockReplace).toHaveBeenCalledTimes(1));
 
-  // The system goes on naming the link that started the app.
+  // The system still reports the link that started the app.
   app.hide();
   await app.supabase.auth.signOut();
   await app.showLogin();

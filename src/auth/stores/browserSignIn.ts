@@ -33,7 +33,7 @@ export async function startOAuthSignIn(login: Login, provider: keyof typeof prov
   });
 }
 
-/** Through the organisation of the address in the single sign-on field, in the region where it lives. */
+/** Signs in through the organisation whose address is in the single sign-on field, in the organisation's region. */
 export async function submitSsoSignIn(login: Login) {
   const state = login.state.snapshot();
   if (isDisabled(state)) return;
@@ -66,14 +66,14 @@ export async function submitSsoSignIn(login: Login) {
   });
 }
 
-/** The platform has no codes for these. */
+/** Supabase has no codes for these errors. */
 function describeSsoError(message: string, domain: string): Wording {
   if (/not\s*found|no.*provider|domain.*not/i.test(message)) return say('error.ssoNoProvider', { domain });
   if (/redirect.*not.*allow|invalid.*redirect/i.test(message)) return say('error.redirectBlocked');
   return say('error.signInFallback');
 }
 
-/** A failure that the user can be told more about. */
+/** An error with its own message for the user. */
 class Refusal extends Error {
   constructor(readonly errorLine: Wording) {
     super('Sign-in refused');
@@ -86,7 +86,7 @@ type BrowserSignIn = {
   name: string;
   statusLine: Wording;
   findRegion: () => Promise<RegionId>;
-  /** Asks the platform for the page on which the user signs in. */
+  /** Requests the address of the page on which the user signs in. */
   requestUrl: (redirect: { redirectTo: string; skipBrowserRedirect: true }) => Promise<string>;
 };
 
@@ -130,7 +130,7 @@ async function finish(login: Login, result: AuthBrowserResult) {
     return;
   }
 
-  // The redirect may have come as a link before the window was left.
+  // The redirect may have arrived as a link before the window was closed.
   await login.callbackSettled();
   const { data } = await login.whileShown(supabase.auth.getSession());
   if (data.session) await login.routeAfterSession(data.session.access_token);

@@ -27,7 +27,7 @@ const mailsTo = (email: string): Promise<{ link: string }[]> => call('GET', `/lo
 let count = 0;
 const newAddress = () => `new-${Date.now()}-${++count}@example.test`;
 
-/** A login screen with the e-mail form open and filled in. */
+/** Opens a login screen with the email form, and fills it in. */
 async function openForm(mode: EmailMode, entries: Partial<LoginState>) {
   const login = createLogin();
   login.show();

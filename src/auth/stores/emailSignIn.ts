@@ -48,7 +48,7 @@ export async function submitEmailForm(login: Login) {
   );
 }
 
-/** What can be told before anybody is asked. */
+/** Returns the first error that can be found without a request, or null. */
 function findProblem(mode: EmailMode, { email, password, confirmPassword }: LoginState): Wording | null {
   if (!email) return say('email.error.emailRequired');
   if (!looksLikeEmail(email)) return say('email.error.invalidEmail');
@@ -111,7 +111,7 @@ const flows: Record<EmailMode, (login: Login, entries: Entries) => Promise<void>
 
 const captchaToken = (login: Login) => login.whileShown(login.getCaptchaToken());
 
-/** Accounts with a password live in the default region. */
+/** Accounts with a password are always in the default region. */
 async function signInWithPassword(login: Login, { email, password }: Entries) {
   await login.whileShown(setActiveRegion(DEFAULT_REGION_ID));
   const options = { captchaToken: (await captchaToken(login)) ?? undefined };
@@ -166,7 +166,7 @@ const nameProviders = (providers: string[]) =>
     provider: providers.map((id) => providerNames.get(id) ?? id).join(' / ') || 'Google',
   });
 
-/** A mail is on its way: another one can be had after a pause. */
+/** Shows that an email was sent. The user can request another after a pause. */
 const awaitMail = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
   form: { kind: 'email', mode, notice },
   resendAt: Date.now() + RESEND_PAUSE_MS,
@@ -174,7 +174,7 @@ const awaitMail = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> =>
   statusLine: say('email.sent', { email: notice.email }),
 });
 
-/** Sends the mail again that the user waits for. */
+/** Sends the email that the user is waiting for once again. */
 export async function resendEmailNotice(login: Login) {
   const { form, resendAt, activeMethod } = login.state.snapshot();
   if (form.kind !== 'email' || !form.notice || activeMethod || Date.now() < resendAt) return;

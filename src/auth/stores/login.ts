@@ -26,12 +26,12 @@ function goTo(landing: Href) {
   }
 }
 
-/** Ends a flow whose screen has gone. */
+/** Thrown to end a sign-in whose screen was closed. */
 class ScreenGone extends Error {}
 
 /**
- * One login screen: its state, the redirects that reach it, and where a signed-in user goes.
- * The ways to sign in are built on it: browserSignIn.ts and emailSignIn.ts.
+ * The state of one login screen. It handles the redirects that arrive, and decides where a signed-in user goes. The
+ * ways to sign in are in browserSignIn.ts and emailSignIn.ts.
  */
 export function createLogin() {
   const { redirectTo, returnsAsLink } = authBrowser;
@@ -43,7 +43,7 @@ export function createLogin() {
   let isShown = false;
   let hasRouted = false;
 
-  /** Call it when the screen appears; what it returns, when the screen goes. */
+  /** Call this when the screen opens, and the returned function when it closes. */
   function show() {
     isShown = true;
     const stopLinks = followLinks();
@@ -63,11 +63,11 @@ export function createLogin() {
     return stopAll([onIncomingLink(open), onMissedRedirect(open)]);
   }
 
-  /** Ends the open sign-in with a provider's redirect. False when none is open: then nothing changes. */
+  /** Ends the open sign-in with a provider's redirect. If none is open, changes nothing and resolves to false. */
   function handleAuthCallbackUrl(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
     latestCallback = processOnce(url, async () => {
-      // Tokens are nobody's answer to a sign-in that began here, and mustn't end it.
+      // A sign-in that began here never returns tokens, so this redirect must not end it.
       if (params?.access_token) return false;
       const region = await closeSignIn();
       if (!region || !isShown) return false;
@@ -105,20 +105,20 @@ export function createLogin() {
     });
     if (!isShown) return;
 
-    // After a switch of region the answers are about another account: its session decides anew.
+    // If the region has changed meanwhile, the result is about another account. The new session then decides.
     if (region === getActiveRegion()) goTo(landing);
     else hasRouted = false;
     update({ isRouting: false });
   }
 
-  /** What `promise` gives, unless the screen has gone meanwhile: then the flow ends here, without a word. */
+  /** Returns the result of `promise`. If the screen was closed meanwhile, ends the sign-in without a message. */
   async function whileShown<Result>(promise: PromiseLike<Result>): Promise<Result> {
     const result = await promise;
     if (!isShown) throw new ScreenGone();
     return result;
   }
 
-  /** Runs the one sign-in that may be in progress. Call it only while the screen isn't disabled. */
+  /** Runs a sign-in. Only one may run at a time, so call this only while the screen isn't disabled. */
   async function attempt(
     method: SignInMethod,
     flow: () => Promise<void>,
@@ -140,13 +140,13 @@ export function createLogin() {
     whileShown,
     attempt,
     handleAuthCallbackUrl,
-    /** Waits for a redirect that is being processed. */
+    /** Resolves once the latest redirect has been handled. */
     callbackSettled: () => latestCallback,
     forgetCallback: processOnce.reset,
     welcome,
     routeAfterSession,
     getCaptchaToken: async () => (await getCaptchaToken?.()) ?? null,
-    /** The captcha calls it while it is on the screen. */
+    /** The captcha calls this while it is mounted. */
     connectCaptcha(getToken: GetCaptchaToken) {
       getCaptchaToken = getToken;
       return () => {

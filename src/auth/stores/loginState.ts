@@ -3,24 +3,24 @@ import { say, type Wording } from '../login.copy';
 export type SignInMethod = 'google' | 'azure' | 'email' | 'sso';
 export type EmailMode = 'signin' | 'signup' | 'forgot';
 
-/** A mail that somebody waits for. */
+/** An email that the user has to open. */
 export type EmailNotice = {
   kind: 'reset' | 'confirm';
   email: string;
-  /** False when the service only said that the address isn't confirmed. */
+  /** False if no email was sent now: the service only said that the address isn't confirmed. */
   sent: boolean;
 };
 
-/** What the sign-in card shows: the ways to sign in, with the single sign-on field or without, or the e-mail form. */
+/** What the sign-in card shows: the ways to sign in, with or without the single sign-on field, or the email form. */
 export type LoginForm =
   { kind: 'providers' } | { kind: 'sso' } | { kind: 'email'; mode: EmailMode; notice: EmailNotice | null };
 
 export type LoginState = {
-  /** The welcome page, then the sign-in card. */
+  /** 1 is the welcome page, 2 the sign-in card. */
   loginStep: 1 | 2;
-  /** The sign-in in progress; there is never more than one. */
+  /** The sign-in in progress. There is never more than one. */
   activeMethod: SignInMethod | null;
-  /** While a redirect is processed, and while it is decided where a signed-in user goes. */
+  /** True while a redirect is handled, and while the app finds out where a signed-in user goes. */
   isRouting: boolean;
   initialLinkChecked: boolean;
   statusLine: Wording | null;
@@ -31,7 +31,7 @@ export type LoginState = {
   password: string;
   confirmPassword: string;
   passwordVisible: boolean;
-  /** From when on a mail may be sent again. */
+  /** The time from which another email can be requested. */
   resendAt: number;
 };
 
@@ -56,7 +56,7 @@ export const isDisabled = ({ activeMethod, isRouting, initialLinkChecked }: Logi
 
 export const emptyPasswords = { password: '', confirmPassword: '', passwordVisible: false };
 
-/** The changes of the state that the card's controls make. */
+/** The changes that the card's controls make to the state. */
 export const openEmailForm = (mode: EmailMode): Partial<LoginState> => ({
   ...emptyPasswords,
   form: { kind: 'email', mode, notice: null },
@@ -89,7 +89,7 @@ export const dismissError = ({ form }: LoginState): Partial<LoginState> => ({
   statusLine: form.kind === 'email' ? null : say('status.initial'),
 });
 
-/** One step back, as a phone's back button takes it. */
+/** Goes back by one step, as a phone's back button does. */
 export const leaveForm = (state: LoginState): Partial<LoginState> => {
   if (state.activeMethod) return {};
   if (state.form.kind === 'email') return closeEmailForm;

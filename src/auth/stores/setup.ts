@@ -13,34 +13,36 @@ const LANDINGS = {
 } as const satisfies Record<string, Href>;
 
 /**
- * What the signed-in user has to do before the app is theirs. Until it is "done", no message leaves, and a link that
- * started the app waits.
+ * What the signed-in user still has to do before using the app: checking → onboarding → consent → done. Until it is
+ * "done", no message is sent, and a link that started the app waits.
  */
 export const setup = createStore<keyof typeof LANDINGS | 'checking'>('done');
 onUserChange(() => setup.set('done'));
 
 const DONE_KEY = 'marrowtide_setup_done';
 
-/** The service counts a new user as shown around before they have seen the workspace that was made for them. */
+/** The service counts the onboarding as completed before the user has seen the workspace that it makes for them. */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/keptConversation').then(
     (kept) => kept.isWorkspaceAwaited(),
     () => false,
   );
 
-/** The service has told that only the consent is missing. */
+/** Whether the service has said that only the consent is missing. */
 let lacksOnlyConsent = false;
 
 const keepDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
 
-/** The user has agreed. When the next page asks, the service may not know of it yet. */
+/**
+ * Call this once the user has agreed. The device stores it, as the service may not know yet when the next page asks.
+ */
 export async function finishSetup() {
   setup.set('done');
   const userId = signedInUserId();
   if (lacksOnlyConsent && userId) await keepDone(userId);
 }
 
-/** Asks the service, and says where the user has to go. */
+/** Asks the service what the user still has to do. Returns the route where they do it. */
 export async function findLanding(accessToken: string, { isShownAround = false } = {}): Promise<Href> {
   setup.set('checking');
   const [onboarding, consent] = await Promise.all([
@@ -50,7 +52,7 @@ export async function findLanding(accessToken: string, { isShownAround = false }
   const needsOnboarding = !isShownAround && (onboarding.needsOnboarding || (await isWorkspaceAwaited()));
   const step = needsOnboarding ? 'onboarding' : consent.needsConsent ? 'consent' : 'done';
   const userId = asText(tokenClaims(accessToken).sub);
-  // An answer that comes when somebody else has signed in says nothing of them.
+  // If another user has signed in meanwhile, the result isn't about them.
   if ([null, userId].includes(signedInUserId())) {
     setup.set(step);
     lacksOnlyConsent = step === 'consent' && onboarding.isKnown;
@@ -59,7 +61,9 @@ export async function findLanding(accessToken: string, { isShownAround = false }
   return LANDINGS[step];
 }
 
-/** Where a start leads: the service is only asked until the device knows that this user is done. */
+/**
+ * Returns the route for the app's start. Once the device knows that this user is done, the service isn't asked again.
+ */
 export async function findLandingAtStart(accessToken: string): Promise<Href> {
   setup.set('checking');
   const known = await keyValueStore.getItem(DONE_KEY).catch(() => null);
@@ -68,7 +72,7 @@ export async function findLandingAtStart(accessToken: string): Promise<Href> {
   return LANDINGS.done;
 }
 
-/** Whether the user may use the app. Waits while that is being checked, and leads to what is left to do. */
+/** Returns whether the user may use the app. Waits until that is known, and opens the step that is missing. */
 export async function isSetUp(): Promise<boolean> {
   const step = setup.snapshot();
   if (step === 'checking') {

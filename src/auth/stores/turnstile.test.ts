@@ -11,7 +11,7 @@ type WidgetOptions = {
   'expired-callback': () => void;
 };
 
-/** The captcha with its real page, on which a stand-in for the widget runs. */
+/** Runs the captcha's real page with a fake widget. */
 function openCaptcha(onExecute: (widget: WidgetOptions) => void) {
   const challenge = createTurnstile();
   let widget: WidgetOptions | undefined;
@@ -49,7 +49,7 @@ test('a token comes from the widget, which is then ready for the next request', 
   finishLoading();
   expect(await token).toBe('token-1');
   expect(await challenge.getToken()).toBe('token-2');
-  // Before and after each request.
+  // Each request resets the widget before and after.
   expect(reset).toHaveBeenCalledTimes(4);
 });
 
@@ -73,7 +73,7 @@ test('the widget shows while it needs the user, who may turn away from it', asyn
   challenge.cancel();
   expect(await left).toBeNull();
   expect(challenge.isInteractive.snapshot()).toBe(false);
-  // Nobody waits for it any more.
+  // An event that comes after the request has ended does nothing.
   widget?.['expired-callback']();
 });
 

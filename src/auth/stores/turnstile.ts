@@ -6,10 +6,10 @@ import { withRequestDeadline } from '@/services/requests';
 const READY_WITHIN_MS = 4000;
 const ANSWER_WITHIN_MS = 15_000;
 
-/** Obtains the captcha's tokens from its widget, which runs on a page of its own: data/turnstilePage.ts. */
+/** Gets captcha tokens from the widget, which runs on a page of its own: data/turnstilePage.ts. */
 export function createTurnstile() {
   let callPage: CallPage | null = null;
-  /** Whether the widget needs the user. */
+  /** Whether the user has to do something in the widget. */
   const isInteractive = createStore(false);
   let answer: ((token: string | null) => void) | undefined;
   let markReady = () => {};
@@ -29,7 +29,7 @@ export function createTurnstile() {
       callPage = call;
     },
 
-    /** Hears what the page posts. */
+    /** Handles the messages of the page. */
     receive(message: string) {
       const { type, token } = asRecord(parseJson(message));
       if (type === 'ready') markReady();
@@ -38,10 +38,13 @@ export function createTurnstile() {
       else if (type) settle(type === 'token' ? asText(token) : null);
     },
 
-    /** Ends a request without a token: the user has turned away, or the screen has gone. */
+    /** Ends a request without a token, because the user has dismissed the captcha or the screen was closed. */
     cancel: () => settle(null),
 
-    /** Ask for one token at a time. Null when there is none to be had: the service then decides without one. */
+    /**
+     * Requests a token. Only one request may run at a time. Resolves to null if there is no token: the service then
+     * decides without one.
+     */
     async getToken(): Promise<string | null> {
       const isReady = await withRequestDeadline(() => ready, READY_WITHIN_MS).then(
         () => true,

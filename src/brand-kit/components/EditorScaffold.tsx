@@ -31,7 +31,7 @@ type Props = PropsWithChildren<{
   keyboardAvoiding?: boolean;
 }>;
 
-/** The frame of a section's editor. Every way out saves first, and asks when that fails. */
+/** The frame of a section's editor. Before the user leaves, it saves, and asks what to do if that fails. */
 export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding = true, children }: Props) {
   const copy = useCopy(getBrandSaveMobileCopy);
   const leaving = useCopy(getNotificationPreferencesCopy);

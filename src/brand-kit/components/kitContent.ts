@@ -1,2 +1,2 @@
-/** How the kit and its editors lay out their content. */
+/** The layout that the kit's screen and its editors have in common. */
 export const kitContent = { gap: 20, padding: 16, paddingBottom: 32 };

@@ -12,7 +12,7 @@ import { useStillHolds } from '@/ui/hooks/useStillHolds';
 
 export type KitActions = ReturnType<typeof useKitActions>;
 
-/** What is done to the kit as a whole, one thing at a time. */
+/** Returns the actions for the kit as a whole. Only one runs at a time. */
 export function useKitActions(contextId: ContextId, canManage: boolean) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const kitCopy = useCopy(getBrandKitCopy);
@@ -21,7 +21,7 @@ export function useKitActions(contextId: ContextId, canManage: boolean) {
   const deletion = useDeleteBrandKit(contextId);
   const isShown = useStillHolds();
 
-  // The confirmation may stand open while the right is lost.
+  // The user may lose the right to manage the kit while the confirmation is open.
   const mayManage = useStillHolds(canManage);
 
   const [isBusy, run] = useSingleFlight(

@@ -13,7 +13,7 @@ import { type BrandKitRecord, type LogoSlot, readBrandAsset, readBrandKit } from
 import { mimeToExtension } from './logoFiles';
 
 export type BrandKitFields = Partial<Omit<BrandKitRecord, 'id' | 'assets'>>;
-/** `before` is how the changed fields stood when the user began; without it, a kit is made. */
+/** `before` contains the changed fields as they were when the user began. Without it, a new kit is created. */
 export type BrandKitChange = BrandKitFields & { before?: BrandKitFields };
 export type LogoUpload = {
   slot: LogoSlot;
@@ -43,7 +43,7 @@ async function callBrandKit(contextId: ContextId, call: ApiCall) {
   return isRecord(brandKit) ? readBrandKit(brandKit) : null;
 }
 
-/** Null for a context that has none. */
+/** Returns null if the context has no kit. */
 export const fetchBrandKit = (contextId: ContextId, signal?: AbortSignal) =>
   callBrandKit(contextId, {
     signal,
@@ -62,8 +62,8 @@ export const useBrandKit = (contextId: ContextId) =>
   });
 
 /**
- * A section that is sent replaces the stored one, and what is left out stays. So the kit is read first, and
- * the change laid over what others have made of it.
+ * The service replaces each section that is sent, and keeps the others. So the kit is read first, and the change is
+ * merged with what other users have changed.
  */
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
   const now = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
@@ -77,7 +77,7 @@ async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKi
   );
 }
 
-/** Makes the kit where there is none. */
+/** Also creates the kit if there is none. */
 export const useUpsertBrandKit = (contextId: ContextId) =>
   useMutation({
     mutationFn: (change: BrandKitChange) => saveBrandKit(contextId, change),
@@ -86,7 +86,7 @@ export const useUpsertBrandKit = (contextId: ContextId) =>
         editKit(contextId, (kit) => ({ ...kit, ...mergeChange<BrandKitFields>(change, before, kit) })),
       ),
     onError: (_error, _body, rollBack) => rollBack?.(),
-    // An answer without the kit doesn't say that there is none: an open editor would close.
+    // A response without the kit doesn't mean that there is none: with null in the cache, an open editor would close.
     onSuccess: (kit) =>
       kit ? queryClient.setQueryData(brandKitQueryKey(contextId), kit) : readAgain(contextId),
   });

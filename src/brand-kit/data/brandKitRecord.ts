@@ -40,7 +40,10 @@ export type BrandLayout = Members<'density' | 'radius' | 'shadow_intensity', str
 export type BrandAsset = ReturnType<typeof readBrandAsset>;
 export type BrandKitRecord = ReturnType<typeof readBrandKit>;
 
-/** The named members, read. Others stay: a save replaces the whole section, which other clients write too. */
+/**
+ * Reads the named members, and keeps the others as they are: a save replaces the whole section, and other clients write
+ * to it too.
+ */
 function readMembers<Key extends string, Value>(
   section: unknown,
   keys: readonly Key[],
@@ -86,7 +89,7 @@ const readLayout = (section: unknown): BrandLayout =>
     asNumber,
   );
 
-/** A stored logo, or the answer to an upload. */
+/** Reads a stored logo, or the response to an upload. */
 export function readBrandAsset(asset: Record<string, unknown>) {
   const isTransparent =
     asset.hasTransparency === true ||

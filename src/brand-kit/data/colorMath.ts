@@ -1,6 +1,6 @@
 type Rgb = [red: number, green: number, blue: number];
 export type Hsv = { h: number; s: number; v: number };
-/** `hex` is the field's text as typed, which may be no colour. */
+/** `hex` is the text in the field, which may not be a valid colour. */
 export type ColorDraft = { hsv: Hsv; hex: string };
 
 export function hexToRgb(text: string): Rgb | null {
@@ -42,7 +42,7 @@ const linear = (share: number) => (share <= 0.04045 ? share / 12.92 : ((share + 
 const relativeLuminance = (...[r, g, b]: Rgb) =>
   0.2126 * linear(r / 255) + 0.7152 * linear(g / 255) + 0.0722 * linear(b / 255);
 
-/** As WCAG 2 defines it: from 1 to 21. */
+/** Returns the contrast as WCAG 2 defines it, from 1 to 21. */
 export function contrastRatio(a: Rgb, b: Rgb) {
   const luminances = [relativeLuminance(...a), relativeLuminance(...b)];
   return (Math.max(...luminances) + 0.05) / (Math.min(...luminances) + 0.05);

@@ -43,7 +43,7 @@ const APP_FONT_FACES: Record<string, Record<number, string>> = {
   'source serif 4': { 400: 'SourceSerif4-Regular', 600: 'SourceSerif4-SemiBold' },
 };
 
-/** A family of the device's own, which has all its weights under one name. */
+/** Returns the name of a font family that the device itself has. All its weights have the same name. */
 export function systemFamily(family: string) {
   const name = family.trim();
   if (name.toLowerCase() === 'system-ui') return 'System';

@@ -1,4 +1,4 @@
-/** `drawn` is what the step's preview is drawn with: a gap, a corner radius, an opacity. */
+/** `drawn` is the value that the step's preview uses: a gap, a corner radius or an opacity. */
 const step = <Label extends string>(value: string, label: Label, pixels: number, drawn = pixels) => ({
   value,
   label,

@@ -15,7 +15,10 @@ const LOGO_MIME_TYPES = Object.keys(EXTENSIONS);
 
 export const mimeToExtension = (mime: string) => lookUp(EXTENSIONS, mime) ?? 'png';
 
-/** Null for what is no logo's type, such as HEIC: called a PNG, it would be stored and never shown. */
+/**
+ * Returns null for a type that can't be a logo, such as HEIC. Sent as a PNG, such a file would be stored, but never
+ * shown.
+ */
 export function inferMime(reported: string | undefined, uri: string) {
   if (reported && LOGO_MIME_TYPES.includes(reported)) return reported;
   const name = uri.toLowerCase().replace(/\.jpeg$/, '.jpg');

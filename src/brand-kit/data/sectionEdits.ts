@@ -22,7 +22,9 @@ export function colorAt(colors: BrandColors, target: ColorTarget) {
   return target.kind === 'brand' ? colors[target.key] : colors.semantic?.[target.key];
 }
 
-/** Without a colour the target is cleared, and a container that this empties goes too. */
+/**
+ * Sets a colour, or removes it if `color` is missing. If that leaves `semantic` or `chart` empty, it is removed too.
+ */
 export function withColor(colors: BrandColors, target: ColorTarget, color?: string): BrandColors {
   if (target.kind === 'brand') return { ...colors, [target.key]: color };
   if (target.kind === 'semantic')

@@ -5,12 +5,15 @@ import { unsentForm } from '@/services/unsent';
 import { getBrandSaveMobileCopy } from '../brandSave.copy';
 import type { BrandKitChange, BrandKitFields } from './brandKit';
 
-/** The record of which each section has a form. */
+/** The record in which each section has a form of its own. */
 export const kitForms = (contextId: ContextId) => `brand kit ${contextId}`;
 
 type Sending = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
 
-/** What is entered in a section's editor, which takes the section once as it opens. `clean` gives what is to be stored. */
+/**
+ * Manages what the user enters in a section's editor. The stored section is read only once, when the editor opens.
+ * `clean` returns the draft as it is to be stored.
+ */
 export function openSection<Draft extends BrandKitFields>(
   contextId: ContextId,
   section: string,
@@ -20,7 +23,9 @@ export function openSection<Draft extends BrandKitFields>(
   const form = unsentForm<BrandKitFields>(kitForms(contextId), section);
   const waiting = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...waiting.changes });
-  /** What the service is known to have of it, whatever others have made of the kit since. */
+  /**
+   * The fields as the service last confirmed them to this editor. What other users have changed since isn't included.
+   */
   let base: BrandKitFields = { ...stored, ...waiting.before };
 
   async function send({ send }: Sending) {
@@ -48,7 +53,9 @@ export function openSection<Draft extends BrandKitFields>(
       draft.set(change);
       form.change(clean(draft.snapshot()), base);
     },
-    /** One save at a time, until the service has all of it. False if something is left. */
+    /**
+     * Saves until the service has every change, with one request at a time. Returns false if something is left unsaved.
+     */
     async flush(sending: Sending): Promise<boolean> {
       for (;;) {
         const { changes, status } = form.store.snapshot();
@@ -57,7 +64,7 @@ export function openSection<Draft extends BrandKitFields>(
         else if (!sending.maySave() || !(await send(sending))) return false;
       }
     },
-    /** False while a save runs. */
+    /** While a save is running, discards nothing and returns false. */
     discard() {
       const isIdle = form.store.snapshot().status !== 'saving';
       if (isIdle) form.discard();

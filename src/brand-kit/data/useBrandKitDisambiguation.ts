@@ -4,7 +4,10 @@ import type { BrandKitRecord } from './brandKitRecord';
 
 export const cacheKeyForContextIds = (ids: readonly string[]) => [...ids].sort().join(',');
 
-/** The kits of the contexts selected for a send, each once. A context that can't be read adds none. */
+/**
+ * Returns the kits of the contexts that are selected for a message, each kit once. A context that can't be read adds
+ * none.
+ */
 export function useBrandKitDisambiguation(contextIds: readonly string[]) {
   const key = cacheKeyForContextIds(contextIds);
   const [read, setRead] = useState({ key: '', kits: [] as BrandKitRecord[] });

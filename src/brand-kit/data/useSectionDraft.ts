@@ -23,7 +23,10 @@ type Options<Draft> = {
 
 export type SectionSave = ReturnType<typeof useSectionForm>['save'];
 
-/** Saves an editor's fields a moment after their last change, over what others have made of the kit meanwhile. */
+/**
+ * Saves an editor's fields a moment after their last change, and merges them with what other users have changed
+ * meanwhile.
+ */
 export function useSectionForm<Draft extends BrandKitFields>(
   { contextId, canManage }: Pick<KitEditorProps, 'contextId' | 'canManage'>,
   section: string,
@@ -38,13 +41,13 @@ export function useSectionForm<Draft extends BrandKitFields>(
     stored,
   );
   const draft = useStore(form.draft);
-  // A text that was stored that long by others holds up no other change.
+  // If the stored text is already too long, it doesn't block other changes.
   const tooLong = exceededLimit(stored) === null ? exceededLimit(draft) : null;
   const isInvalid = !isValid(draft) || tooLong !== null;
   const maySave = useStillHolds(canManage && !isInvalid);
   const flush = () => form.flush({ send, maySave });
 
-  // Each change of the draft begins the delay anew.
+  // Each change of the draft restarts the delay.
   const saveLater = useEffectEvent(() => void flush());
   const waits = isChanged && !isSaving && !hasFailed && !isInvalid && canManage;
   useEffect(() => {
@@ -61,7 +64,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
       saving: isSaving,
       failed: hasFailed,
       invalid: isChanged && isInvalid,
-      /** The limit that a text is over. */
+      /** The limit that a text exceeds. */
       tooLong,
       flush,
       discard: form.discard,
@@ -69,7 +72,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
   };
 }
 
-/** One section of the kit. */
+/** Like `useSectionForm`, for one section of the kit. */
 export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
   props: KitEditorProps,
   section: Section,
@@ -80,7 +83,7 @@ export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice
   const stored = { [section]: props.kit[section] } as Fields;
   const form = useSectionForm<Fields>(props, section, stored, { delay });
 
-  // A sheet's choice arrives after it has closed, when the right may be gone.
+  // A choice in a sheet arrives after the sheet has closed. The user may have lost the right to edit by then.
   const mayEdit = useStillHolds(props.canManage);
   const edit = (next: (current: Draft) => Draft) => {
     if (mayEdit()) form.edit((fields) => ({ ...fields, [section]: next(fields[section]) }));

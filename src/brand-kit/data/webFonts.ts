@@ -21,7 +21,7 @@ async function fetchAndRegister(family: string, weight: number) {
   return (await registerFont(name, stylesheet)) ? name : undefined;
 }
 
-/** One download for all who ask. A failed one is forgotten, so that the next to ask tries again. */
+/** Downloads a font only once for all callers. A failed download is forgotten, so that the next caller tries again. */
 async function loadWebFont(family: string, weight: number) {
   const key = keyOf(family, weight);
   const entry = webFontCache.get(key) ?? {
@@ -33,7 +33,7 @@ async function loadWebFont(family: string, weight: number) {
   return entry.name;
 }
 
-/** Makes a family drawable: by its name where the device or the app has it, else from the font host. */
+/** Makes a font family available for text. It is downloaded only if neither the device nor the app has it. */
 export function useGoogleFont(asked: string | undefined, weight = 400): WebFont {
   const family = asked?.trim() ?? '';
   const present = systemFamily(family) ?? appFace(family, weight);

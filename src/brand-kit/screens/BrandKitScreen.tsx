@@ -48,12 +48,12 @@ export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   const { data: kit, error, ...kitQuery } = useBrandKit(contextId);
   const detail = useCommunityContext(contextId);
   const [chosen, setSection] = useState<BrandKitSection | null>();
-  // What was being written when the session or the app ended is shown where it waits.
+  // If the session or the app ended while the user was editing a section, opens that section again.
   const waiting = useStore(unsentFormOf(kitForms(contextId)));
   if (chosen === undefined && waiting) setSection(asOneOf(SECTIONS, waiting) ?? null);
   const section = chosen ?? null;
 
-  // Any other failed refetch leaves what is shown: an open editor may hold unsaved text.
+  // After any other failed refetch, the screen stays as it is, because an open editor may contain unsaved text.
   const isRevoked = isContextAccessRevoked(detail.error) || isContextAccessRevoked(error);
   const context = isRevoked ? undefined : detail.data;
   const canManage = Boolean(context?.can_manage_access || context?.is_own);

@@ -12,7 +12,7 @@ import { useCanvas } from './CanvasProvider';
 const CanvasWindow = lazyPart(() => import('./panel/CanvasWindow'), 'CanvasWindow');
 const projects = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));
 
-/** The canvas of the chat around it. Until it is first opened, none of its code is loaded. */
+/** Shows the current chat's canvas. Its code is loaded only when the canvas is opened for the first time. */
 export function CanvasModal() {
   const canvas = useCanvas();
   return canvas && <ChatCanvasModal canvas={canvas} />;
@@ -39,7 +39,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   );
 }
 
-/** As a tab where it has an entry file, else as its list of files. */
+/** Opens a project's entry file in a tab, or its list of files if it has none that can be shown. */
 async function showProject(
   canvas: CanvasController,
   request: ProjectCanvasRequest,
@@ -50,7 +50,7 @@ async function showProject(
   const code = await Promise.all([projects.fetchCode(), canvasWindow.fetchCode()]).catch(tellMissingCode);
   if (!code) return;
   const isOpened = await code[0].openProjectEntry(canvas, request);
-  // Until then the canvas stays closed, and would show nothing.
+  // Waits for the stored tabs: until then, `open` has no effect, and a closed canvas drops the browsed project.
   if (!(await canvas.loaded(request.chatId))) return;
   canvas.open();
   browse(isOpened ? null : request.projectId);

@@ -5,21 +5,21 @@ import { subscribeDocumentChanges } from '@/turns/data/documentChanges';
 const CanvasContext = createContext<CanvasController | null>(null);
 
 /**
- * Null outside a chat. The controller never changes, so it wakes nobody: read what you draw with
- * `useStore(canvas.state, select)`.
+ * Returns null outside a chat. The controller itself never changes, so it doesn't re-render the caller: read what you
+ * render with `useStore(canvas.state, select)`.
  */
 export const useCanvas = () => useContext(CanvasContext);
 
 type Props = PropsWithChildren<{
-  /** Null until the first conversation. */
+  /** Null until the first conversation begins. */
   canvas: CanvasController | null;
-  /** Null is a chat that has no id yet. */
+  /** Null for a new chat that has no id yet. */
   chatId: string | null;
-  /** Stays the same while a new chat gets its id. */
+  /** Identifies the visit to a chat. It stays the same when a new chat gets its id. */
   visitKey: number;
 }>;
 
-/** Gives everything inside it the canvas of this chat. */
+/** Provides the chat's canvas to everything inside. */
 export function CanvasProvider({ canvas, chatId, visitKey, children }: Props) {
   useLayoutEffect(() => canvas?.showChat(chatId, visitKey), [canvas, chatId, visitKey]);
   useLayoutEffect(() => () => canvas?.showChat(null), [canvas]);

@@ -21,14 +21,14 @@ import { useCanvas } from './CanvasProvider';
 import { usePageOfReply } from './PageOfReply';
 
 type Props = ReplyToOpen & {
-  /** For the last message: if it delivered a document, its project opens once by itself. */
+  /** Set for the chat's last message: if that delivered a document, its project opens automatically. */
   autoRecover?: boolean;
   getOccasion: () => Occasion;
-  /** Keeps what follows the button away from it. */
+  /** Space after the button. It is only rendered together with the button. */
   gap?: ReactNode;
 };
 
-/** Under a finished reply that has anything for the canvas, but for a page that has a row of its own. */
+/** Opens what a finished reply has for the canvas. A page has a row of its own instead. */
 export function OpenInCanvasButton(props: Props) {
   const canvas = useCanvas();
   return (
@@ -50,7 +50,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     ({ workspace }) => hasContent || !!findCanvasTabForMessage(messageId, workspace),
   );
 
-  // Not before the stored tabs are there: one of them may be the project, with the user's edits.
+  // Waits for the stored tabs: one of them may be this project, with the user's edits.
   const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
   const recover = useEffectEvent((signal: AbortSignal) =>
     recoverReplyProject(canvas, reply, getOccasion(), signal),
@@ -60,7 +60,8 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (mayRecover) recover(attempt.signal);
     return () => attempt.abort();
   }, [mayRecover]);
-  // The stored text of a stopped reply may say more than was shown.
+  // Not just a flag, so that the effect runs again when the text grows: a stopped reply may be stored with more text
+  // than was shown.
   const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
   const takeEdit = useEffectEvent(() => void takeMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {

@@ -7,7 +7,7 @@ import { useCanvas } from './CanvasProvider';
 
 type Props = { messageId: string };
 
-/** A reply may say "Done!" while its edit has changed nothing: then the app says so below it. */
+/** Says below a reply that its edit has changed nothing. The reply itself may claim "Done!". */
 export function UnmadeEdit({ messageId }: Props) {
   const canvas = useCanvas();
   return canvas && <Note canvas={canvas} messageId={messageId} />;

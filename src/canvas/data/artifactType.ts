@@ -24,7 +24,7 @@ const typeByLanguage: Record<string, ArtifactType | undefined> = {
 const SCRIPTS = ['javascript', 'js', 'typescript', 'ts'];
 const SCRIPTS_WITH_MARKUP = ['jsx', 'tsx'];
 
-/** A block with such a label is code, also when its comments look like headings. */
+/** A block with one of these labels is code, even if its comments look like markdown headings. */
 const CODE_LANGUAGES = new Set(
   (
     'javascript js typescript ts jsx tsx node deno python py python3 java c cpp csharp cs c# go golang rust rs ' +
@@ -37,7 +37,7 @@ const CODE_LANGUAGES = new Set(
 
 export const isCodeLanguage = (label: string) => CODE_LANGUAGES.has(label.toLowerCase());
 
-/** What a piece of code is for the canvas: by the label of its fence first, then by its content. */
+/** Decides how the canvas treats a piece of code, from the label of its fence and its content. */
 export function detectArtifactType(language: string | undefined, code: string): ArtifactType {
   const label = language?.trim().split(/\s/, 1)[0]?.toLowerCase() ?? '';
   if (label === 'html' || /<!doctype\s+html|<html[\s>]/i.test(code)) return 'html';
@@ -73,8 +73,8 @@ function importsReact(code: string) {
   return source >= 0 && /import\s/.test(code.slice(code.lastIndexOf('\n', source) + 1, source + 1));
 }
 
-// `^[^\S\n]*` is the beginning of a line with any indentation. With `^\s*` a run of empty lines would
-// take the square of its length.
+// `^[^\S\n]*` matches the beginning of a line with any indentation. `^\s*` would take quadratic time for a run of empty
+// lines.
 const IMPORT_LINE = /^[^\S\n]*(?:import|export)\s+[\w{*]/m;
 const REQUIRE = /require\s*\(\s*['"]/;
 const PREPROCESSOR = /^[^\S\n]*#(?:include|define|pragma)\b/m;
@@ -92,7 +92,10 @@ const CODE_SIGNALS = [
   /^[^\S\n]*(?:public|private|protected|static)\s/m,
 ];
 
-/** For a pattern, a line also begins behind the rarer line ends: a run of them would again take the square. */
+/**
+ * Turns "\r", "\u2028" and "\u2029" into "\n". `^` also matches after these, but the patterns only stop at "\n", so a
+ * run of them would take quadratic time.
+ */
 const withPlainLineEnds = (text: string) => text.trim().replace(/\r\n?|[\u2028\u2029]/g, '\n');
 
 export function hasCodeSignals(code: string): boolean {
@@ -123,7 +126,7 @@ const STRONG_SIGNS_OF_MARKDOWN = [
 ];
 const BULLET = /^[-*+][^\S\n]+\S/gm;
 const NUMBER = /^\d+\.[^\S\n]+\S/gm;
-// An address is read no further than to the next link: without an end, each would be read to that of the text.
+// A link's URL ends before the next "[". Otherwise each unclosed link would be read to the end of the text.
 const WEAK_SIGNS_OF_MARKDOWN = [
   /^>\s+\S/m,
   /\*\*[^\s*][^*\n]*\*\*/,
@@ -145,6 +148,6 @@ function looksLikeMarkdown(code: string): boolean {
   return weakSigns + lists.filter((length) => length > 0).length >= 2;
 }
 
-/** Code of these types opens in the canvas without being asked to. */
+/** Whether code of this type may open in the canvas without the user asking for it. */
 export const isRenderableArtifactType = (type: ArtifactType) =>
   ['html', 'react', 'svg', 'mermaid'].includes(type);

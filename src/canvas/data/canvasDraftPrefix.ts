@@ -1,2 +1,2 @@
-/** What the device keeps of the drafts of chats lies under names that begin with this. */
+/** The prefix of the keys under which the device stores the canvas drafts of chats. */
 export const CANVAS_DRAFTS = 'marrowtide-canvas-state';

@@ -3,7 +3,9 @@ import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedC
 
 export type ExtractedCode = { code: string; language: string };
 
-/** What of a text's fenced blocks serves best as one document: its prose, or its longest code. */
+/**
+ * Returns the best document among the fenced blocks of a text: all of its prose, or the longest code if that is longer.
+ */
 export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   const blocks = extractMarkdownFencedCodeBlocks(text);
   const prose = findDocumentParts(blocks);
@@ -13,13 +15,16 @@ export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   return best.code ? best : null;
 }
 
-/** The inside of a text that is one fence from end to end, with the fences within it. */
+/**
+ * Returns the content of a text that consists of a single fence, including any fences inside. Returns null for other
+ * texts.
+ */
 export function unwrapMarkdownFence(text: string): string | null {
   const [opening = '', fence = ''] = /^(`{3,})(?:markdown|md|text)?[^\S\n]*\n/i.exec(text) ?? [];
   if (!fence || !text.endsWith(fence)) return null;
   const inside = text.slice(opening.length, -fence.length);
 
-  // "```js" can't close a fence: where one stands within another, the first fence had ended before.
+  // A line such as "```js" can only open a fence. If another one is open there, the outer fence has ended before.
   let isInFence = false;
   for (const [, marks = '', label] of inside.matchAll(/^[ \t]{0,3}(`{3,})[^\S\n]*(.*)$/gm)) {
     if (marks.length < fence.length) continue;
@@ -31,7 +36,10 @@ export function unwrapMarkdownFence(text: string): string | null {
 
 const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$/i.test(language);
 
-/** The one document that stands in a fence with its label. Behind other words it may be an example in their text. */
+/**
+ * Returns the only fenced block that is labelled as markdown. If it stands in a longer text, it may be an example
+ * there, and this returns null.
+ */
 export function findFencedDocument(text: string): string | null {
   const [found, other] = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
   if (!found || other || !/(?:```|~~~)\s*$/.test(text.slice(found.start, found.end))) return null;
@@ -42,14 +50,14 @@ export function findFencedDocument(text: string): string | null {
 
 const HEADING = /^#{1,6}\s/m;
 
-/** Comments, tags, assignments and calls: what hardly stands in a sentence that announces code. */
+/** Comments, tags, assignments and calls, which are unlikely in a sentence that announces code. */
 const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)/im;
 
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
 
 /**
- * A reply's text for a whole document. A fence around it goes; around code also a line that announces it. A document that
- * holds fences, such as a program with an example of its use, stays whole.
+ * Returns the document in a reply's text. Removes a fence around it, and also a sentence that announces code. But a
+ * document that contains fences stays whole, such as a program with an example of its use.
  */
 export function wholeDocument(body: string, type?: ArtifactType): string {
   const whole = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
@@ -68,14 +76,14 @@ export function wholeDocument(body: string, type?: ArtifactType): string {
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;
 
-/** Longer than those of the code within, which would end the document. */
+/** Returns a fence for a document. It is longer than the fences inside, which would otherwise end the document. */
 export function fenceAround(document: string) {
   let length = 3;
   for (const [inner] of document.matchAll(/`{3,}/g)) length = Math.max(length, inner.length + 1);
   return '`'.repeat(length);
 }
 
-/** The blocks that are prose: a reply may give one document in pieces. */
+/** Returns the blocks that are prose. A reply may contain one document in several pieces. */
 export function findDocumentParts(blocks: FencedCodeBlock[]) {
   const hasDocument = blocks.some(isLabelledDocument);
   return blocks.filter(({ language, code }) => {

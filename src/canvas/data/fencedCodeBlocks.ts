@@ -1,16 +1,18 @@
 import { opensWithin } from '@/markdown/data/fencedCode';
 
-/** One fenced block of a text. `start` and `end` reach from its opening line to the line behind it. */
+/**
+ * A fenced block of a text. `start` is where its opening line begins, and `end` where the line after the block begins.
+ */
 export type FencedCodeBlock = { code: string; language: string; start: number; end: number };
 
 const FENCE_LINE = /^ {0,3}(`{3,}|~{3,})([^\r\n]*)$/gm;
 
-/** The blocks that hold something. One without its last fence reaches to the end. */
+/** Returns the fenced blocks that aren't empty. A block that is never closed extends to the end of the text. */
 export function extractMarkdownFencedCodeBlocks(text: string): FencedCodeBlock[] {
   if (!text.includes('```') && !text.includes('~~~')) return [];
   const blocks: FencedCodeBlock[] = [];
   let opening: { start: number; end: number; info: string; fence: string } | null = null;
-  /** In a document, the code that it holds. */
+  /** The fence of a code block inside a fenced document, while that code block is open. */
   let inner: string | null = null;
 
   const close = (codeEnd: number, end: number) => {

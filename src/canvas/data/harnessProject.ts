@@ -4,7 +4,7 @@ import { asNumber, asRecord, asRecords, asText, asTexts } from '@/services/parse
 import { apiPath } from '@/services/requests';
 import { parseUrl } from '@/services/urls';
 
-/** One file of a project that an agent turn delivered. */
+/** A file of a project that an agent has delivered. */
 export type ProjectFile = { path: string; name: string; kind: 'text' | 'other'; mime: string; bytes: number };
 
 export type HarnessProjectSite = {
@@ -24,13 +24,16 @@ export type ProjectListing = {
 
 const PROJECT_ID = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
-/** The project that a message's files belong to. "unclear": several, or an id that can't be one. */
+/**
+ * Returns the project to which the files of a message belong, or "unclear" if there are several or if the id is
+ * invalid.
+ */
 export function projectFromAttachments(
   chatId: string,
   attachments: { url?: string }[],
 ): 'none' | 'unclear' | { id: LibraryProjectId } {
   const named = attachments.flatMap(({ url }) => {
-    // Only the path counts, so it doesn't matter where a relative address leads.
+    // Only the path matters here, so a relative URL can have any base.
     const address = url ? parseUrl(url, 'https://base.invalid') : null;
     if (address?.pathname !== `/api/chats/${chatId}/project`) return [];
     return [address.searchParams.get('project') ?? chatId];
@@ -40,7 +43,7 @@ export function projectFromAttachments(
   return others.length > 0 || (id !== chatId && !PROJECT_ID.test(id)) ? 'unclear' : { id };
 }
 
-/** Null when the chat has no project with files, or nobody can tell. */
+/** Loads the files of a chat's project. Returns null if it has none, or if the request fails. */
 export async function fetchHarnessProjectListing(
   chatId: string,
   projectId?: LibraryProjectId,
@@ -63,7 +66,7 @@ export async function fetchHarnessProjectListing(
   };
 }
 
-/** Where the chat's own project is hosted, if it is. */
+/** Returns where the chat's own project is hosted, or null if it isn't. */
 export const fetchHarnessSiteBinding = async (chatId: string) =>
   parseHarnessProjectSite(asRecord(await ask(chatId, {})).site);
 
@@ -77,7 +80,7 @@ function parseHarnessProjectSite(value: unknown): HarnessProjectSite | null {
   return site.previewUrl || site.workspaceProjectId || site.pages.length > 0 ? site : null;
 }
 
-/** A file's text, or where it can be had; null when neither can be. */
+/** Returns the text of a file, or a URL for it. Returns null if neither is available. */
 export async function fetchHarnessProjectFile(
   chatId: string,
   path: string,
@@ -93,7 +96,10 @@ export async function fetchHarnessProjectFile(
 export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
-/** Most chats have no project. One that a link names was made, and may be late. */
+/**
+ * Most chats have no project, so a 404 is normal. But a project that a link names exists, even if the service doesn't
+ * find it at first.
+ */
 const ask = (chatId: string, query: { path?: string; project?: string | null }) =>
   callApi(apiPath`chats/${chatId}/project`, { query, mayLack: query.project ? undefined : true }).catch(
     () => null,

@@ -7,14 +7,14 @@ import { VERBATIM } from './extensions';
 
 const REDRAW_PAUSE_MS = 400;
 
-/** Each gives the markup of a picture, or null for a source that it can't draw. */
+/** The functions return the drawing as SVG markup, or null for a source that can't be drawn. */
 export type Drawers = {
   drawMath: (tex: string) => Promise<string | null>;
   drawDiagram: (source: string) => Promise<string | null>;
   copy: { renderingDiagram: string; diagramError: string };
 };
 
-/** A block of code to type in. A diagram or a formula is drawn under its source. */
+/** Shows an editable block of code. Diagrams and formulas are drawn below their source. */
 export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Drawers): NodeView {
   const dom = Object.assign(document.createElement('div'), { className: 'block' });
   const contentDOM = dom
@@ -66,7 +66,7 @@ type Mermaid = {
 let library: Promise<Mermaid | undefined> | undefined;
 let diagramCount = 0;
 
-/** Its library is fetched with the first diagram: most documents have none. */
+/** Draws a diagram. The library is only loaded with the first one, as most documents have none. */
 export async function drawDiagram(source: string): Promise<string | null> {
   library ??= new Promise((resolve) => {
     const { diagramLibrary: src, diagramIntegrity: integrity } = document.body.dataset;
@@ -84,7 +84,7 @@ export async function drawDiagram(source: string): Promise<string | null> {
     ?.render(id, first)
     .catch(() => mermaid.render(id, second))
     .catch(() => null);
-  // The library leaves a picture of its own failure behind.
+  // After a failure, the library leaves an error picture in the page.
   document.getElementById(`d${id}`)?.remove();
   return drawn?.svg ?? null;
 }

@@ -8,12 +8,13 @@ import { Plugin } from '@tiptap/pm/state';
 import { StarterKit } from '@tiptap/starter-kit';
 
 /**
- * The "language" of a code block that is markdown itself and is written back without a fence: HTML, a formula. No fence of
- * backticks can name it. It has no space, since it is a class while a block is cut and pasted.
+ * The "language" of a code block that isn't code, but markdown that the editor can't format, such as HTML or a formula.
+ * It is written back as it is, without a fence. No real fence can have this name, because it begins with a backtick. It
+ * has no space, because it becomes a CSS class when a block is cut and pasted.
  */
 export const VERBATIM = '`verbatim';
 
-// Unlike the library's own, it may stand in a link or in bold text, as it may in markdown.
+// Unlike the library's own mark for code, this one can be combined with links and bold text, as in markdown.
 const Code = Mark.create({
   name: 'code',
   code: true,
@@ -31,14 +32,20 @@ const SIGNS: Record<string, string[] | undefined> = {
   strike: ['~~'],
 };
 
-/** Typed signs mark the words that they touch, as in markdown: "2 * 3 * 4" stays a sum. */
+/**
+ * Formats text when its closing delimiter is typed, as in "*word*". Like in markdown, delimiters must touch the words:
+ * "2 * 3 * 4" isn't formatted.
+ */
 function typedRule(sign: string, type: MarkType) {
   const [other, escaped] = [`[^${sign[0]}]`, sign.replaceAll('*', '\\*')];
   const words = `(?!\\s)${other}*(?<!\\s)`;
   return markInputRule({ find: new RegExp(`(?:^|\\s)(${escaped}(${words})${escaped})$`), type });
 }
 
-/** What is pasted has been read as markdown already. */
+/**
+ * Replaces the library's rules for typed delimiters. Its rules for pasted text are removed, because that has already
+ * been read as markdown.
+ */
 const Kit = StarterKit.extend({
   addExtensions() {
     return (this.parent?.() ?? []).map((extension) => {
@@ -54,7 +61,7 @@ const Kit = StarterKit.extend({
   },
 });
 
-/** The same within a line. */
+/** Like a `VERBATIM` block, but for markdown within a line, such as an HTML tag. */
 const Verbatim = Mark.create({
   name: 'verbatim',
   code: true,
@@ -63,7 +70,7 @@ const Verbatim = Mark.create({
   renderHTML: () => ['span', { class: 'verbatim' }, 0],
 });
 
-/** A line's plain end shows as a break, as it does in the read view, but is written back as it was. */
+/** Shows a plain line break as a break, like the view for reading does, but writes it back as it was. */
 const SoftBreaks = Extension.create({
   name: 'softBreaks',
   addGlobalAttributes: () => [
@@ -71,7 +78,10 @@ const SoftBreaks = Extension.create({
   ],
 });
 
-/** The bullet or the point with which a list is written: another one sets it apart from the list before it. */
+/**
+ * Remembers the marker of a list, such as "-" or "1)". In markdown, another marker separates a list from the one before
+ * it.
+ */
 const ListMarkers = Extension.create({
   name: 'listMarkers',
   addGlobalAttributes: () => [
@@ -79,12 +89,12 @@ const ListMarkers = Extension.create({
       types: ['bulletList', 'taskList', 'orderedList'],
       attributes: { marker: { default: null, rendered: false } },
     },
-    // Of an item in a list that doesn’t count: days, say, keep their numbers.
+    // The number of an item, if the numbers of its list don't count up. They may be days, for example.
     { types: ['listItem'], attributes: { value: { default: null, keepOnSplit: false } } },
   ],
 });
 
-/** Lines that leave a numbered list cut it in two. The second part goes on counting. */
+/** If the user takes lines out of the middle of a numbered list, the part below them goes on counting. */
 const Numbers = Extension.create({
   name: 'numbers',
   addProseMirrorPlugins: () => [
@@ -103,7 +113,10 @@ const Numbers = Extension.create({
   ],
 });
 
-/** What is selected along with the end of a block of code would become code by the library's Tab. */
+/**
+ * Disables Tab if the selection begins in a block of code and ends after it: the library would turn all of it into
+ * code.
+ */
 const CodeTab = Extension.create({
   name: 'codeTab',
   addKeyboardShortcuts() {
@@ -116,16 +129,16 @@ const CodeTab = Extension.create({
 });
 
 /**
- * Tab belongs to whoever writes: it would lead to the toolbar, where the next space undoes what was just written. Who has
- * only the keyboard gets out as they came, by Tab, or by Escape.
+ * Keeps Tab in the editor while the user is writing. Otherwise it would lead to the toolbar, where the next space would
+ * press "Undo". Keyboard users can still leave: by Tab if they have just come by Tab, or else by Escape and Tab.
  */
 const TabKey = Extension.create({
   name: 'tabKey',
-  // Lists, tables and code take it first.
+  // Lists, tables and code get the key before this.
   priority: 1,
   addKeyboardShortcuts: () => ({ Tab: () => true, 'Shift-Tab': () => true }),
   addProseMirrorPlugins() {
-    /** What the user is about. Whoever is leaving does so with the next Tab. */
+    /** Where the user is: "away" from the editor, "writing" in it, or "leaving" it, which they do with the next Tab. */
     let user: 'away' | 'writing' | 'leaving' = 'away';
     const keydown = (_: unknown, { key }: KeyboardEvent) => {
       const isLast = key === 'Tab' && user === 'leaving';
@@ -133,7 +146,7 @@ const TabKey = Extension.create({
       else if (key !== 'Shift') user = key === 'Escape' ? 'leaving' : 'writing';
       return isLast;
     };
-    // A Tab that was pressed outside the editor has led here.
+    // The key was pressed outside, and has moved the focus into the editor.
     const keyup = (_: unknown, { key }: KeyboardEvent) => {
       if (key === 'Tab' && user === 'away') user = 'leaving';
     };
@@ -144,10 +157,10 @@ const TabKey = Extension.create({
   },
 });
 
-/** Markdown has one line of text for a cell: no list, no heading. */
+/** In markdown, a table cell has one line of text, without lists or headings. */
 const IN_A_CELL = { content: 'paragraph+' };
 
-/** Only what markdown can say: anything else would be lost with the first save. */
+/** Only formats that markdown has. Anything else would be lost when the document is saved. */
 export const extensions = [
   Kit.configure({
     code: false,
@@ -164,7 +177,7 @@ export const extensions = [
   TabKey,
   Image.configure({ inline: true, allowBase64: true }),
   TaskList,
-  // The library's own label is English, and would turn an Arabic list around.
+  // The library's own label is in English, which would change the direction of an Arabic list.
   TaskItem.configure({
     nested: true,
     a11y: { checkboxLabel: ({ firstChild }) => firstChild?.textContent || '☐' },

@@ -1,6 +1,6 @@
 import { countsOn } from '@/markdown/data/itemNumbers';
 
-/** Nothing in it loads or runs. */
+/** A separate document, in which no pictures load and no scripts run. */
 const page = document.implementation.createHTMLDocument();
 
 function make(tag: string, ...content: Node[]) {
@@ -9,13 +9,13 @@ function make(tag: string, ...content: Node[]) {
   return element;
 }
 
-/** What other programs copy, in the shapes that markdown has. */
+/** Turns HTML that was copied from another program into structures that markdown has. */
 export function fitToMarkdown(html: string): string {
-  // The editor's own has them already. Others of its kind may have merged cells.
+  // HTML from this editor already fits. That of similar editors may have merged cells.
   if (html.includes('data-pm-slice') && !/(?:col|row)span=/.test(html)) return html;
   const body = make('div');
   body.innerHTML = html;
-  // Nobody else has the file.
+  // Such a picture is a local file of the other program, which can't be read here.
   for (const picture of body.querySelectorAll('img[src^="file:"]')) picture.remove();
   for (const list of body.querySelectorAll('ul, ol')) dropCount(list);
   makeLists(body.querySelectorAll('p[style*="mso-list:"]'));
@@ -23,7 +23,7 @@ export function fitToMarkdown(html: string): string {
   return body.innerHTML;
 }
 
-/** Some programs number each item. Here, a list that counts has only its first number. */
+/** Some programs give each item its number. Here, only the list has one if its items count up. */
 function dropCount(list: Element) {
   const items = list.querySelectorAll<HTMLLIElement>(':scope > li');
   const numbers = Array.from(items, ({ value }) => value);
@@ -32,16 +32,17 @@ function dropCount(list: Element) {
   for (const item of items) item.removeAttribute('value');
 }
 
-/** A word processor copies the items of its lists as paragraphs, each with a level and a sign. */
+/** Turns paragraphs into lists. Word processors copy list items as paragraphs, each with a level and a marker. */
 function makeLists(items: Iterable<Element>) {
-  /** Those in which the item before stands, from the outermost. */
+  /** The lists around the previous item, from the outermost to the innermost. */
   let open: { level: number; list: Element }[] = [];
   for (const item of items) {
-    // Lines end within the style, too: "mso-list:\nl0 level1 lfo1".
+    // There may be a line break within the style: "mso-list:\nl0 level1 lfo1".
     const level = Number(/\slevel(\d)/.exec(item.getAttribute('style') ?? '')?.[1]);
     const sign = item.querySelector('[style*="mso-list:"]');
     const text = sign?.textContent ?? '';
-    // A contract's "Article I.", "3.1" and "(c)" are names, which markdown's numbers aren't.
+    // In a contract, "Article I.", "3.1" and "(c)" are names. Markdown's lists can't have such numbers, so these stay
+    // paragraphs.
     if (!level || /\w[\s.]+\w|\(/.test(text)) continue;
     const tag = /[\d.)]/.test(text) ? 'ol' : 'ul';
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
@@ -64,12 +65,15 @@ const BLOCKS = 'ul, ol, li, h1, h2, h3, h4, h5, h6, blockquote';
 
 const hasText = ({ textContent }: Element) => !!textContent?.trim();
 
-/** A cell holds lines of text and covers no other: what was merged is split again, and its first cell has the text. */
+/**
+ * Adapts a table to markdown, whose cells only have lines of text and can't be merged. Merged cells are split, and the
+ * first one keeps the text.
+ */
 function fitTable(table: HTMLTableElement) {
   const rows = Array.from(table.rows);
   const cells = rows.flatMap((row) => Array.from(row.cells));
   const hasColumns = rows.some((row) => Array.from(row.cells).filter(hasText).length > 1);
-  // One out of a spreadsheet, or those around the parts of a mail.
+  // This is a single cell of a spreadsheet, or a table that only arranges the parts of a mail: keep just the contents.
   if (cells.length === 1 || table.querySelector(hasColumns ? 'table' : `table, ${BLOCKS}`))
     return table.replaceWith(...cells.map((cell) => make('div', ...cell.childNodes)));
 
@@ -86,7 +90,7 @@ function fitTable(table: HTMLTableElement) {
       cell.rowSpan = cell.colSpan = 1;
     });
   });
-  // A title across all columns may say that there are 100.
+  // A title may claim to cover 100 columns, so remove the cells beyond the last real one.
   const width = Math.max(0, ...cells.map(({ cellIndex }) => cellIndex + 1));
   for (const row of rows) while (row.cells.length > width) row.deleteCell(-1);
   for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));

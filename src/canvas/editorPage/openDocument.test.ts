@@ -8,7 +8,7 @@ import { placeIn } from './placeIn';
 
 const schema = getSchema(extensions);
 
-/** The markdown after the user has typed before the word "here". */
+/** Returns the markdown after the user has typed something in front of the word "here". */
 function typeInto(markdown: string, typed: string) {
   const { doc, toMarkdown } = openDocument(markdown, schema);
   const edit = new Transform(doc);
@@ -138,13 +138,13 @@ type Json = { type: string; text?: string; marks?: object[]; attrs?: object; con
 
 const made = (type: string, ...content: Json[]): Json => ({ type, content });
 const textLine = (text: string, ...marks: object[]) => made('paragraph', { type: 'text', text, marks });
-/** "water", and below it a point that was left empty. */
+/** A list with the item "water", which has an empty item below it. */
 const withEmptyPoint = (type: string) =>
   made(type, made('listItem', textLine('water'), made(type, made('listItem', made('paragraph')))));
 const LINK = { type: 'link', attrs: { href: 'https://a.example' } };
 const BOLD = { type: 'bold' };
 
-/** What is written in the editor: one way to say it, whatever markdown makes of it. */
+/** Generates documents as they can be written in the editor, with characters that have a meaning in markdown. */
 const written = (() => {
   const word = fc.constantFrom(
     ...[
@@ -173,7 +173,8 @@ const written = (() => {
   });
   const words = fc.array(word, { minLength: 1, maxLength: 3 }).map((some) => some.join(''));
   const marks = fc.uniqueArray(mark, { maxLength: 2, selector: ({ type }) => type });
-  // Marks that change within a word have a test of their own: markdown has no place for some.
+  // The spaces keep the formatting from changing within a word. That has its own test, because markdown can't express
+  // all of it.
   const text = fc.tuple(words, marks).map(([some, its]) => ({ type: 'text', text: ` ${some} `, marks: its }));
   const line = fc.array(text, { maxLength: 3 });
   const paragraph = fc
@@ -202,7 +203,10 @@ const written = (() => {
   return fc.array(fc.oneof(paragraph, heading, table, list(2), quote), { minLength: 1, maxLength: 3 });
 })();
 
-/** Each letter with its marks. Spaces and empty lines don't count, nor does whether a sign is bold. */
+/**
+ * Describes a document by its letters and their formatting. Ignores spaces, empty lines, and the formatting of other
+ * characters.
+ */
 function lettersOf(node: Node): unknown {
   if (!node.isTextblock) {
     const { start = '', checked = '' } = node.attrs;

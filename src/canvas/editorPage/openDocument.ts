@@ -3,8 +3,9 @@ import { readBlocks } from './readMarkdown';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
 /**
- * A document for the editor, and the way back to markdown. A block that the user hasn't changed is written
- * back character for character, so an edit changes only the block that it is made in, and costs only that.
+ * Opens markdown in the editor. Returns the document, and a function that turns an edited document back into markdown.
+ * Blocks without changes are written back character for character. So an edit only changes its own block, and only that
+ * has to be written again.
  */
 export function openDocument(markdown: string, schema: Schema) {
   const blocks = readBlocks(markdown, schema);
@@ -22,7 +23,7 @@ export function openDocument(markdown: string, schema: Schema) {
     let before: number | undefined = -1;
     let expected = 0;
     for (const node of keepListsApart(doc.children)) {
-      // An edit that was undone leaves an equal node, but another one.
+      // After an undo, a node is equal to the original, but another object.
       const place: number | undefined =
         places.get(node) ?? (blocks[expected]?.node.eq(node) ? expected : undefined);
       const block = blocks[place ?? -1];

@@ -1,7 +1,10 @@
 import type { Editor } from '@tiptap/core';
 import { toBase64 } from '@/services/device/files/browserFiles';
 
-/** The text has a name for each until the app knows its address: `send` gives that the bytes. */
+/**
+ * Gives each pasted picture a name, which the text contains until the app knows the picture's URL. `send` passes the
+ * bytes on to the app.
+ */
 export function pastedPictures(send: (name: string, bytes: Promise<string>) => void) {
   async function read(picture: Blob | string) {
     const blob = typeof picture === 'string' ? await (await fetch(picture)).blob() : picture;
@@ -10,7 +13,7 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
 
   function nameFor(picture: Blob | string) {
     const name = `pasted:${crypto.getRandomValues(new Uint32Array(3)).join('-')}`;
-    // What can't be read is never uploaded, and the text says so.
+    // A picture that can't be read has no bytes. It is never uploaded, and the document says so.
     send(
       name,
       read(picture).catch(() => ''),
@@ -20,7 +23,10 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
 
   return {
     nameFor,
-    /** WebKit pastes an address that ends with the page. A `data:` address may be an icon's, no longer than a link. */
+    /**
+     * Replaces the pictures in pasted HTML by names. WebKit pastes `blob:` URLs, which end with the page. Short `data:`
+     * URLs stay: they may be icons, and are no longer than a link.
+     */
     nameIn: (html: string) =>
       html.replace(
         /( src=")(blob:[^"]+|data:image\/[^"]{1000,})/g,
@@ -33,6 +39,7 @@ export function placePicture({ state: { doc, tr }, view }: Editor, name: string,
   doc.descendants(({ attrs }, at) => {
     if (attrs.src === name) tr.setNodeAttribute(at, 'src', address);
   });
-  // The app's text has it already: a report would take back what is being typed beside this editor.
+  // The app's text already has the URL. Reporting this change would overwrite what is being typed in the code editor
+  // next to this one.
   view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
 }

@@ -1,7 +1,7 @@
 import type { Node } from '@tiptap/pm/model';
 import type { NodeView } from '@tiptap/pm/view';
 
-/** A picture, shown from where the app finds it. The document keeps the address that it was written with. */
+/** Shows a picture from the URL that the app finds for it. The document keeps the original one. */
 export function pictureView(
   { attrs: { src, alt, title } }: Node,
   findPicture: (link: string) => Promise<string | null>,
@@ -10,10 +10,10 @@ export function pictureView(
   const dom = Object.assign(document.createElement('img'), { alt: alt ?? '', title: title ?? '' });
   const show = (address: string | null) => {
     if (address) dom.src = address;
-    // Without these words nobody would see that there is a picture to remove.
+    // Without this text, the user wouldn't see that there is a picture to remove.
     if (address?.startsWith('pasted:')) dom.alt = copy.imageNotUploaded;
   };
-  // A picture whose bytes stand in the text is shown at once.
+  // A picture whose bytes are in the text needs no question to the app.
   if (/^data:/.test(src)) show(src);
   else findPicture(src ?? '').then(show);
   return { dom };

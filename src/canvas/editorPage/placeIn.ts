@@ -1,6 +1,6 @@
 import type { Node } from '@tiptap/pm/model';
 
-/** Where a place of a document lies in a later one: still beside the same text, if that is there. */
+/** Finds a position again after the document has changed: beside the same text, if that is still there. */
 export function placeIn(after: Node, before: Node, place: number): number {
   const index = before.resolve(place).index(0);
   const grown = after.childCount - before.childCount;

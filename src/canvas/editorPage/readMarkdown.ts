@@ -6,7 +6,7 @@ import { mendSubItems } from '@/markdown/data/slips';
 import { VERBATIM } from './extensions';
 
 const parser = new MarkdownIt({ html: true });
-// Addresses stay as they are written. Nothing in the editor follows them.
+// Keeps URLs as they are written. They needn't be checked, as the editor doesn't open them.
 parser.normalizeLink = (url) => url;
 parser.normalizeLinkText = (text) => text;
 parser.validateLink = () => true;
@@ -19,7 +19,10 @@ parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
 parser.inline.ruler.at('text', readPlainText);
 parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 
-/** A formula with lines of its own, and the fields between "---" at a document's top. */
+/**
+ * Reads blocks that stay as they are: formulas with lines of their own, and the front matter between "---" at the top
+ * of a document.
+ */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
   const last = findFrontMatter(state, start, end) ?? findMathBlock(state, start, end);
   if (last === null) return false;
@@ -32,7 +35,7 @@ function readVerbatimBlock(state: StateBlock, start: number, end: number, silent
   return true;
 }
 
-/** The last line of one that begins here. */
+/** Returns the last line of the front matter, if that begins here. */
 function findFrontMatter(state: StateBlock, start: number, end: number) {
   const lineAt = (line: number) => state.getLines(line, line + 1, 0, false).trim();
   if (start > 0 || lineAt(0) !== '---' || !/^[\w-]+:/.test(lineAt(1))) return null;
@@ -40,10 +43,13 @@ function findFrontMatter(state: StateBlock, start: number, end: number) {
   return null;
 }
 
-/** Of a formula. */
+/** The most lines that a formula can have. */
 const MOST_LINES = 200;
 
-/** The same for a formula. Text that follows on its last line makes it part of a paragraph. */
+/**
+ * Returns the last line of a formula, if one begins here. With more text on that line, the formula belongs to a
+ * paragraph instead.
+ */
 function findMathBlock(state: StateBlock, start: number, end: number) {
   const first = (state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0);
   const line = state.src.slice(first, state.eMarks[start]);
@@ -56,7 +62,10 @@ function findMathBlock(state: StateBlock, start: number, end: number) {
 
 const PLAIN_TEXT = /[^\n!#$%&*+\-:<=>@[\\\]^_`{}~(]+/y;
 
-/** Up to the next sign that may mean something. The parser's own rule passes over "(", which may begin a formula. */
+/**
+ * Reads text up to the next character that may have a meaning. The parser's own rule doesn't stop at "(", which may
+ * begin a formula.
+ */
 function readPlainText(state: StateInline, silent: boolean) {
   PLAIN_TEXT.lastIndex = state.pos;
   const text = PLAIN_TEXT.exec(state.src)?.[0].slice(0, state.posMax - state.pos);
@@ -74,10 +83,10 @@ function readInlineMath(state: StateInline, silent: boolean) {
   return true;
 }
 
-/** A block of a document, and where it stands in the markdown. */
+/** A block of a document, and its position in the markdown. */
 export type SourceBlock = { node: Node; start: number; end: number };
 
-/** Every line that isn't blank belongs to one of the blocks. */
+/** Reads the blocks of a document. Every line that isn't blank belongs to one of them. */
 export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   const lineStarts = [0, ...Array.from(markdown.matchAll(/\r\n?|\n/g), (end) => end.index + end[0].length)];
   const offsetOf = (line = 0) => lineStarts[line] ?? markdown.length;
@@ -91,7 +100,7 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
     blocks.push({ node: source, start: from + blankLines, end: from + text.length });
   }
 
-  // What the parser makes no block of, such as the address of a "[link][1]", stands between its blocks.
+  // The parser returns no block for some lines, such as the URL of a "[link][1]". They are between the other blocks.
   for (const branch of intoBranches(parser.parse(markdown, {}))) {
     const [first, next] = branch.token.map ?? [];
     add(blocks.at(-1)?.end ?? 0, offsetOf(first));
@@ -102,7 +111,9 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   return blocks;
 }
 
-/** A parser drops the cells beyond the header's columns, so that an edit would delete them. */
+/**
+ * Whether a table has rows with more cells than its header. The parser drops these cells, so an edit would delete them.
+ */
 function hasStrayCells(block: Branch, source: string): boolean {
   const start = block.token.map?.[0] ?? 0;
   const cellsIn = (line: string) => line.replace(/^[\s>]*\|?|(?<!\\)\|?\s*$/g, '').split(/(?<!\\)\|/).length;
@@ -125,7 +136,7 @@ function intoBranches(tokens: Token[]): Branch[] {
   for (const token of tokens) {
     const branch: Branch = { token, children: [] };
     if (token.nesting < 0) levels.pop();
-    // A table's head and body are no nodes: their rows belong to the table.
+    // The editor has no nodes for a table's head and body. Their rows belong to the table itself.
     else if (/^t(?:head|body)_open$/.test(token.type)) levels.push(levels.at(-1) ?? []);
     else {
       levels.at(-1)?.push(branch);

@@ -1,7 +1,7 @@
 import { Fragment, type Schema, Slice } from '@tiptap/pm/model';
 import { readBlocks } from './readMarkdown';
 
-/** What copied markdown means. Null for a line without markup, which is text as it stands. */
+/** Reads copied markdown. Returns null for a single line without formatting, which can be pasted as plain text. */
 export function readMarkup(text: string, schema: Schema): Slice | null {
   const nodes = readBlocks(text, schema).map(({ node }) => node);
   const [first] = nodes;
@@ -10,7 +10,7 @@ export function readMarkup(text: string, schema: Schema): Slice | null {
     return new Slice(Fragment.from(nodes), 0, 0);
 
   if (first.children.every(({ isText, marks }) => isText && marks.length === 0)) return null;
-  // The line goes on in the one where it is pasted.
+  // A single line is pasted into another, so the spaces around it matter.
   const [before = '', after = ''] = [/^\s+/, /\s+$/].map((space) => space.exec(text)?.[0] ?? '');
   const space = (around: string) => (around ? schema.text(around) : []);
   return new Slice(Fragment.from([space(before), first.children, space(after)].flat()), 0, 0);

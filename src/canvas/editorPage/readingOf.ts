@@ -3,20 +3,21 @@ import { VERBATIM } from './extensions';
 
 const onOneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 
-/** A reading without its marks, each of which stands between two characters that no text has. */
+/** Removes the formatting from a description. Each piece of it is between two characters that no text contains. */
 export const unmarked = (reading: string) => reading.replace(/\uE000[^\uE000]*\uE000/g, '');
 
 /**
- * What a reader sees of a block, as a text to compare. Spaces, empty lines and marks on signs don't count, and a formula
- * that was typed is the same as one that was read. A tag of HTML isn't: it doesn't show.
+ * Describes what a block looks like, so that it can be compared with another. Ignores spaces, empty lines, and the
+ * formatting of characters other than letters and digits. A formula is the same whether it was typed or read from
+ * markdown. An HTML tag isn't: once it is read from markdown, it no longer shows.
  */
 export function readingOf(node: Node): string {
-  // To markdown, the first row is the header.
+  // In markdown, the first row is always the header.
   const name = node.type.name.replace('tableHeader', 'tableCell');
   const { language, level, checked } = node.attrs;
   if (name === 'codeBlock' && !(language === VERBATIM && !node.textContent.startsWith('<')))
     return `code ${language}(${node.textContent})`;
-  // Markdown has one line for a cell.
+  // In markdown, a cell has a single line.
   const isLine = node.isTextblock || name === 'tableCell';
   const inside = isLine ? onOneLine(readLine(node)) : node.children.map(readingOf).join('');
   if (!inside && node.isTextblock) return '';

@@ -5,7 +5,7 @@ let editor: Editor;
 const posted: { type: string; value?: string; message?: string }[] = [];
 
 beforeAll(() => {
-  // What jsdom lacks of a page.
+  // jsdom lacks these.
   Range.prototype.getClientRects = () => [] as unknown as DOMRectList;
   Object.assign(window, {
     ClipboardEvent: Event,
@@ -19,7 +19,7 @@ const tell = (message: object) =>
     JSON.stringify(message),
   );
 
-/** An editor with the cursor at "|". */
+/** Opens an editor with the cursor at "|". */
 function open(markdown: string) {
   document.body.replaceChildren();
   tell({ type: 'init', value: markdown, editable: true, theme: {}, locale: 'en', copy: {} });
@@ -32,7 +32,7 @@ function open(markdown: string) {
   editor.commands.setTextSelection(place);
 }
 
-/** Whether the editor keeps the key from the browser. */
+/** Presses a key. Returns whether the editor has handled it, so that the browser doesn't. */
 const press = (key: string) =>
   !editor.view.dom.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
 
@@ -99,7 +99,7 @@ test('Tab stays in the text, unless it has led there or comes after Escape', () 
   open('a|');
   release('Tab');
   expect(press('Tab')).toBe(false);
-  // An input method took it.
+  // An input method has taken the key.
   press('Process');
   release('Tab');
   expect(['Tab', 'Escape', 'Tab'].map(press)).toEqual([true, false, false]);

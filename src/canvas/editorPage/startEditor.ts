@@ -20,7 +20,10 @@ import { placeIn } from './placeIn';
 import { readMarkup } from './readMarkup';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
-/* The script of the rich editor's page. It runs there, never in the app: metro.config.js bundles it by itself. */
+/*
+ * The script of the rich editor's page. It only runs there, and never in the app: metro.config.js bundles it
+ * separately.
+ */
 
 const page = window as unknown as { ReactNativeWebView: { postMessage: (text: string) => void } };
 const post = (message: MessageFromEditor) => page.ReactNativeWebView.postMessage(JSON.stringify(message));
@@ -28,7 +31,10 @@ const root = document.documentElement;
 
 const EXAMPLE = 'E = mc^2';
 
-/** "Select all" takes along the empty line that the editor keeps below a list, and the list would take it in. */
+/**
+ * Takes the last line out of the selection, if it is empty. The editor keeps such a line below a list. "Select all"
+ * includes it, and it would become an item of the list.
+ */
 const withoutLastLine = (chain: ChainedCommands) =>
   chain.command(({ tr }) => {
     const { doc, selection } = tr;
@@ -61,7 +67,7 @@ const COMMANDS: Record<
     editor.isActive('table') ? chain : chain.insertTable({ rows: 3, cols: 3 }),
   insertMath: (chain, _, { state: { selection } }) =>
     chain
-      // Code, and another formula, would be cut in two.
+      // A formula can't be inserted into code or another formula, so it goes below that.
       .insertContentAt(selection.$to.parent.type.spec.code ? selection.$to.after() : selection, {
         type: 'codeBlock',
         attrs: { language: VERBATIM },
@@ -83,7 +89,7 @@ const COMMANDS: Record<
 
 const MARKUP = /data-pm-slice|<(?:h\d|[uo]l|table|strong|b|em|i|a|img|blockquote|pre|code|p)\b/i;
 
-/** What a code editor tells of the text that it copies. */
+/** Matches what a code editor says about the text that it has copied, if that is code. */
 const CODE = /"mode":"(?!plaintext"|markdown")/;
 
 function countLines(content: Fragment) {
@@ -94,7 +100,10 @@ function countLines(content: Fragment) {
   return count;
 }
 
-/** Several lines of a list, say: a cell takes the first, and the others would end up between two halves of the table. */
+/**
+ * Whether pasting this would split a table. Of a list, for example, the cell would take the first item, and the others
+ * would end up between two halves of the table.
+ */
 function wouldTearTable({ content }: Slice) {
   const fitsIntoCell = ({ type }: Node) => type.isInline || type.name === 'paragraph' || type.spec.tableRole;
   return countLines(content) > 1 && !content.content.every(fitsIntoCell);
@@ -114,7 +123,8 @@ function createEditor({ copy, editable }: EditorSettings) {
   const findPicture = askApp('picture');
   const drawings = new Plugin({
     props: {
-      // A list keeps its numbers beside its texts, whatever language an item is in.
+      // The direction is set for whole blocks: the numbers and texts of a list belong on the same side, whatever
+      // language an item is in.
       decorations({ doc }) {
         const blocks: Decoration[] = [];
         doc.forEach((block, at) => {
@@ -139,9 +149,10 @@ function createEditor({ copy, editable }: EditorSettings) {
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
       transformPastedHTML: (html) => newPictures.nameIn(fitToMarkdown(html)),
-      // Without a slice the editor goes on by itself, of which its types know nothing.
+      // If this returns null, the library reads the text itself. Its types don't know that.
       clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
-      // Into a plain field, or a mail: within a line the bare text, and several as markdown, with points and numbers.
+      // Returns the plain text for other programs, such as a mail. A single line is copied without formatting, and
+      // several as markdown, so that lists keep their bullets and numbers.
       clipboardTextSerializer: ({ content }) =>
         countLines(content) > 1
           ? keepListsApart(content.content).map(writeBlock).join('\n\n').trimEnd()
@@ -150,15 +161,15 @@ function createEditor({ copy, editable }: EditorSettings) {
         if (takePictures(clipboardData)) return true;
         const text = clipboardData?.getData('text/plain');
         if (text && editor.isActive('table') && wouldTearTable(slice)) return view.pasteText(text);
-        // A code editor copies the colours of its text along, and no markup.
+        // A code editor copies HTML that has colours, but no structure.
         const html = clipboardData?.getData('text/html');
         if (!text || !html || MARKUP.test(html)) return false;
         const source = clipboardData?.getData('vscode-editor-data') ?? '';
         const isCode = CODE.test(source);
         const isLine = !text.trim().includes('\n');
-        // The library makes a block of several lines of code, if it is told the language.
+        // The library turns several lines of code into a block, with the right language.
         if (isCode && !isLine && !editor.isActive('table')) return false;
-        // "2*3*4" in a line of a mail is a sum.
+        // In a line of a mail, "2*3*4" is a product and not markdown.
         const pasted = isCode || (isLine && !source) ? null : readPasted(text);
         if (!pasted) return view.pasteText(text);
         view.dispatch(view.state.tr.replaceSelection(Slice.maxOpen(pasted.content, false)).scrollIntoView());
@@ -170,14 +181,15 @@ function createEditor({ copy, editable }: EditorSettings) {
       },
     },
     onUpdate() {
-      // The editor tidies by itself, such as with an empty line to end on, and that is no edit.
+      // The editor also changes the document by itself, for example by adding an empty last line. Those changes don't
+      // count as edits.
       const next = opened.toMarkdown(editor.state.doc);
       if (next !== value) post({ type: 'change', value: next });
       value = next;
     },
     onTransaction: () => reportSelection(),
   });
-  /** A cell and a block of code have no room for what copied markdown means. */
+  /** A table cell and a block of code can't contain formatted text. */
   const readPasted = (text: string) =>
     editor.isActive('table') || editor.isActive('codeBlock') ? null : readMarkup(text, editor.schema);
 
@@ -191,7 +203,7 @@ function createEditor({ copy, editable }: EditorSettings) {
 
   function takePictures(data: DataTransfer | null) {
     const pictures = Array.from(data?.files ?? []).filter(({ type }) => type.startsWith('image/'));
-    // Office programs add a picture of the text that was copied.
+    // Office programs also copy a picture of the copied text.
     const isText = data?.getData('text/plain').trim() && data.getData('text/html');
     if (pictures.length === 0 || isText || editor.isActive('codeBlock')) return false;
     editor.commands.insertContent(
@@ -225,7 +237,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     if ('value' in message) {
       value = message.value;
       opened = openDocument(value, editor.schema);
-      // With a history of its own: an undo mustn't bring back what this text has replaced.
+      // The new state has an empty history, because an undo mustn't bring back the replaced text.
       const { doc: before, plugins } = editor.state;
       const { anchor, head } = editor.state.selection;
       const [from, to] = [anchor, head].map((place) =>
@@ -244,7 +256,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     if (message.type === 'focus') chain().run();
     if (message.type === 'placePicture') {
       const { name, address } = message;
-      // It needn't be fetched to go on showing.
+      // The picture is already shown, so its new URL needn't be loaded.
       answers.set(`picture${address}`, findPicture(name));
       placePicture(editor, name, address);
     }
@@ -260,7 +272,8 @@ function receive(json: string) {
     if (message.type === 'init') obey = createEditor(message);
     obey?.(message);
   } catch (error) {
-    // A page that couldn't take the text would overwrite it with what it shows.
+    // If the page couldn't open a text, its next change would overwrite that text with what it shows. So this is an
+    // error, with which the app closes the editor.
     post({ type: 'value' in message ? 'error' : 'log', message: String(error) });
   }
 }

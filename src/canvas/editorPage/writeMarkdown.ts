@@ -6,7 +6,10 @@ import { readBlocks } from './readMarkdown';
 /** How the text of a block is written. */
 type Way = { escapes?: boolean; freesSigns?: boolean; dropsItalics?: boolean };
 
-/** The first that is read as what it is. Each costs the text some of its looks. */
+/**
+ * These are tried in turn, until the markdown is read as the same block again. Each result looks worse than the one
+ * before.
+ */
 const WAYS: Way[] = [
   {},
   { escapes: true },
@@ -14,15 +17,15 @@ const WAYS: Way[] = [
   { escapes: true, freesSigns: true, dropsItalics: true },
 ];
 
-// "\[" would begin a formula: without its end, what stands in brackets is no link either.
-// Within a word, "_" marks nothing.
+// Escapes the characters that have a meaning in markdown. "[" isn't escaped, because "\[" would begin a formula.
+// Escaping the "]" is enough to prevent a link. "_" has no meaning within a word.
 const escapeSyntax = (text: string) =>
   text
     .replace(/[\\`*\]<~$]|(?<![\p{L}\p{M}\p{N}])_|_(?![\p{L}\p{M}\p{N}])|&(?=#?\w+;)/gu, '\\$&')
     .replace(/^(\s*)([#>+=|-])/, '$1\\$2')
     .replace(/^(\s*\d+)([.)])/, '$1\\$2');
 
-/** One block as markdown. */
+/** Returns the markdown for one block. */
 export function writeBlock(block: Node): string {
   const wanted = readingOf(block);
   const tries: { text: string; reading: string }[] = [];
@@ -34,7 +37,7 @@ export function writeBlock(block: Node): string {
     if (reading === wanted) return text;
     tries.push({ text, reading });
   }
-  // Better without a mark than with its asterisks.
+  // None of the ways has worked. It's better to lose formatting than to show its asterisks.
   const best = tries.find(({ reading }) => unmarked(reading) === unmarked(wanted)) ?? tries[0];
   return best?.text ?? '';
 }
@@ -49,12 +52,14 @@ const markersFor = (list?: Node) =>
   list && isList(list) ? MARKERS[list.type.name === 'orderedList' ? 'ordered' : 'bullet'] : [];
 const markerOf = (list?: Node): string => list?.attrs.marker ?? markersFor(list)[0];
 
-/** An empty line of the editor's, of which markdown knows nothing. */
+/** Whether a block is an empty line. The editor has such lines, but markdown doesn't. */
 const isBlank = ({ type, children }: Node) =>
   type.name === 'paragraph' &&
   children.every((child) => child.type.name === 'hardBreak' || /^[ \t\n]+$/.test(child.text ?? '-'));
 
-/** The same blocks, with other markers where markdown would make one list of two. */
+/**
+ * Returns the same blocks, with other markers for lists that markdown would otherwise join with the list before them.
+ */
 export function keepListsApart(blocks: readonly Node[]): Node[] {
   let before: Node | undefined;
   return blocks.map((block, index) => {
@@ -73,8 +78,8 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
 
 function write(node: Node, way: Way): string {
   const isItem = node.type.name.endsWith('Item');
-  // A list within an item follows on the next line. One that doesn't begin with 1, or with an empty point, would there
-  // be read as text, or as a line below a heading.
+  // A list within an item follows on the next line. But if it doesn't begin with 1, or begins with an empty item,
+  // markdown would read that line as text, or as the underline of a heading. So it gets a blank line first.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
@@ -82,7 +87,7 @@ function write(node: Node, way: Way): string {
     keepListsApart(node.children).reduce((text, child, index) => {
       const written = index === 0 ? (box + write(child, way)).trimEnd() : write(child, way);
       if (text && written) return text + gapBefore(child, written) + written;
-      // "- - -" is a line across the page.
+      // Begins a list on a new line, as "- - -" is a horizontal rule.
       return text + (written && isItem && isList(child) ? '\n' : '') + written;
     }, '');
 
@@ -140,12 +145,12 @@ function writeLine({ children }: Node, way: Way) {
   return writeInline(line, way);
 }
 
-/** Neighbours with the same marks are one text. */
+/** Joins neighbouring texts that have the same formatting. */
 const joined = (line: readonly Node[]) => Fragment.fromArray(line).content;
 
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
-/** Of the marks that begin together the one that lasts longest goes outside. */
+/** Returns the markdown for a line. If several marks begin at the same place, the longest is the outermost. */
 function writeInline(nodes: readonly Node[], way: Way, open: readonly Mark[] = []): string {
   let text = '';
   for (let index = 0; index < nodes.length; ) {
@@ -161,19 +166,22 @@ function writeInline(nodes: readonly Node[], way: Way, open: readonly Mark[] = [
     const written = mark
       ? wrap(mark, writeInline(nodes.slice(index, end), way, [...open, mark]))
       : writeLeaf(node, way);
-    // "![" begins a picture.
+    // "![" would begin a picture.
     text = (written.startsWith('[') ? text.replace(/!$/, '\\!') : text) + written;
     index = end;
   }
   return text;
 }
 
-/** The vowels of Hindi, Nepali and Bengali are marks. */
+/** Includes marks (`\p{M}`), because the vowels of Hindi, Nepali and Bengali are marks. */
 const WORD = /[\p{L}\p{M}\p{N}]/u;
 
-/** "**Oh!**s" isn't bold: where a word goes on, the signs at the end of what is marked go outside. */
+/**
+ * If a word goes on after formatted text, moves the punctuation between them out of the formatting: "**Oh!**s" isn't
+ * bold, but "**Oh**!s" is.
+ */
 function freeSigns(node: Node, index: number, line: readonly Node[]): Node[] {
-  /** The marks that don't go on in the neighbour, if it touches this text with a letter. */
+  /** Returns the formatting that ends at a neighbour, if the neighbour touches this text with a letter. */
   const edgeOf = (neighbour: Node | undefined, at: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
@@ -189,7 +197,8 @@ function freeSigns(node: Node, index: number, line: readonly Node[]): Node[] {
           node.marks.filter((mark) => !left.includes(mark)),
         )
       : [];
-  // Other marks bring signs of their own.
+  // Other formatting adds characters of its own, so moving the punctuation doesn't help. The formatting that ends there
+  // is dropped.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [without(node.text, edges)].flat();
   const start = first.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
@@ -201,7 +210,10 @@ function freeSigns(node: Node, index: number, line: readonly Node[]): Node[] {
   ].flat();
 }
 
-/** Both are written with asterisks: where one begins in a word before the other has ended, nothing tells them apart. */
+/**
+ * Drops italics that overlap with bold text within a word. Both are written with asterisks, which can't be told apart
+ * there.
+ */
 function dropMixedItalics(node: Node, index: number, line: readonly Node[]): Node {
   const has = ({ marks }: Node, name: string) => marks.some(({ type }) => type.name === name);
   const isMixedWith = (before?: Node, after?: Node) =>
@@ -220,7 +232,7 @@ function wrap(mark: Mark, text: string) {
     return text === href && !title && /^\w+:\S+$/.test(href)
       ? `<${href}>`
       : `[${text}]${target(href, title)}`;
-  // "** bold**" isn't bold: spaces at its ends go outside.
+  // Keeps spaces at the ends outside the formatting, because "** bold**" isn't bold.
   return text.replace(/\S(?:[\s\S]*\S)?/, (words) => delimiter + words + delimiter);
 }
 
@@ -233,10 +245,10 @@ function writeLeaf({ type, attrs, marks, text = '' }: Node, way: Way) {
   if (type.name === 'image') return `![${attrs.alt ?? ''}]${target(attrs.src, attrs.title)}`;
   if (!has('code')) {
     if (has('verbatim') || !way.escapes) return text;
-    // The text of a link ends with the bracket that closes its first.
+    // A "[" in the text of a link would be paired with the link's own "]".
     return has('link') ? escapeSyntax(text).replaceAll('[', '&#91;') : escapeSyntax(text);
   }
   const ticks = '`'.repeat(longestRun(text) + 1);
-  // Of a space at both ends markdown takes one away.
+  // Markdown removes one space from each end of code that has them at both.
   return ticks + (/^`|`$|^ .*\S.* $/.test(text) ? ` ${text} ` : text) + ticks;
 }

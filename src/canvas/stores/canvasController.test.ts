@@ -37,7 +37,7 @@ const codes = () => state().workspace.tabs.map(({ code }) => code);
 const alerts: AlertRequest[] = [];
 let [userId, chatId, otherChatId] = ['', '', ''];
 
-/** By listening: a busy machine that looks now and then would miss a state that passes. */
+/** Waits for a state by subscribing. On a busy machine, checking now and then would miss a short-lived one. */
 const reached = (isReached: () => boolean) =>
   new Promise<void>((resolve) => {
     const check = () => isReached() && resolve();
@@ -50,7 +50,7 @@ const savedCodes = async () => (await fetchServerDraft(chatId))?.workspace.tabs.
 const fault = (method: string, how: object) =>
   prepareService('/local/faults', { for: userId, method, path: `/api/chats/${chatId}/canvas`, ...how });
 
-/** As another device does. */
+/** Saves a draft as another device does. */
 async function saveElsewhere(...tabs: CanvasArtifact[]) {
   const version = (await fetchServerDraft(chatId))?.version ?? 0;
   const saved = await putServerDraft(chatId, { workspace: normalizeCanvasWorkspace({ tabs }), version });
@@ -529,7 +529,7 @@ describe('replies', () => {
       return [newCode, mayLack];
     };
     expect(continued('1. Ha')).toEqual(['1. Ha', true]);
-    // Its run has gone on.
+    // The run has continued, and the reply is complete.
     expect(continued('1. Half.[/CANVAS_REWRITE]')).toEqual(['1. Half.', false]);
   });
 
@@ -787,7 +787,7 @@ describe('restoring', () => {
     ];
     canvas.notePageUse('written');
     canvas.closeTab('a');
-    // On a busy machine the save would come in between.
+    // Saves now: on a busy machine, an automatic save could change the state between the checks.
     await canvas.saveNow();
     const before = state();
     expect(before.pageUse).toBe('written');

@@ -27,14 +27,14 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * The canvas of whichever chat `showChat` names. Its operations never change; what changes is in `state`.
- * No words of the user are lost by any of them: each text stays in a tab, a closed tab or a version.
+ * The canvas of the chat that `showChat` names. The functions stay the same, and everything that changes is in `state`.
+ * None of them loses a text of the user: it stays in a tab, a closed tab or a version.
  */
 export function createCanvasController() {
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
-  /** What was written into a page goes with it: its user is asked before. */
+  /** Closing a page loses what was written into it, so this asks the user first. */
   function leavePage(leave: () => void) {
     const { pageUse } = state.snapshot();
     if (pageUse === 'written')
@@ -72,16 +72,16 @@ export function createCanvasController() {
     loaded,
 
     /**
-     * The one way to open a text, whoever made it. Where its tab holds words of the user, those stay: the new
-     * text is brought together with them, or waits for review. Where no press has asked for it, its `occasion` tells
-     * whether it shows, or waits for one in its reply.
+     * Opens a document. This is the only way to do so, whoever made it. If its tab has edits of the user, the new text
+     * is merged with them, or waits for review. Pass an `occasion` if the user hasn't pressed anything: it decides
+     * whether the document shows now, or only after a press on its reply.
      */
     openArtifact: (artifact: CanvasArtifact, occasion?: Occasion) =>
       whenLoaded(() => openArtifact(artifact, occasion)),
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),
-    /** For a document with something new: it comes up, unless the user is writing in another one. */
+    /** Shows a document that has something new, unless the user is writing in another one. */
     presentTab: (tabId: string) => dispatch({ type: 'PRESENT_TAB', tabId }),
     setViewMode: (mode: CanvasViewMode) => dispatch({ type: 'SET_VIEW_MODE', mode }),
     toggleEditing: () => dispatch({ type: 'TOGGLE_EDITING' }),
@@ -92,7 +92,10 @@ export function createCanvasController() {
     close: () => dispatch({ type: 'CLOSE' }),
     applyDocumentChange: (notice: DocumentChange) => dispatch({ type: 'DOCUMENT_CHANGE', change: notice }),
 
-    /** What the user types replaces their own text; what a reply brings keeps that as a version. */
+    /**
+     * Changes the text of a tab. If a reply has changed it, the previous text becomes a version. What the user types
+     * replaces their own text.
+     */
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isWhole } = meta;
@@ -108,11 +111,11 @@ export function createCanvasController() {
       else sync()?.versions.noteTyping(before, tab);
       if (!isWhole) return;
       setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
-      // The text before is to be in the history as soon as somebody looks for it there.
+      // Saves at once, so that the previous text is in the history as soon as the user looks for it.
       void sync()?.saveNow();
     },
 
-    /** Brings back the text before a whole new one. That one becomes a version. */
+    /** Brings back the text from before a rewrite. The rewritten text becomes a version. */
     undoRewrite(tabId: string) {
       const [latest, ...earlier] = state.snapshot().rewrites[tabId] ?? [];
       if (!latest) return;
@@ -122,7 +125,7 @@ export function createCanvasController() {
     },
     putRewriteAway: (tabId: string) => apply({ type: 'MARK_TAB', tabId, marks: { isRewritten: false } }),
 
-    /** Which pages were made from a document, and who may open them. */
+    /** Remembers which pages were published from a document, and who may open them. */
     notePublishedPages: (artifact: CanvasArtifact) =>
       dispatch({ type: 'LEARN_PUBLISHED_PAGES', tab: artifact }),
 
@@ -144,15 +147,18 @@ export function createCanvasController() {
     setDefaultMeetingIds: (defaultMeetingIds: string[]) => change({ defaultMeetingIds }),
 
     reviewConflict: () => sync()?.reviewConflict(),
-    /** Whether the service holds everything afterwards. */
+    /** Returns whether the service now has everything. */
     saveNow: async () => (await sync()?.saveNow()) ?? false,
-    /** Sends no more of this chat, which is gone. */
+    /** Stops saving this chat, because it no longer exists. */
     abandon(chatId: string) {
       if (chatId === state.snapshot().chatId) sync()?.abandon();
     },
-    /** Takes over what the service holds by now. True when that is something else. */
+    /** Loads the service's latest draft. Returns whether there was something new. */
     refresh: async () => (await sync()?.refresh()) ?? false,
-    /** A version that the service has restored in its draft. Other tabs may have been edited since. */
+    /**
+     * Shows a version that the service has restored in its draft. Other tabs are merged, because they may have been
+     * edited since.
+     */
     takeRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);
       for (const version of [backedUp, tab]) if (version) sync()?.versions.noteMade(version);

@@ -25,7 +25,7 @@ test('a run that tells all again to a page that was loaded anew reopens nothing,
   chatCanvas.closeTab(workspace().activeTabId ?? '');
   expect(await chatCanvas.saveNow()).toBe(true);
 
-  // Nothing of the page before is left but what it has stored.
+  // After a reload of the page, only what it has stored is left.
   noteSignedInUser(null);
   noteSignedInUser(userId);
   chatCanvas.showChat(chatId);

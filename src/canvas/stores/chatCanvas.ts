@@ -13,15 +13,15 @@ import { leftTexts } from './leftTexts';
 /** The canvas of the chat on screen. `CanvasProvider` tells it which chat that is. */
 export const chatCanvas = createCanvasController();
 
-/** What only this device holds of a deleted chat. */
+/** For texts of a deleted chat that only this device has. */
 export const { findUnsavedTitles, dropTexts, moveTexts } = leftTexts(chatCanvas);
 
 export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyEdits'));
 
 let lastReplyKey: string | undefined;
 /**
- * The number of the event by which each run has last delivered something. One that is joined after its chat was left
- * tells all of it again, which mustn't reopen what its user has closed, nor bring back an earlier text.
+ * The last event with which each run has delivered something. When the user returns to a chat, its run sends all of its
+ * events again. These mustn't reopen a tab that the user has closed, nor bring back an older text.
  */
 const lastDeliveries = new Map<string, number>();
 
@@ -33,7 +33,10 @@ onUserChange(() => {
 
 type Source = { chatId: string | null; messageId: string; runId: string; eventId: number };
 
-/** False for a deliverable that is no text for the canvas, and so becomes an attachment of the reply. */
+/**
+ * Opens what a run has delivered. Returns false if that isn't text for the canvas, and so becomes an attachment of the
+ * reply.
+ */
 export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
   { chatId, messageId, runId, eventId }: Source,
@@ -43,10 +46,10 @@ export function openDeliverableInCanvas(
   if (artifact)
     void chatCanvas.loaded(chatId).then((isHere) => {
       const tabs = reachableTabs(chatCanvas.state.snapshot().workspace);
-      // Of what a page before this one was told, only the tabs know.
+      // After a reload of the page, only the tabs know which event came last.
       const stored = findMatchingTab(tabs, artifact)?.delivery;
       const lastId = Math.max(lastDeliveries.get(runId) ?? 0, stored?.runId === runId ? stored.eventId : 0);
-      // A stream may number nothing.
+      // Without numbers in the stream, every event has the id 0.
       const isTold = eventId > 0 && eventId <= lastId;
       if (!isHere || isTold) return;
       lastDeliveries.set(runId, eventId);
@@ -55,18 +58,18 @@ export function openDeliverableInCanvas(
   return artifact !== null;
 }
 
-/** Applies the edit that a finished reply carries, or opens what the reply stands for. */
+/** Applies the edit in a finished reply, or opens the reply's document. */
 export async function takeReplyIntoCanvas(chatId: string | null, reply: FinishedReply) {
   const key = `${reply.assistantMessageId}:${reply.aiMode ?? 'none'}`;
   if (!reply.response || key === lastReplyKey) return;
   lastReplyKey = key;
   const reader = await readerFor(chatId);
   if (reader) reader.syncReplyToCanvas(chatCanvas, reply);
-  // The user has left the chat, and will find the edit there on the next visit.
+  // The user has left the chat. The edit is offered to them on their next visit.
   else if (lastReplyKey === key) lastReplyKey = undefined;
 }
 
-/** For the last reply of a chat that has been opened: its edit waits for review, if nobody has dealt with it. */
+/** Offers the edit in the last reply of a chat that was just opened, unless it has already been handled. */
 export async function takeMissedEdit(chatId: string | null, reply: MissedReply) {
   const isInHand = () => lastReplyKey?.startsWith(`${reply.messageId}:`);
   if (isInHand()) return;
@@ -74,14 +77,17 @@ export async function takeMissedEdit(chatId: string | null, reply: MissedReply) 
   if (!isInHand()) reader?.suggestMissedEdit(chatCanvas, reply);
 }
 
-/** After a turn that made documents but no tab: opens the best file of the chat's project. */
+/** Opens the best file of the chat's project, if a turn has made documents but opened no tab. */
 export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest, occasion: Occasion) {
   const artifact = await (await readerFor(request.chatId))?.maybeRecoverHarnessCanvas(request);
   if (artifact && chatCanvas.state.snapshot().chatId === request.chatId)
     chatCanvas.openArtifact(artifact, occasion);
 }
 
-/** Once the chat's stored tabs are there, since an edit means one of them. Null if the user has left the chat. */
+/**
+ * Loads the code that reads replies. Waits for the chat's stored tabs, because an edit is for one of them. Returns null
+ * if the user has left the chat.
+ */
 async function readerFor(chatId: string | null) {
   const reader = await replyReader
     .load()

@@ -16,28 +16,28 @@ import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
 import { createStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';
 
-/** A tab as it was, and the text that took the place of its own. */
+/** A tab as it was before a rewrite, and the text that has replaced its own. */
 export type Rewrite = { before: CanvasTab; code: string };
 
 export type CanvasState = CanvasWorkspaceState & {
   chatId: string | null;
-  /** The chat's stored workspace hasn't arrived yet. */
+  /** Whether the chat's stored workspace is still being loaded. */
   isLoading: boolean;
   saveStatus: CanvasSaveStatus;
-  /** By the id of their tab. They are never stored. */
+  /** By the id of their tab. They are only in memory. */
   reviewSuggestions: Record<string, CanvasReviewSuggestion | undefined>;
-  /** What whole new texts have replaced since the app started, the latest first, by the id of their tab. */
+  /** What was rewritten since the app started, the latest first, by the id of the tab. */
   rewrites: Record<string, Rewrite[] | undefined>;
-  /** By the id of their reply. */
+  /** The edits that have changed nothing, by the id of their reply. */
   unmadeEdits: Record<string, UnmadeEdit | undefined>;
-  /** What the chat drew on for a reply, by the id of the reply. */
+  /** The sources that the chat used for a reply, such as contexts, by the id of the reply. */
   sources: Record<string, string | undefined>;
-  /** What the chat has selected, and so what a published page may draw on. */
+  /** What is selected in the chat. A published page may use it, too. */
   defaultContextIds: ContextId[];
   defaultMeetingIds: string[];
 };
 
-/** What outlasts a visit to another chat. */
+/** The part of the state that is kept while the user visits another chat. */
 const NOTHING_HELD = {
   reviewSuggestions: {},
   rewrites: {},
@@ -47,7 +47,7 @@ const NOTHING_HELD = {
   defaultMeetingIds: [],
 };
 
-/** The tabs of whichever chat `showChat` names, kept in step with those that the service has stored. */
+/** Keeps the tabs of the chat that `showChat` names in sync with the service. */
 export function createChatWorkspace() {
   const state = createStore<CanvasState>({
     chatId: null,
@@ -59,7 +59,7 @@ export function createChatWorkspace() {
   const workspace = () => state.snapshot().workspace;
   /** Null while the chat has no id yet. */
   let sync: DraftSync | null = null;
-  /** What waits for the stored workspace, since it may mean one of its tabs. */
+  /** Actions that wait for the stored workspace, because they may be about one of its tabs. */
   let waiting: (() => void)[] = [];
   let visit: number | undefined;
 
@@ -72,7 +72,10 @@ export function createChatWorkspace() {
     if (next.workspace !== before.workspace) sync?.noteChange();
   }
 
-  /** Texts that this replaces or pushes out, and that stand nowhere else, become versions. Only typing replaces its own. */
+  /**
+   * Applies an action. If it replaces or removes a text of which there is no other copy, that becomes a version. Typing
+   * doesn't do this: it only replaces the user's own text.
+   */
   function apply(action: CanvasAction, { isTyping = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
     if (!isTyping) sync?.versions.keep(findReplacedTabs(workspace(), next.workspace));
@@ -104,18 +107,21 @@ export function createChatWorkspace() {
       setWorkspace,
       setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
       onLoaded: finishLoading,
-      // An open canvas asks once its window is there: a question that came before would lie below it.
+      // An open canvas asks by itself once it is visible. An alert that came earlier would be hidden behind it.
       onConflict: () => workspace().isOpen || started.reviewConflict(),
     });
     return started;
   }
 
-  /** From the sync, which sees to the words itself: what it replaces was typed on, if on another device. */
+  /**
+   * Shows a workspace that comes from the sync. It counts as typing, because the sync itself saves texts that would be
+   * lost.
+   */
   function setWorkspace(next: CanvasWorkspace) {
     void storePictures(next);
     const before = workspace().tabs.map(({ handledEdit }) => handledEdit);
     apply({ type: 'SET_WORKSPACE', workspace: next }, { isTyping: true });
-    // What has been taken or refused there waits for nobody here.
+    // Removes the suggestions that were accepted or rejected on another device.
     const reviewSuggestions = { ...state.snapshot().reviewSuggestions };
     for (const { id, handledEdit } of next.tabs)
       if (handledEdit && !before.includes(handledEdit) && reviewSuggestions[id]?.edit === handledEdit)
@@ -131,7 +137,7 @@ export function createChatWorkspace() {
     for (const act of acts) act();
   }
 
-  /** The tabs of a new chat that has got its id. */
+  /** Keeps the tabs of a new chat when it gets its id. */
   function takeAlong({ tabs, isOpen }: CanvasWorkspace) {
     for (const tab of tabs) apply({ type: 'PUT_TAB', tab });
     if (tabs.length > 0) apply({ type: isOpen ? 'OPEN' : 'CLOSE' });
@@ -150,7 +156,7 @@ export function createChatWorkspace() {
     whenLoaded,
     sync: () => sync,
 
-    /** Leaves the chat shown so far, whose draft is sent first. Null is a chat that has no id yet. */
+    /** Switches to another chat, and sends what is left of the previous one. Null is a new chat that has no id yet. */
     showChat(chatId: string | null, visitKey?: number) {
       const before = state.snapshot();
       const hasGotItsId = before.chatId === null && visitKey !== undefined && visitKey === visit;
@@ -159,12 +165,14 @@ export function createChatWorkspace() {
       startAfresh(chatId);
       if (hasGotItsId) waiting.push(() => takeAlong(before.workspace));
     },
-    /** Leaves the chat, and drops what outlasts a visit to another. */
+    /** Leaves the chat, and also clears what is kept for the next visits. */
     forget() {
       startAfresh(null);
       change(NOTHING_HELD);
     },
-    /** Resolves once the stored tabs of this chat are there: false if another chat is shown by then. */
+    /**
+     * Resolves once the stored tabs of this chat are loaded. Resolves to false if another chat is on screen by then.
+     */
     loaded: (chatId: string | null) =>
       new Promise<boolean>((resolve) => {
         const isShown = () => state.snapshot().chatId === chatId;

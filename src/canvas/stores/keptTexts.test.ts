@@ -45,7 +45,7 @@ const STEPS = [
   'pause',
 ] as const;
 
-/** What the user does themselves, and by which the document on screen may go. */
+/** Steps of the user that may close the document on screen. */
 const LEAVING: Step['do'][] = [
   'edit',
   'split',
@@ -57,14 +57,14 @@ const LEAVING: Step['do'][] = [
   'visitElsewhere',
 ];
 
-/** `pick` chooses among whatever there is at that moment. */
+/** `pick` selects one of the tabs or versions that exist at that moment. */
 type Step = { do: (typeof STEPS)[number]; pick: number };
 
 let userId = '';
 const questions: string[] = [];
 let choice = 0;
 
-/** The user answers every question at once, one way or the other. */
+/** Answers every question of the app at once, with one button or the other. */
 function answer({ title, buttons = [] }: AlertRequest) {
   questions.push(title);
   const isAboutLoss = title === 'Your latest edits aren’t saved' || title.startsWith('Restore');
@@ -89,7 +89,7 @@ async function play(steps: Step[]) {
   let canvas = createCanvasController();
   canvas.showChat(chatId);
   await canvas.loaded(chatId);
-  // As the canvas's window does.
+  // Asks about conflicts, as the header of the canvas does.
   const answering = setInterval(() => {
     if (canvas.state.snapshot().saveStatus === 'conflict') canvas.reviewConflict();
   }, 5);
@@ -120,7 +120,7 @@ async function play(steps: Step[]) {
     const tab = draft && from(draft.workspace.tabs, pick);
     if (!tab) return;
     const { workspace: next } = canvasReducer({ ...startState, workspace: draft.workspace }, act(tab.id));
-    // The app there keeps what this pushes out of the closed tabs, too.
+    // The tablet also saves the texts that this removes from the closed tabs.
     const snapshot = { reason: 'manual_edit', sourceMessageId: null } as const;
     const lost = findLostTabs(draft.workspace, next).map((one) => ({
       workspace: withTab(draft.workspace, one),
@@ -134,13 +134,13 @@ async function play(steps: Step[]) {
     }
   }
 
-  /** What an editor shows, if there is one. */
+  /** Describes the editor on screen, if there is one. */
   function findEditor() {
     const { editing, viewMode, showing, workspace: shown } = canvas.state.snapshot();
     const tab = shown.isOpen && (editing || viewMode === 'split') ? activeTabOf(shown) : null;
     return tab && { title: tab.title, viewMode, isEditing: editing !== null, showing };
   }
-  /** The next key lands in the document on screen. */
+  /** Types into the document on screen. */
   function typeOn() {
     const tab = activeTabOf(workspace());
     if (tab) canvas.updateCode(tab.id, tab.code + newWord());
@@ -162,10 +162,10 @@ async function play(steps: Step[]) {
         workspace: { ...draft.workspace, tabs, activeTabId: tab.id },
         version: draft.version ?? 0,
       });
-      // The tablet may be offline too, and is no business of this device then.
+      // If the tablet couldn't save the word, this device can't know it.
       if (outcome.status !== 'saved') words.pop();
     },
-    /** A second tab of the app that was closed offline: its draft lies beside this one's. */
+    /** Simulates a second browser tab that was closed while offline, and has left a draft beside this one's. */
     async typeInClosedTab(pick) {
       const draft = await fetchServerDraft(chatId);
       const tab = draft && from(draft.workspace.tabs, pick);
@@ -233,7 +233,7 @@ async function play(steps: Step[]) {
     typeOn();
   }
   await acts.reload(0);
-  // Back from another app, the device sees what the tablet has done.
+  // When the user returns to the app, it loads what the tablet has done.
   for (let tries = 0; tries < 10 && !(await canvas.saveNow()); tries++) await wait(10);
   await canvas.refresh();
   for (let tries = 0; tries < 10 && !(await canvas.saveNow()); tries++) await wait(10);

@@ -9,7 +9,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
 import type { CanvasController } from './canvasController';
 
-/** What only this device holds of a chat that no longer exists. */
+/** For texts of a chat that no longer exists, and that only this device has. */
 export function leftTexts(canvas: CanvasController) {
   async function dropTexts(chatId: string) {
     canvas.abandon(chatId);
@@ -18,9 +18,9 @@ export function leftTexts(canvas: CanvasController) {
   }
 
   return {
-    /** The titles of documents whose text the service never had. */
+    /** Returns the titles of the documents whose text never reached the service. */
     async findUnsavedTitles(chatId: string) {
-      // The last words may not have reached the device's draft yet.
+      // The device's draft may lack the latest changes, so save them first.
       if (chatId === canvas.state.snapshot().chatId) await canvas.saveNow();
       const draft = await loadCanvasDraftState(chatId);
       if (!draft) return [];

@@ -12,13 +12,19 @@ import type { CanvasController } from './canvasController';
 import { chatCanvas } from './chatCanvas';
 
 const finder = lazyModule(() => import('@/canvas/data/replies/openReply'));
-/** A press fetches the window first, and hears of it when there is no line. What opens by itself waits for one. */
+/**
+ * The code of the canvas's modal. After a press, it is fetched before anything opens, so that the user can be told if
+ * they are offline. What opens automatically waits until it can be fetched.
+ */
 export const canvasWindow = lazyModule(() => import('@/canvas/components/panel/CanvasWindow'));
 
 type Finder = Awaited<ReturnType<typeof finder.load>>;
 type Found = Awaited<ReturnType<Finder['findArtifactOfReply']>>;
 
-/** What is looked for may be a stored tab. An answer that comes after the user has gone to another chat is dropped. */
+/**
+ * Opens what `find` returns. Waits for the stored tabs, because it may be one of them. Does nothing if the user has
+ * gone to another chat meanwhile.
+ */
 async function openFound(canvas: CanvasController, find: (module: Finder) => Found | Promise<Found>) {
   stopWriting();
   const { chatId } = canvas.state.snapshot();
@@ -37,11 +43,11 @@ export const openReplyInCanvas = (canvas: CanvasController, reply: ReplyToOpen) 
 
 export const openTab = (tab: CanvasTab) => openFound(chatCanvas, () => tab);
 
-/** For the code blocks of the chat on screen. */
+/** Opens a code block of the chat on screen. */
 export const openCodeInCanvas: OpenInCanvas = (block) =>
   void openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
 
-/** Opens the project of a reply that has no tab yet. No press did, so a failure is told to nobody. */
+/** Opens the project of a reply that has no tab yet. As the user hasn't pressed anything, failures stay silent. */
 export async function recoverReplyProject(
   canvas: CanvasController,
   reply: ReplyToOpen,

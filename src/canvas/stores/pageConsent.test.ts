@@ -50,7 +50,7 @@ test('a page that was allowed its storage asks no more the next day, unless it h
     count++;
     buttons.at(-1)?.onPress?.();
   });
-  // Stored behind the user's back, after the answer.
+  // The app stores this in the background, after the answer.
   const allowed = keptRecords('marrowtide:pageStorage:', { days: 1 });
   const openNextDay = async (code: string, user = 'ines') => {
     noteSignedInUser(null);

@@ -13,34 +13,39 @@ import { untilNobodyWrites } from '@/ui/controls/typing';
 export type PageWish = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
-  /** With any other text by others the page is one that the user hasn't been asked about. */
+  /**
+   * The part of the page's text that isn't the user's own. If somebody else changes it, the answers no longer count.
+   */
   foreign: ForeignText;
   answers: Partial<Record<PageWish, Promise<boolean>>>;
   refused: PageWish[];
-  /** Takes wishes until it is shown. */
+  /** The question that is about to be asked. More wishes can be added until it is shown. */
   question: { wishes: PageWish[]; answer: Promise<boolean> } | null;
-  /** The text that the device remembers. */
+  /** The last text for which the device has stored that it may use its storage. */
   remembered?: string;
 };
 
-/** A page that starts asks for all it needs, one after the other: the user gets one question. */
+/**
+ * When a page starts, it asks for one thing after the other. What comes within this time goes into a single question.
+ */
 const GATHER_MS = 150;
 const LONGEST_TITLE = 60;
 
 /**
- * The text that may use a page's storage, by its token: a diary that nobody else has changed doesn't ask each morning.
+ * The text that may use the storage of a page, by the page's token. So a diary doesn't ask again every morning, unless
+ * somebody else has changed it.
  */
 const allowedTexts = keptRecords('marrowtide:pageStorage:', { days: 180 });
 
-/** By the artifact. */
+/** The answers for each page, by the id of its artifact. */
 const consents = new Map<string, Consent>();
 onUserChange(() => consents.clear());
 
-/** What others have put into a page: the user's own typing raises no new question. */
+/** The part of a page that isn't the user's own. Their own typing leads to no new question. */
 type ForeignText = {
-  /** Two short sums. A text can be written to have those of another. */
+  /** Two short digests. They aren't secure: another text can be made to have the same ones. */
   marks: string;
-  /** The text itself, for as long as the user hasn't edited it. */
+  /** The text itself, or null once the user has edited it. */
   text: string | null;
 };
 
@@ -49,7 +54,7 @@ const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
   text: page.given !== undefined && isEdited(page) ? null : page.code,
 });
 
-/** Forgets the answers about a page in which somebody else has put another text. Call it whenever a page is shown. */
+/** Forgets the answers for a page if somebody else has changed its text. Call this whenever a page is shown. */
 export function noteShownPage(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   if (!consent) return;
@@ -58,16 +63,19 @@ export function noteShownPage(page: CanvasArtifact) {
   if (!isSame) consents.delete(page.id);
 }
 
-/** Only for a press on "Refresh": a page that is refused would ask until it is allowed. */
+/**
+ * Lets a page ask again for what the user has refused. Only call this for a press on "Refresh", or else a page could
+ * ask until it is allowed.
+ */
 export function forgetRefusals(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   for (const wish of consent?.refused.splice(0) ?? []) delete consent?.answers[wish];
 }
 
 /**
- * A model wrote the page, and whatever it had read may have told it what to write. So the user is
- * asked the first time that a page wants something of theirs; the answer holds until somebody else changes its code.
- * For the page's own storage it does so beyond a restart.
+ * Asks the user when a page first wants something of theirs, because a model has written the page, and any text that
+ * the model had read may have told it what to write. The answer counts until somebody else changes the page's code. For
+ * the page's own storage, it is kept after a restart.
  */
 export async function consentTo(page: CanvasArtifact, wishes: PageWish[]): Promise<boolean> {
   noteShownPage(page);
@@ -96,7 +104,7 @@ async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
   return (isKnown && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
 }
 
-/** With the user's own later words in it. */
+/** Stores that the page may use its storage with its current text, including the user's own edits. */
 async function remember(consent: Consent, { token, code }: CanvasArtifact) {
   if (!token || consent.remembered === code) return;
   consent.remembered = code;
@@ -105,7 +113,10 @@ async function remember(consent: Consent, { token, code }: CanvasArtifact) {
   if (sum !== null) await record.write({ sum });
 }
 
-/** No other text can be written to have it. Null where the browser has none, as on a page without https. */
+/**
+ * Returns a secure digest: no other text can be made to have the same one. Returns null if the browser can't compute
+ * it, as on a page without HTTPS.
+ */
 async function sumOf(text: string) {
   const sum = await globalThis.crypto?.subtle?.digest('SHA-256', new TextEncoder().encode(text));
   return sum ? bytesToBase64(sum) : null;
@@ -117,7 +128,7 @@ function addToQuestion(consent: Consent, page: CanvasArtifact, wish: PageWish) {
     const ready = wait(GATHER_MS).then(untilNobodyWrites);
     const answer = ready.then(async () => {
       consent.question = null;
-      // Somebody else may have signed in, or the page may have become another.
+      // Somebody else may have signed in, or changed the page.
       const isAllowed = consents.get(page.id) === consent && (await ask(page.title, wishes));
       if (!isAllowed) consent.refused.push(...wishes);
       return isAllowed;

@@ -34,7 +34,7 @@ test.each([
   async ({ end, mayRun }) => {
     const done = await start(end);
     jest.setSystemTime(Date.now() + 10_000);
-    // The browser has ended the loop, and the tab wakes before it closes.
+    // The browser has stopped the loop, and the tab runs for another moment before it closes.
     await jest.advanceTimersByTimeAsync(1000);
     done?.(end);
     expect((await start(end)) !== null).toBe(mayRun);

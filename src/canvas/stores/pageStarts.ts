@@ -3,27 +3,32 @@ import { asNumber } from '@/services/parse';
 import { wait } from '@/services/timing';
 
 /*
- * Some browsers run a page in the app's own process: its endless loop then stops the app as well, and would do so
- * each time that its chat is opened. So the device notes a page before it runs, and forgets it once it has answered
- * for a while. Until then the app renews the note each second. One that nobody renews any more tells of a page that has
- * taken the app down; any other, of one that is just starting in another tab. Firefox ends the loop as its tab is closed,
- * and the app wakes once more: it leaves the note as it is.
+ * Keeps a page that has frozen the app from doing so again. Some browsers run a page in the app's own process, so that
+ * an endless loop in the page also stops the app.
+ * Before a page runs, the device stores a note about it. The app renews the note every second, and deletes it once the
+ * page has responded for a while. An old note means that the page has frozen the app. A fresh one means that the page
+ * is just starting in another tab.
+ * Firefox stops the loop when its tab is closed, and the app runs for another moment. It then leaves the note as it is.
  */
 
 const records = keptRecords('startingPage:', { days: 30 });
 const RENEWAL_MS = 1000;
-/** A tab in the background, or one that compiles a large page, renews its notes late. */
+/**
+ * The age at which a note counts as old. Tabs renew their notes late if they are in the background, or compile a large
+ * page.
+ */
 const SILENCE_MS = 5000;
 
 /**
- * Null if the page never answered when it last ran, unless its user asks for it now. Otherwise it may run; the returned
- * function is told how that ended: the page has answered, or its user has left it before.
+ * Resolves to null if the page froze the app the last time, unless the user asks for it now. Otherwise the page may
+ * run. The caller must then tell the returned function whether the page has responded, or the user has left it before
+ * that.
  */
 export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
   const note = records.at(page);
   for (let known = await note.read(); known && !isAsked; known = await note.read()) {
     const age = Date.now() - (asNumber(known.renewedAt) ?? 0);
-    // A clock that was set back counts too.
+    // The difference may be negative, if the clock was set back.
     if (Math.abs(age) > SILENCE_MS) return null;
     await wait(RENEWAL_MS, signal);
   }

@@ -1,6 +1,6 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
-/** Of the card on which a run's questions are answered. */
+/** The texts of the card on which the user answers a run's questions. */
 export const questionTexts = defineUiTexts('questionTexts', [
   'A few quick choices',
   'Where next?',

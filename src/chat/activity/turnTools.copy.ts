@@ -8,7 +8,7 @@ export const getTurnToolsCopy = defineCopy('turnTools', {
   showThinking: 'Show thinking',
   showAllThinking: 'Show all thinking',
   showLess: 'Show less',
-  /** How far a turn is with a plan, by what the service calls it. */
+  /** The phases of planning, by the service's names for them. */
   draftPhases: {
     plan_context: 'Gathering your context',
     plan_questions: 'Checking if a few quick questions would help',

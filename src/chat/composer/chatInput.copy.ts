@@ -1,6 +1,9 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** The lists are placeholders. Each must fit one line of a small phone, or the field would grow with it. */
+/**
+ * Each list contains placeholders for the text field. They have to fit one line of a small phone, or the field would
+ * grow.
+ */
 export const getChatInputCopy = defineCopy('chatInput', {
   regular: ['Describe what you need…', 'Type @ to add a context', 'Type / to use a recipe'],
   auto: ['Ask anything…', 'Type @ to add a context', 'Draft a document or a deck…', 'Type / to use a recipe'],

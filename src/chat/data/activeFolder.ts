@@ -4,20 +4,26 @@ import { onUserChange } from '@/services/session/userChange';
 
 const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 
-/** In place of a folder's id: the list of folders. */
+/** Used in place of a folder's id to show the list of folders. */
 export const SHOW_FOLDERS = '__show_folders__';
 
-/** The folder that the user opened last, also before a restart. Undefined until it has been read. */
+/**
+ * The id of the folder that the user opened last, even before a restart. Undefined until it has been read from the
+ * device.
+ */
 export const activeFolder = createStore<string | null | undefined>(undefined);
 
-/** What was searched for in its list, and how far that was scrolled: for the way back from one of its chats. */
+/**
+ * The search text and the scroll position of the folder's list. They are restored when the user returns from one of its
+ * chats.
+ */
 export const folderPlace = createStore<{ searchText: string; top: number } | null>(null);
 
 export async function getStoredActiveFolderId(): Promise<string | null> {
   try {
     if (activeFolder.snapshot() === undefined) {
       const stored = await keyValueStore.getItem(STORAGE_KEY);
-      // A folder opened meanwhile counts more.
+      // Keep a folder that was opened while this was being read.
       activeFolder.set((current) => (current === undefined ? stored : current));
     }
   } catch (error) {

@@ -76,7 +76,7 @@ test('a reload and an older page that meet lose neither the news nor the history
 
 test('a failure leaves what is shown, and is told', async () => {
   const { chat, stretch } = await openChat(60);
-  // It is asked for twice.
+  // The request is repeated once, so it has to fail twice.
   const fault = { for: user.id, path: '/backend', times: 2, status: 500, message: 'Not now' };
   await prepareService('/local/faults', fault);
   const failure = await act(() => chat.current.loadOlderMessages().catch((error: Error) => error));

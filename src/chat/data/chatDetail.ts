@@ -24,16 +24,16 @@ export type MessageRow = {
   id: string;
   chat_id: string;
   role: 'user' | 'assistant' | 'system';
-  /** With its in-band markers. */
+  /** The text, including the service's markers. */
   content: string;
   model_used: string | null;
   attachments: MessageAttachment[] | null;
   created_at: string;
-  /** Set on messages of a live voice session; the kind "speech" marks what was spoken. */
+  /** Set on messages of a live voice session. Their kind is "speech" if they were spoken. */
   voice_metadata: Record<string, unknown> | null;
-  /** The card of the recipe that wrote a user message. */
+  /** The recipe with which a message of the user was written. */
   recipe_metadata: Record<string, unknown> | null;
-  /** What a harness turn left behind: deliverables, questions and answers, its closing note. */
+  /** What a harness turn has left: deliverables, questions and answers, and its closing note. */
   harness_metadata: Record<string, unknown> | null;
 };
 
@@ -62,7 +62,7 @@ const nonEmpty = <Item>(list: Item[]) => (list.length > 0 ? list : null);
 const COLUMNS = 'id,chat_id,role,content,model_used,attachments,created_at,voice_metadata';
 const ALL_COLUMNS = `${COLUMNS},recipe_metadata,harness_metadata`;
 
-/** The newest messages before the cursor, or of all. */
+/** Loads the newest messages before the cursor, or the newest ones of all if it is null. */
 export async function fetchMessagePage(
   chatId: string,
   before: MessageCursor | null,
@@ -78,7 +78,7 @@ export async function fetchMessagePage(
     const { data } = await (signal ? newest.abortSignal(signal) : newest).throwOnError();
     return makeMessagePage(readRows(data, readMessage));
   };
-  // A region whose database is older lacks the two last columns.
+  // The database of some regions is older, and lacks the last two columns.
   return read(ALL_COLUMNS).catch((error: Error) => {
     if (/recipe_metadata|harness_metadata/i.test(error.message)) return read(COLUMNS);
     throw error;
@@ -93,7 +93,7 @@ async function fetchChat(chatId: string, signal: AbortSignal) {
 
 type LoadOptions = {
   signal?: AbortSignal;
-  /** The chat is read back to its oldest message. */
+  /** Returns what the screen shows of the chat, which is then loaded back to the oldest message shown. */
   shown?: () => ShownStretch | undefined;
 };
 
@@ -107,7 +107,7 @@ export async function fetchChatWithMessages(
     const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
     const readMessages = () => loadMessageWindow(readPage, { shown });
     const [chat, page] = await Promise.all([fetchChat(chatId, deadline), readMessages()]);
-    // A chat that was just made may have come up only after its first message was looked for.
+    // A chat that was just created may have become visible only after its messages were requested.
     return { ...chat, ...(page.messages.length > 0 ? page : await readMessages()) };
   };
   try {
@@ -124,7 +124,7 @@ export async function fetchChatWithMessages(
 export const cachedDetail = (chatId: string) =>
   queryClient.getQueryData<ChatDetail>(queryKeys.chats.detail(chatId));
 
-/** Loads a chat, and again exactly the stretch of it that is shown. */
+/** Loads a chat. A reload covers exactly the messages that are shown. */
 export const chatDetailQuery = (chatId: string) =>
   queryOptions({
     queryKey: queryKeys.chats.detail(chatId),
@@ -135,7 +135,7 @@ export const chatDetailQuery = (chatId: string) =>
       }),
   });
 
-/** Asks the service. Whoever shows the chat hears of it. */
+/** Asks the service whether the chat was deleted. If so, everything that shows the chat is updated. */
 export async function isChatGone(chatId: string) {
   const hasGone = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(() => false, isGone);
   if (hasGone) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
@@ -144,14 +144,15 @@ export async function isChatGone(chatId: string) {
 
 const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'];
 
-/** Brings the end of the cached copy up to date, without reading all that is shown again. */
+/** Adds the newest messages to the cached copy, without loading everything again that is shown. */
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const known = cachedDetail(chatId)?.messages;
   const leavesNoGap = !page.hasOlderMessages || known?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // One under way may have read the messages before these were stored. Cancelled, it would give others the old copy.
+  // A load that is already running may have missed these messages, so load again after it. If it were cancelled, others
+  // that wait for it would get the old copy.
   if (isLoading) await load().catch(() => {});
   if (isLoading || !known || !leavesNoGap) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
@@ -167,7 +168,7 @@ export async function loadOlderMessages(chatId: string): Promise<void> {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const isReloading = () => queryClient.isFetching(query) > 0;
   const hasStoppedReload = isReloading();
-  // It would overwrite the longer stretch with the one that was shown when it began.
+  // A reload that is running would replace the longer list with the one that was shown when it began.
   await queryClient.cancelQueries(query);
   try {
     const page = await queryClient.fetchQuery({
@@ -183,7 +184,7 @@ export async function loadOlderMessages(chatId: string): Promise<void> {
   }
 }
 
-/** Unless the stretch has begun elsewhere since. */
+/** Ignores the page if the list no longer begins at `before`. */
 function joinOlderPage(detail: ChatDetail, page: MessagePage, before: MessageCursor): ChatDetail {
   if (!detail.historyCursor || compareMessageCursors(detail.historyCursor, before) !== 0) return detail;
   return {

@@ -1,7 +1,7 @@
 import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 
-/** A context that a chat may draw on, or that every new chat of a folder gets. */
+/** A context on which a chat can draw, or which every new chat of a folder gets. */
 export type SelectedProject = {
   id: ContextId;
   name: string;
@@ -9,7 +9,7 @@ export type SelectedProject = {
   icon: string;
   color: string;
   documentCount: number;
-  /** Of the community, not one of the user's own. */
+  /** Whether it is from the community, and not one of the user's own. */
   isCommunity: boolean;
   creatorUsername: string | null;
 };
@@ -25,19 +25,22 @@ export type SelectedMeetingPerson = {
   evidenceLevel: string;
 };
 
-/** What the assistant may draw on. */
+/** What the assistant can draw on. */
 export type ScopeLists = {
   contexts: SelectedProject[];
-  /** `ALL_MEETINGS_SENTINEL` stands for all of them, and is then the only one. */
+  /** `ALL_MEETINGS_SENTINEL` stands for all meetings. It is then the only entry. */
   meetings: SelectedMeeting[];
   people: SelectedMeetingPerson[];
 };
 
-/** What it may draw on in one conversation. */
+/** What the assistant can draw on in one conversation. */
 export type Scope = ScopeLists & {
-  /** The contexts that a folder brought, also those that its user has taken out since. */
+  /** The keys of the contexts that came with the folder, including those that the user has removed since. */
   folderDefaultKeys: string[];
-  /** "edited" is saved; only "unset" gives way to what the chat has stored. */
+  /**
+   * "unset": will be replaced by the selection that is stored with the chat. "edited": was changed by the user and has
+   * to be saved. "settled": neither.
+   */
   origin: 'unset' | 'settled' | 'edited';
 };
 
@@ -52,7 +55,7 @@ export const NO_SCOPE: Scope = {
 export const countScope = ({ contexts, meetings, people }: ScopeLists) =>
   contexts.length + meetings.length + people.length;
 
-/** What a chat may draw on. Null when the chat never saved a choice of that kind. */
+/** The selection as it is stored with a chat. A list that was never saved is null. */
 export type ChatScope = {
   selected_projects: SelectedProject[] | null;
   selected_meetings: SelectedMeeting[] | null;
@@ -104,13 +107,13 @@ const readSelectedPeople = (value: unknown): SelectedMeetingPerson[] =>
 
 export const ALL_MEETINGS_ID = '__all_meetings__';
 
-/** Among the selected meetings it stands for all of them. */
+/** Selects all meetings. */
 export const ALL_MEETINGS_SENTINEL: SelectedMeeting = { id: ALL_MEETINGS_ID, title: 'All Meetings' };
 
-/** A context of the user and one of the community may have the same id. */
+/** A context of the user and one of the community may have the same id, so the key also contains the kind. */
 export const makeSelectedProjectKey = ({ id, isCommunity }: Pick<SelectedProject, 'id' | 'isCommunity'>) =>
   `${isCommunity ? 'community' : 'personal'}:${id}`;
 
-/** Those that no folder has brought. */
+/** Returns the contexts that didn't come with a folder. */
 export const withoutFolderDefaults = (contexts: SelectedProject[], { folderDefaultKeys }: Scope) =>
   contexts.filter((context) => !folderDefaultKeys.includes(makeSelectedProjectKey(context)));

@@ -8,13 +8,13 @@ import { patchChatSettings } from '@/turns/data/chatTransport';
 import type { FullChat } from './chats';
 import { patchCachedDetail } from './optimisticEdits';
 
-/** What was chosen for a chat's turns, as its record holds it. */
+/** The settings for a chat's turns, as columns of the chat's row. */
 type ChatSettings = Partial<FullChat>;
 
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/** By chat: what the service doesn't have yet. The device keeps it for the next start. */
+/** The settings that the service doesn't have yet, by chat. The device stores them for the next start. */
 const unsent = new Map<string, ChatSettings>();
 const kept = keptRecords('chat-settings:', { days: 2 });
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
@@ -23,10 +23,13 @@ onUserChange(() => {
   for (const left of [timers, unsent]) left.clear();
 });
 
-/** Newer than the record that the service still has. */
+/** Adds the settings that weren't sent yet. They are newer than those that the service returns. */
 export const withUnsentSettings = (chat: FullChat): FullChat => ({ ...chat, ...unsent.get(chat.id) });
 
-/** Shows at once, whichever chat is opened next. The service gets it `afterMs`, or when it can. */
+/**
+ * Changes settings. The app uses them immediately, even if another chat is opened next. They are sent after `afterMs`,
+ * and again if that fails.
+ */
 export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs = 0) {
   const all = { ...unsent.get(chatId), ...settings };
   unsent.set(chatId, all);
@@ -37,7 +40,7 @@ export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs
   timers.set(chatId, timer);
 }
 
-/** What an ended app had no time for. */
+/** Sends the settings that weren't sent before the app was closed. */
 export async function sendKeptSettings() {
   for (const chatId of await kept.ids()) {
     const settings = unsent.has(chatId) ? null : await kept.at(chatId).read();
@@ -60,7 +63,7 @@ const send = singleFlight(
       try {
         await patchChatSettings(chatId, settings);
         if (stay.aborted) return;
-        // The record may have been read for the first time meanwhile.
+        // The chat may have been loaded for the first time while the request was running.
         patchCachedDetail<FullChat>(chatId, (detail) => ({ ...detail, ...unsent.get(chatId) }));
         letGo(chatId, settings);
       } catch (error) {
@@ -78,7 +81,7 @@ const send = singleFlight(
   (chatId) => chatId,
 );
 
-/** What has been chosen since then is still to go. */
+/** Removes settings that were sent. Those that have changed since still have to be sent. */
 function letGo(chatId: string, settings: ChatSettings) {
   const sent = asRecord(settings);
   const rest = Object.entries(unsent.get(chatId) ?? {}).filter(([name, value]) => sent[name] !== value);

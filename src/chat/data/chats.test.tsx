@@ -29,7 +29,7 @@ const titles = (chats: ChatRecord[] = []) => chats.map(({ title }) => title).joi
 const shownIn = ({ starredChats, unstarredChats }: ReturnType<typeof useSidebarChats>) =>
   `${titles(starredChats)} | ${titles(unstarredChats)}`;
 
-/** From the newest down, two at a time changed in the same microsecond. */
+/** Stores the chats from the newest to the oldest. Two at a time have changed in the same microsecond. */
 const storeChats = (chatTitles: string[], columns: object = {}) => {
   const start = Math.random().toString(16).slice(2, 10).padEnd(8, '0');
   return storeRows(
@@ -43,7 +43,7 @@ const storeChats = (chatTitles: string[], columns: object = {}) => {
   );
 };
 
-/** The drawer, with what can be done in it. */
+/** Renders the hooks that the drawer uses. */
 async function openDrawer(pageSize?: number) {
   const drawer = render(() => ({
     chats: useSidebarChats({ pageSize }),

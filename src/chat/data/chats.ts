@@ -31,16 +31,16 @@ export type ChatRecord = {
   title: string;
   is_starred: boolean;
   created_at: string;
-  /** Every list shows the last changed chat first. */
+  /** Every list is sorted by this, with the newest first. */
   updated_at: string;
   folder_id: string | null;
 };
 
-/** The whole row, with what was chosen for the chat's turns. */
+/** The whole row, including the settings for the chat's turns. */
 export type FullChat = ChatRecord &
   ChatScope & {
     model_id: string | null;
-    /** Whether `model_id` came with an AI mode or was chosen itself. */
+    /** Whether the user has selected an AI mode, which determines `model_id`, or the model itself. */
     selection_type: 'mode' | 'exact_model';
     ai_mode: string | null;
   };
@@ -52,11 +52,11 @@ const readListedChat = (row: Record<string, unknown>): ChatRecord => ({
   is_starred: asFlag(row.is_starred),
   created_at: asText(row.created_at) ?? '',
   updated_at: asText(row.updated_at) ?? '',
-  // Embedded rows come as a list, or as one object where their key is unique.
+  // The database returns embedded rows as a list, or as one object if their key is unique.
   folder_id: asText(asRecord([row.chat_folders].flat()[0]).folder_id) ?? asText(row.folder_id),
 });
 
-/** Keeps whatever further columns the table holds. */
+/** Keeps all other columns of the table. */
 export const readChat = (row: Record<string, unknown>): FullChat => ({
   ...row,
   ...readListedChat(row),
@@ -66,7 +66,7 @@ export const readChat = (row: Record<string, unknown>): FullChat => ({
   ai_mode: asText(row.ai_mode),
 });
 
-/** Which chat lies in which folder stands in a table of its own; "inner" leaves out the chats without one. */
+/** The folder of a chat is stored in a separate table. "inner" leaves out chats without a folder. */
 export const selectListedChats = (folders: 'chat_folders' | 'chat_folders!inner' = 'chat_folders') =>
   supabase.from('chats').select(`id,user_id,title,is_starred,created_at,updated_at,${folders}(folder_id)`);
 
@@ -101,7 +101,7 @@ export function useChatsInFolder(folderId?: string | null) {
   });
 }
 
-/** The newest chats whose title contains the text: the first of them, up to the limit. */
+/** Returns the newest chats whose title contains the text, up to `limit`. */
 export function useChatCandidates(searchText: string, { enabled = true, limit = 50 } = {}) {
   const text = searchText.trim();
   return useQuery({
@@ -116,7 +116,7 @@ export function useChatCandidates(searchText: string, { enabled = true, limit = 
   });
 }
 
-/** How many chats there are in all whose title contains the text. */
+/** Returns the number of all chats whose title contains the text. */
 export const useCandidateCount = (text: string, enabled: boolean) =>
   useQuery({
     queryKey: queryKeys.chats.candidates(text, 'count'),
@@ -142,7 +142,10 @@ export const useCreateChat = () =>
     onSuccess: markListsStale,
   });
 
-/** What a lost answer may have left behind. Of chats without a message, one is as good as another. */
+/**
+ * Finds the chat that was created although the response was lost. Chats without messages are all the same, so the
+ * newest one with this title will do.
+ */
 const findEmptyChat = (title: string, folderId: string | null = null) =>
   withRequestDeadline(async (signal) => {
     const { data } = await supabase
@@ -160,7 +163,7 @@ const findEmptyChat = (title: string, folderId: string | null = null) =>
     return isEmpty ? newest : undefined;
   }, 8000);
 
-/** In its lists before they are read with it. */
+/** Adds the chat to the cached lists, which were loaded before it existed. */
 function showNewChat(chat: FullChat) {
   showNewChatInSidebar(chat);
   noteNewChat(chat);
@@ -175,7 +178,7 @@ export async function createChat({
   selectedProjects = [],
   signal,
 }: ChatToMake): Promise<FullChat> {
-  // A folder that isn't given is left out, null says that there is to be none.
+  // Undefined leaves the folder out of the request, whereas null means that the chat has no folder.
   const body = { title: title || currentIosUiText(chatTexts, 'New Chat'), folder_id: folderId };
   const fallbackMessage = currentIosUiText(chatTexts, 'Failed to create chat');
   const chat = await makeOnce(
@@ -204,7 +207,7 @@ export async function createChat({
     }),
   ).catch((error) => {
     if (signal?.aborted) throw error;
-    // The chat is there, and another try would make a second one. Its first turn names the contexts again.
+    // The chat exists, so a retry would create a second one. The contexts are sent again with its first turn.
     console.warn('[useCreateChat] Failed to persist selected projects:', error);
   });
   return { ...chat, selected_projects: selectedProjects };
@@ -275,7 +278,7 @@ function rollBack(_error: Error, _variables: unknown, restore?: () => void) {
   restore?.();
 }
 
-/** Also after a failure: the edit has stopped the lists that were loading. */
+/** Also needed after a failed edit, because an edit cancels the lists that are loading. */
 export function markListsStale() {
   const { list, sidebar, folders } = queryKeys.chats;
   for (const queryKey of [list(), sidebar(), folders()]) void queryClient.invalidateQueries({ queryKey });

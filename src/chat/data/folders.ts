@@ -35,13 +35,13 @@ export class FolderNotFoundError extends Error {
   }
 }
 
-/** Failures that tell the app something, and that asking again doesn't mend. */
+/** Errors that the app handles itself, and that a retry wouldn't solve. */
 const isDefinite = (error: unknown): boolean =>
   error instanceof FolderNotFoundError || error instanceof NotAuthenticatedError;
 
 const retry = (failuresBefore: number, error: Error) => failuresBefore < 1 && !isDefinite(error);
 
-/** What went wrong is for the log: the user gets the text for any failure. */
+/** Logs the actual error, and throws one with a general text for the user. */
 async function runFolderOperation<Result>(name: string, operation: () => Promise<Result>): Promise<Result> {
   try {
     return await operation();
@@ -74,7 +74,7 @@ const readFolder = (folder: Record<string, unknown>): ChatFolder => ({
   default_context_count: asNumber(folder.default_context_count) ?? 0,
 });
 
-/** The folders, the one that the user opened last, and what can be done with them. */
+/** Returns the folders, the one that the user opened last, and the actions for them. */
 export function useChatFolders() {
   const { isAuthenticated } = useAuth();
   const { data, isLoading, isFetching, isError, refetch } = useQuery({
@@ -90,7 +90,7 @@ export function useChatFolders() {
 
   const isGone = data?.every(({ id }) => id !== openedId);
   useEffect(() => {
-    // A list on its way may bring a folder that has just been made.
+    // A list that is still loading may contain a folder that was just created.
     if (openedId && isGone && !isFetching && !isError) void setStoredActiveFolderId(null);
   }, [openedId, isGone, isFetching, isError]);
 
@@ -119,7 +119,8 @@ function readName(name: string, action: 'create' | 'rename') {
 
 async function createFolder(name: string) {
   const body = { name: readName(name, 'create') };
-  // Its name is all that an empty folder has: an older one is as good.
+  // Finds the folder if the response was lost. An empty folder has nothing but its name, so an older one is just as
+  // good.
   const isIt = ({ name, chat_count, default_context_count }: ChatFolder) =>
     name === body.name && chat_count + default_context_count === 0;
   const answer = await runFolderOperation('create folder', () =>
@@ -158,7 +159,10 @@ async function deleteFolder(folderId: string) {
   return true;
 }
 
-/** A list that is read only now may be from before the move too. */
+/**
+ * If the list isn't cached, its first load may still return the state before the move. So the change is noted for that
+ * too.
+ */
 function showInFolder(folderId: string, chat: ChatRecord, isIn: boolean) {
   const queryKey = queryKeys.chats.inFolder(folderId);
   if (queryClient.getQueryData(queryKey) === undefined)
@@ -178,7 +182,7 @@ function showMove(chatId: string, folderId: string | null) {
   if (folderId) showInFolder(folderId, { ...chat, folder_id: folderId }, true);
 }
 
-/** Null takes the chat out of its folder. Ends when the lists on screen show it. */
+/** Moves a chat to a folder. Null removes it from its folder. Resolves when the lists on screen are up to date. */
 export async function assignChatToFolder(chatId: string, folderId: string | null) {
   await change('assign chat', apiPath`chats/${chatId}`, { folder_id: folderId });
   showMove(chatId, folderId);
@@ -202,7 +206,7 @@ export const fetchFolderDefaults = (folderId: string, signal?: AbortSignal): Pro
     return readDefaults(folderId, answer);
   });
 
-/** Deleted, perhaps on another device. False also when nobody can tell. */
+/** Whether the folder was deleted, perhaps on another device. Also false if that can't be found out. */
 export const isFolderGone = (folderId: string, signal?: AbortSignal) =>
   fetchFolderDefaults(folderId, signal).then(
     () => false,
@@ -229,7 +233,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
   return defaults;
 }
 
-/** One after the other: each sends the whole list. */
+/** Runs changes one after the other, because each of them sends the whole list. */
 const inTurn = createTaskQueue();
 
 export const removeFolderDefault = (folderId: string, contextId: ContextId) =>
@@ -261,7 +265,7 @@ export function useFolderDefaultContexts(folderId?: string | null) {
   const isMissing = error instanceof FolderNotFoundError;
   return {
     defaultContexts: isMissing ? [] : (data?.default_contexts ?? []),
-    /** Until then the list isn't known, and a save would replace what nobody has seen. */
+    /** False while the list is unknown. Saving would then replace contexts that the user hasn't seen. */
     isLoaded: data !== undefined && !isMissing,
     isLoading,
     error: error && !isDefinite(error) ? error.message : null,

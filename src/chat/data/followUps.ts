@@ -4,10 +4,13 @@ import { createStore, useStore } from '@/services/createStore';
 import { asOneOf, asRecords, asText } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
-/** Something that the user may want to say next. */
+/** A suggestion for the user's next message. */
 export type FollowUpSuggestion = {
   id: string;
-  /** Sent at once, or put into the composer; null for a kind that this app doesn't know. */
+  /**
+   * "send": it is sent immediately. "fill": it is put into the composer. Null for a type that this version of the app
+   * doesn't know.
+   */
   type: 'send' | 'fill' | null;
   label?: string;
   text: string;
@@ -21,10 +24,10 @@ const REQUEST_LIMIT_MS = 15_000;
 
 type Options = {
   chatId?: string | null;
-  /** The finished reply that the suggestions are about. */
+  /** The complete reply for which suggestions are requested. */
   lastMessageContent?: string;
   enabled?: boolean;
-  /** The reply has to keep still for so long. */
+  /** How long the reply has to stay the same before that. */
   debounceMs?: number;
 };
 
@@ -38,7 +41,7 @@ export function useFollowUpSuggestions(options: Options) {
     if (chatId && reply) ask(chatId, reply, debounceMs);
     else stop();
   }, [ask, stop, chatId, reply, debounceMs]);
-  // What was found for one chat must not show in the next.
+  // The suggestions for one chat must not be shown in the next one.
   useEffect(() => stop, [stop, chatId]);
 
   const refresh = () => {
@@ -50,7 +53,7 @@ export function useFollowUpSuggestions(options: Options) {
 function createFollowUps() {
   const store = createStore(NONE);
   let request = new AbortController();
-  /** Starts the next request, or gives the current one up. */
+  /** Starts the next request, or ends the current one after its time limit. */
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const stop = () => {
@@ -59,7 +62,7 @@ function createFollowUps() {
     store.set(NONE);
   };
 
-  /** Whatever was asked before is of no use any more. */
+  /** Requests suggestions for a reply. An earlier request is cancelled. */
   function ask(chatId: string, reply: string, delayMs = 0) {
     clearTimeout(timer);
     request.abort();
@@ -103,8 +106,9 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   return asRecords(suggestions, (suggestion): FollowUpSuggestion => {
     const type = asOneOf(['send', 'fill'] as const, suggestion.type);
     const text = visibleText(asText(suggestion.text) ?? '');
-    // A stranger whom the reply quotes may have led to one that says "Thank you" for something else. What is sent at
-    // once shows as it is; what is too long for that is read in the composer first.
+    // Somebody who is quoted in the reply may have influenced the suggestions, for example one that is labelled "Thank
+    // you" but says something else. So what is sent immediately shows its full text. A longer text is put into the
+    // composer, where the user reads it first.
     const isShort = text.length <= SHORT;
     return {
       id: asText(suggestion.id) ?? '',

@@ -1,7 +1,7 @@
 import { isUuid } from '@/services/isUuid';
 import { rowsBefore } from './rowsBefore';
 
-/** The place of a message in its chat: its time as the database writes it, then its id. */
+/** The position of a message in its chat: its time, in the database's format, and its id. */
 export type MessageCursor = { createdAt: string; id: string };
 
 export const messageCursor = (message: { created_at: string; id: string }): MessageCursor => ({
@@ -9,11 +9,11 @@ export const messageCursor = (message: { created_at: string; id: string }): Mess
   id: message.id,
 });
 
-/** Negative when `a` is the older one. */
+/** Returns a negative number if `a` is older. */
 export const compareMessageCursors = (a: MessageCursor, b: MessageCursor): number =>
   microseconds(a.createdAt) - microseconds(b.createdAt) || (a.id < b.id ? -1 : Number(a.id > b.id));
 
-/** A `Date` ends at milliseconds, and a turn's messages may lie within one. */
+/** A `Date` only has milliseconds, but the messages of a turn may be stored within one. */
 function microseconds(time: string): number {
   const [fraction = '', digits = ''] = /\.(\d+)/.exec(time) ?? [];
   return Date.parse(time.replace(fraction, '')) * 1000 + Number(digits.slice(0, 6).padEnd(6, '0'));
@@ -21,7 +21,10 @@ function microseconds(time: string): number {
 
 const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d{1,6})?(Z|[+-]\d\d:\d\d)$/;
 
-/** The table filter for the messages before this one. The cursor becomes part of it, so it is checked first. */
+/**
+ * Returns a database filter for the messages before the cursor. The cursor becomes part of the filter's text, so it is
+ * validated first.
+ */
 export function olderMessageFilter({ createdAt, id }: MessageCursor): string {
   const isValid = isUuid(id) && TIME.test(createdAt) && !Number.isNaN(microseconds(createdAt));
   if (!isValid) throw new Error('Invalid message cursor');

@@ -40,7 +40,7 @@ test('only a real position becomes part of a table filter', () => {
   }
 });
 
-/** A stored chat, read in pages as the table is. */
+/** Simulates a stored chat that is read page by page. */
 const storage = (stored: Message[]) => async (before: ReturnType<typeof messageCursor> | null) =>
   makeMessagePage(
     stored
@@ -49,7 +49,10 @@ const storage = (stored: Message[]) => async (before: ReturnType<typeof messageC
       .slice(0, 51),
   );
 
-/** By the microseconds between them: many messages lie within one millisecond, some have one time. */
+/**
+ * Created from the microseconds between the messages. Many of them are within one millisecond, and some have the same
+ * time.
+ */
 const chat = fc.array(fc.nat(3), { maxLength: 200, size: 'max' }).map((gaps) => {
   let microsecond = 0;
   return gaps.map((gap, index): Message => {
@@ -78,7 +81,7 @@ test('a reload returns exactly the stretch that was shown, and whatever is newer
       const reloaded = await loadMessageWindow(storage([...stored, ...arrived]), {
         shown: () => shown,
       });
-      // Of a chat that was empty, the newest page.
+      // If the chat was empty, only the newest page is loaded.
       const expected = [...shown.messages, ...arrived].slice(shown.historyCursor ? 0 : -50);
       expect(reloaded.messages).toEqual(expected);
       expect(reloaded.hasOlderMessages).toBe(shown.hasOlderMessages || expected.length < newCount);

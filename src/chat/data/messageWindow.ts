@@ -2,17 +2,17 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 
 type Stored = { id: string; created_at: string };
 
-/** A stretch of a chat's messages without a gap, oldest first. */
+/** Successive messages of a chat, from the oldest to the newest. */
 export type Page<Message extends Stored> = {
   messages: Message[];
   hasOlderMessages: boolean;
-  /** The oldest message of the stretch. */
+  /** The position of the oldest message. */
   historyCursor: MessageCursor | null;
 };
 
 export const MESSAGE_PAGE_SIZE = 50;
 
-/** Takes the rows newest first, with one more than a page holds when there are older ones. */
+/** Takes the rows from the newest to the oldest. If there are older ones, it needs one row more than a page has. */
 export const makeMessagePage = <Message extends Stored>(rows: Message[]): Page<Message> =>
   makePage(rows.slice(0, MESSAGE_PAGE_SIZE).reverse(), rows.length > MESSAGE_PAGE_SIZE);
 
@@ -25,22 +25,22 @@ const makePage = <Message extends Stored>(messages: Message[], hasOlderMessages:
 export const sortMessages = <Message extends Stored>(messages: Message[]) =>
   [...messages].sort((a, b) => compareMessageCursors(messageCursor(a), messageCursor(b)));
 
-/** A message that both lists hold stays as it is shown. */
+/** Joins two lists. A message that is in both stays as it is shown. */
 export function prependMessagePage<Message extends Stored>(shown: Message[], older: Message[]): Message[] {
   const byId = new Map([...older, ...shown].map((message) => [message.id, message]));
   return sortMessages([...byId.values()]);
 }
 
-/** What the screen has of a chat. */
+/** How much of a chat the screen shows. */
 export type ShownStretch = Pick<Page<Stored>, 'historyCursor' | 'hasOlderMessages'>;
 
 type WindowOptions = {
-  /** Asked again after each page, since the user may load more meanwhile. */
+  /** Called after each page, as the user may have loaded more messages meanwhile. */
   shown?: () => ShownStretch | undefined;
   loadAll?: boolean;
 };
 
-/** Reads the newest page, and on to exactly the oldest message that was shown. */
+/** Loads the newest page, and continues back to exactly the oldest message that was shown. */
 export async function loadMessageWindow<Message extends Stored>(
   loadPage: (before: MessageCursor | null) => Promise<Page<Message>>,
   { shown = () => undefined, loadAll = false }: WindowOptions = {},
@@ -64,7 +64,8 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // Where nothing lay before it, what does so now is new: the words of a call are stored after its tasks.
+  // Leave out messages that are older than the shown ones. But if there were none before, they are new and have to be
+  // shown: the words of a voice call are stored after the call's tasks.
   const inView =
     oldest && hasOlderMessages && !loadAll
       ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
@@ -73,7 +74,10 @@ export async function loadMessageWindow<Message extends Stored>(
   return makePage(inView, page.hasOlderMessages || inView.length < messages.length);
 }
 
-/** The whole conversation for an agent: what lies before the messages on screen, then these as they are. */
+/**
+ * Returns the whole conversation for an agent: the stored messages before those on screen, followed by these as they
+ * are.
+ */
 export function completeLegacyHistory<Row extends Stored, Message extends { id: string }>(
   olderRows: Row[],
   cachedRows: Row[],

@@ -55,7 +55,7 @@ test('a chat lands at its one right place, whether it was in the list before or 
         );
         const result = insertChatIntoCache(paged(hasMore, ...pages), moved);
         const shown = typeof result === 'object' && 'pages' in result ? result.pages : [];
-        // Behind what is loaded it belongs to a page that is still to come.
+        // If the chat sorts after the loaded pages, it belongs to a page that isn't loaded yet.
         const isLoaded =
           pages.length > 0 && (!hasMore || rest.some((other) => chatSortsBefore(moved, other)));
         expect(shown.flatMap(({ chats }) => chats)).toEqual(isLoaded ? inOrder([...rest, moved]) : rest);
@@ -97,7 +97,7 @@ test('a new chat shows at the top of the chats without a star', () => {
     paged(false, [chat('new', 2), chat('old', 1)]),
   );
   expect(queryClient.getQueryData(sidebarStarred())).toEqual(paged(false, []));
-  // It makes the others no newer: the list is still to be read again.
+  // The edit doesn't make the other chats up to date, so the list still has to be reloaded.
   expect(queryClient.getQueryState(sidebarUnstarred(30))?.isInvalidated).toBe(true);
 });
 

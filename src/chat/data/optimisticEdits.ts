@@ -6,7 +6,10 @@ import { noteWrite } from '@/services/recentWrites';
 import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
-/** A list, whole or in pages. The number of all chats lies among them and is left alone. */
+/**
+ * A cached list of chats, whole or in pages. A number is the count of all chats, which is cached under a similar key.
+ * It stays unchanged.
+ */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -25,7 +28,7 @@ export function findChatInCache(data: CachedChats, chatId: string): ChatRecord |
   return Array.isArray(chats) ? chats.find(({ id }) => id === chatId) : undefined;
 }
 
-/** The order of every list: the last changed first, and of equal times the greater id. */
+/** The order of every list: the newest chat first, and the greater id if the times are equal. */
 export const chatSortsBefore = (a: ChatRecord, b: ChatRecord) =>
   a.updated_at === b.updated_at ? a.id > b.id : a.updated_at > b.updated_at;
 
@@ -45,7 +48,7 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   if (!isPaged(others)) return others;
 
   const last = others.pages.at(-1);
-  // Behind the loaded pages it stays out: it comes with the page that it belongs to.
+  // If the chat sorts after all loaded pages, it isn't added: it arrives with its own page.
   const target =
     others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
     (last?.hasMore ? undefined : last);
@@ -62,9 +65,9 @@ export function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRec
 
 const listKeys = () => [
   queryKeys.chats.sidebar(),
-  // What a search has found.
+  // Search results.
   queryKeys.chats.candidates(),
-  // Its rows don't tell in which folder a chat is.
+  // The chats in this list don't contain their folder.
   queryKeys.chats.list(),
 ];
 
@@ -74,17 +77,23 @@ const inLists = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(query
 
 const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
 
-/** Changes the lists before the service has. Gives the way back, for when it refuses. */
+/**
+ * Changes the lists before the service has done so (an optimistic update). Returns a function that undoes this, for
+ * when the service refuses.
+ */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
-/** An older chat may be in none of these but its folder's list, which is read less often than the sidebar. */
+/**
+ * Also searches the lists of folders, because an older chat may only be there. The sidebar comes first, as it is loaded
+ * more often.
+ */
 export const findCachedChat = (chatId: string) =>
   [queryKeys.chats.sidebar(), queryKeys.chats.folders(), ...listKeys()]
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
     .map(([, data]) => findChatInCache(data, chatId))
     .find(Boolean);
 
-/** Takes a chat out of all lists, and out of what counts them. */
+/** Removes a chat from all lists, and from the counts. */
 export function applyOptimisticDeletion(chatId: string) {
   const { folders, sidebarCount } = queryKeys.chats;
   const folderId = findCachedChat(chatId)?.folder_id;
@@ -118,31 +127,31 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
 
 export const SIDEBAR_PAGE_SIZE = 30;
 
-/** For a chat whose id was made on this device. */
+/** Creates the row of a chat whose id was created on this device. */
 export function newChatRecord(id: string, title: string): ChatRecord {
   const now = new Date().toISOString();
   return { id, title, user_id: '', is_starred: false, folder_id: null, created_at: now, updated_at: now };
 }
 
-/** It shows before the service has stored it. */
+/** Shows a chat before the service has stored it. */
 export function showNewChatInSidebar(chat: ChatRecord) {
   const lists = queryClient.getQueriesData({ queryKey: [...queryKeys.chats.sidebar(), 'unstarred'] });
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** Once the service has the chat: a sidebar that is read only now may lack it. */
+/** Call this when the service has stored the chat. A sidebar that is loaded for the first time may still lack it. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
 }
 
-/** Changes the copy of an open chat. */
+/** Changes the cached copy of an open chat. */
 export const patchCachedDetail = <Detail extends ChatRecord>(
   chatId: string,
   edit: (detail: Detail) => Detail,
 ) => patchCache(queryKeys.chats.detail(chatId), edit);
 
-/** Changes what is cached. That makes the rest of it no newer: it is read again when it is due. */
+/** Changes cached data. The data keep their age, so that they are reloaded when that is due. */
 function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
   const before = queryClient.getQueryState<Data>(queryKey);
   if (before?.data === undefined) return;

@@ -2,7 +2,7 @@ import { asText, isRecord } from '@/services/parse';
 
 type Row = Record<string, unknown>;
 
-/** An answer of another shape is a failure: read leniently, it would pass for an empty chat or list. */
+/** Throws if the response has a different shape. Otherwise it would look like an empty chat or list. */
 export function readRow<Item>(row: unknown, read: (row: Row) => Item): Item {
   if (!isRecord(row) || !asText(row.id)) throw new Error('The answer is no row');
   return read(row);

@@ -167,7 +167,7 @@ describe('an open chat follows the service', () => {
     streamingIds.clear();
     await supabase.from('messages').update({ content: 'complete' }).eq('id', streamingId);
     await store('two');
-    // An update of a message that isn't there adds none.
+    // An update of a message that isn't in the list adds nothing.
     await waitFor(() => expect(shown()).toBe('one two'));
     expect(supabase.getChannels()).toEqual(channels);
   });

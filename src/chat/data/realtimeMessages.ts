@@ -10,11 +10,11 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 import { sortMessages } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 
-/** An update may leave out the content, and a row its time. */
+/** A row as the realtime channel reports it. An update may lack the content, and any row its time. */
 export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
   content: string | null;
   created_at: string | null;
-  /** The platform leaves out large columns that an update didn't change. */
+  /** Large columns that the update didn't change. Supabase leaves them out. */
   missing?: ('attachments' | 'recipe_metadata')[];
 };
 
@@ -27,7 +27,7 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
-/** Gives back the same list, or the same messages in a new one, wherever nothing changed. */
+/** Returns the same list, or a new one with the same message objects, where nothing has changed. */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
   { content, created_at, missing: _, ...row }: ChangedRow,
@@ -53,7 +53,7 @@ export function mergeRealtimeMessageRow(
     });
   }
 
-  // A message shown before it was stored has an id of its own until its row arrives.
+  // A message that was shown before it was stored has a local id until its row arrives.
   const twin = messages.findLast(
     (message) => !isUuid(message.id) && message.role === row.role && message.content === content,
   );
@@ -68,7 +68,7 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   const isKnown = messages.some(({ id }) => id === row.id);
   const isBefore = (cursor: MessageCursor) =>
     position !== null && compareMessageCursors(position, cursor) < 0;
-  // It comes with the history that it belongs to.
+  // An older message is loaded together with the others around it.
   if (!isKnown && hasOlderMessages && historyCursor && isBefore(historyCursor)) return detail;
 
   const merged = mergeRealtimeMessageRow(messages, row, kind);
@@ -78,10 +78,12 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   return { ...detail, messages: isOutOfOrder ? sortMessages(merged) : merged };
 }
 
-/** Files in public storage are given other addresses when messages are read. */
+/**
+ * When messages are loaded, the URLs of files in public storage are replaced. The channel reports the original ones.
+ */
 const PUBLIC_STORAGE = '/storage/v1/object/public/';
 
-/** Whether the row doesn't tell what the app has to show. */
+/** Whether the row lacks something that the app has to show. */
 function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
   const known = kind === 'UPDATE' && detail?.messages.find(({ id }) => id === row.id);
   if (known && (row.content === null || row.missing?.some((column) => known[column]))) return true;
@@ -91,7 +93,9 @@ function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
 type StoredRow = Record<string, unknown>;
 type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;
 
-/** Keeps the cached copy of an open chat current. A message that is streaming belongs to its stream. */
+/**
+ * Keeps the cached copy of an open chat up to date. A message that is streaming is skipped, as its stream updates it.
+ */
 export function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const reload = () => void queryClient.invalidateQueries(query);
@@ -102,7 +106,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     if (isIncomplete(change, cached?.state.data)) return reload();
 
     patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
-    // A load under way may have read the messages before this change, so it is told again afterwards.
+    // A load that is already running may have missed this change, so apply it again afterwards.
     if (cached?.state.fetchStatus !== 'fetching') return;
     const afterLoad = () => take(change);
     void cached.fetch().then(afterLoad, afterLoad);
@@ -117,7 +121,8 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // The platform watches the rows only from this message on, a moment after each join.
+        // Supabase only reports changes after this message, which arrives a moment after each join. So reload what was
+        // changed before.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();
         }),

@@ -29,7 +29,7 @@ async function fetchPage(
   const after = parseChatCursor(cursor);
   const all = selectListedChats().eq('is_starred', isStarred);
   const rest = after ? all.or(rowsBefore('updated_at', after.updatedAt, after.id)) : all;
-  // One more than a page holds tells whether there is another.
+  // Request one chat more than a page has, to find out whether there is another page.
   const found = await readNewestFirst(rest, signal, pageSize + 1);
 
   const chats = found.slice(0, pageSize);
@@ -46,7 +46,10 @@ async function countChats(signal: AbortSignal): Promise<number> {
 
 const NO_CHATS: ChatRecord[] = [];
 
-/** All chats for browsing, the starred ones apart. Further pages come in turn, those of the starred chats first. */
+/**
+ * Returns all chats, with the starred ones in a separate list. Further pages are loaded one at a time, beginning with
+ * those of the starred chats.
+ */
 export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE } = {}) {
   const { chats } = queryKeys;
   const starred = useChatPages(chats.sidebarStarred(), fetchSidebarStarredChats, { enabled, pageSize });
@@ -74,10 +77,13 @@ export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE }
     },
     isLoading: starred.isLoading || others.isLoading,
     isError: starred.isError || others.isError,
-    /** Of one of the lists there isn't even a first page. */
+    /** Whether one of the lists couldn't even load its first page. */
     isLoadingError: starred.isLoadingError || others.isLoadingError,
     error: (starred.error ?? others.error)?.message ?? null,
-    /** Both lists go back to their first page, which stays when it can't be read again. True when it was. */
+    /**
+     * Reduces both lists to their first page and reloads that. Keeps the page if that fails. Resolves with whether it
+     * succeeded.
+     */
     refetch: async () => {
       for (const queryKey of [chats.sidebarStarred(), chats.sidebarUnstarred(pageSize)])
         queryClient.setQueryData<InfiniteData<SidebarChatPage>>(queryKey, firstPageOnly);

@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** `shown` is the count as the language writes it. */
+/** `shown` is the count, formatted for the user's language. */
 const counted = (one: string, many: string) => (count: number, shown: string) =>
   `${shown} ${count === 1 ? one : many}`;
 

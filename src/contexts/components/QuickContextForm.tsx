@@ -13,7 +13,7 @@ const LONGEST_NAME = 255;
 
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
-/** A context that is named in passing. It waits in its form until it is made. */
+/** A new context that the user names while saving something. The name is kept until the context has been created. */
 export function useQuickContext() {
   const { text } = useCopy(getChatSecondaryCopy);
   const form = useUnsentForm('a context in passing', 'name', { name: '' });
@@ -41,7 +41,7 @@ export function useQuickContext() {
     open,
     close,
     setName,
-    /** Its id. Nothing after a failure, which the form shows. */
+    /** Returns the new context's id, or undefined if it couldn't be created. The form then shows the error. */
     async create() {
       let id: string | undefined;
       const context = { name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR };

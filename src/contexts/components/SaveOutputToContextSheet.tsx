@@ -35,10 +35,10 @@ import { QuickContextForm, useQuickContext } from './QuickContextForm';
 type Props = {
   visible: boolean;
   onClose: () => void;
-  /** Gets the ids in the order in which they were chosen. The caller closes the sheet after a success. */
+  /** Called with the ids in the order in which they were chosen. The caller closes the sheet after a success. */
   onSave: (contextIds: ContextId[]) => unknown;
   isSaving: boolean;
-  /** Chooses the wording. */
+  /** Determines the wording. */
   subject: 'reply' | 'chat';
   messagePreview?: string;
 };
@@ -48,7 +48,7 @@ function previewOf(text: string) {
   return shorten(line, 160, '...');
 }
 
-/** Collects the contexts that a reply or a chat is to be kept in. */
+/** Lets the user choose the contexts in which a reply or a chat is saved. */
 export function SaveOutputToContextSheet({
   visible,
   onClose,
@@ -63,7 +63,7 @@ export function SaveOutputToContextSheet({
   const [chosen, setChosen] = useState<string[]>([]);
   const newContext = useQuickContext();
 
-  /** A context that has only been named is made before the others are saved to. */
+  /** If the user has named a new context, it is created before anything is saved. */
   const [isRunning, proceed] = useSingleFlight(async (saves: boolean) => {
     const id = newContext.isNamed ? await newContext.create() : '';
     if (id === undefined) return;
@@ -179,7 +179,7 @@ export function SaveOutputToContextSheet({
   );
 }
 
-/** Like every way out of the sheet, it asks about a name that was written. */
+/** Asks before it discards a name that the user has typed, like every other way to close the sheet. */
 function CancelButton({ disabled }: { disabled: boolean }) {
   const { text } = useCopy(getChatSecondaryCopy);
   const { dismiss } = useSheetActions();

@@ -4,7 +4,10 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import type { ContextId } from '@/services/ids';
 
-/** For a list of contexts: what tells a colleague's from the user's own of the same name, such as "Shared". */
+/**
+ * Returns a function that gives a context's label in a list, such as "Shared". It tells a colleague's context from the
+ * user's own with the same name.
+ */
 export function useShareMarks() {
   const { text } = useCopy(getChatSecondaryCopy);
   const { data } = useOwnContexts();

@@ -62,7 +62,7 @@ export const useContextActivity = (contextId: ContextId) =>
     staleTime: 30_000,
   });
 
-/** The ids of those that wait for review. */
+/** Reads the ids of the suggestions that are waiting for review. */
 export const useContextSuggestions = (contextId: ContextId) =>
   useQuery({
     queryKey: ['context-suggestions', contextId],
@@ -103,7 +103,10 @@ export const useContextComments = (contextId: ContextId) =>
     staleTime: 15_000,
   });
 
-/** The same words are another comment once their field was empty: it then first went out at another time. */
+/**
+ * `sentAt` is the first time that the text was sent. If the user types the same text again later, it is another
+ * comment.
+ */
 export async function postContextComment(contextId: ContextId, body: string, sentAt?: number) {
   const key = contextCommentsKey(contextId);
   const comment = await makeKept(

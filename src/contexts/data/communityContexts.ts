@@ -6,7 +6,7 @@ import { apiPath } from '@/services/requests';
 import { joinPages } from '@/ui/list/listSource';
 import { readContext } from './contextRecord';
 
-/** A context as those see it who don't work on it. */
+/** A context as it appears to people who don't work on it. */
 export type CommunityContext = ReturnType<typeof readCommunityContext>;
 
 const readAuthor = (author: Record<string, unknown>) => ({

@@ -1,4 +1,4 @@
-/** Each wording with the service's types of action that it stands for. */
+/** Each text with the service's action types that it describes. */
 const LABELS = {
   'added a document': ['document_added', 'document.added'],
   'removed a document': ['document_removed', 'document.removed'],
@@ -35,7 +35,7 @@ const LABELS = {
   'requested a file': ['file_request_created'],
 };
 
-/** In English, whatever the interface's language. */
+/** Returns an English text, whatever the interface's language is. */
 export const contextActivityLabel = (actionType: string) =>
   Object.entries(LABELS).find(([, types]) => types.includes(actionType))?.[0] ??
   actionType

@@ -13,7 +13,7 @@ import { deleteContextUntilComplete } from './contextDeletion';
 import { readContext } from './contextRecord';
 import { projectPath, readOwnContexts } from './ownContexts';
 
-/** Doesn't wait for the new answers: a change is over when the service has made it. */
+/** Reloads queries without waiting for the responses, as a change is complete once the service has made it. */
 export function invalidate(...keys: QueryKey[]) {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
 }
@@ -58,7 +58,7 @@ export const useDeleteContext = () =>
   useMutation({
     mutationFn(projectId: ContextId) {
       const path = projectPath(projectId);
-      // biome-ignore lint/plugin: It is repeated until nothing is left.
+      // biome-ignore lint/plugin: The request is repeated until nothing is left.
       return deleteContextUntilComplete(() => fetchAsUser(path, { method: 'DELETE' }));
     },
     onSuccess(_nothing, projectId) {

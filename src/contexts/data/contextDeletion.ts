@@ -9,7 +9,10 @@ function retryAfterMs({ headers }: Response) {
   return Number.isFinite(seconds) && seconds >= 0 ? Math.max(Math.ceil(seconds * 1000), 250) : 1000;
 }
 
-/** A large context goes in steps, each answered with 202: the request is repeated until nothing is left. */
+/**
+ * Deletes a context. The service deletes a large one in steps and answers each with 202, so the request is repeated
+ * until nothing is left.
+ */
 export async function deleteContextUntilComplete(send: () => Promise<Response>) {
   let failures = 0;
   let rateLimits = 0;
@@ -25,7 +28,7 @@ export async function deleteContextUntilComplete(send: () => Promise<Response>) 
       await backOff();
     } else if (response.status === 202) {
       const { pending, deletedRows } = (await readRefusal(response)).body;
-      // Without progress the loop would never end.
+      // Without progress, the loop would never end.
       if (pending !== true || !Number.isSafeInteger(deletedRows) || Number(deletedRows) < 1) {
         throw new Error('Context deletion returned invalid continuation progress');
       }

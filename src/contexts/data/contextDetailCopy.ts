@@ -29,7 +29,10 @@ const WEEK_SECONDS = 604_800;
 export type ContextDetailCopy = ReturnType<typeof getContextDetailCopy>;
 export type ContextDetailKey = Parameters<ContextDetailCopy['text']>[0];
 
-/** The texts of all that shows a context, with labels for the service's words. A word without one stays as it is. */
+/**
+ * Returns the texts for everything that shows a context, and labels for the service's terms. A term without a label is
+ * shown as it is.
+ */
 export function getContextDetailCopy(locale?: unknown) {
   const { text, formatNumber } = getContextTexts(locale);
   const { categories, sourceTypes, targetKinds, schedules } = getContextVocabulary(locale);
@@ -60,6 +63,6 @@ export function getContextDetailCopy(locale?: unknown) {
 
 export const SHORT_DATE = { month: 'short', day: 'numeric', year: 'numeric' } as const;
 
-/** "12 KB · Yesterday": the parts that there are. */
+/** Joins the facts that exist, such as "12 KB · Yesterday". */
 export const joinFacts = (...facts: (string | false | null | undefined)[]) =>
   facts.filter(Boolean).join(' · ');

@@ -12,12 +12,15 @@ import { projectPath, readOwnContext } from './ownContexts';
 const FAILURE = 'Failed to save instructions';
 export const INSTRUCTIONS_FORM = 'instructions';
 
-/** The service takes only the whole list: a form reads it again before it saves. */
+/** The service only accepts the whole list, so the form reads the current one before it saves. */
 export const readInstructionsForm = async (contextId: ContextId) => ({
   items: (await readOwnContext(contextId))?.instructions_list ?? [],
 });
 
-/** The whole list: sent again, it could undo what others have done since. */
+/**
+ * Saves the whole list. After a lost response, it isn't sent again before the stored list was read, as that could undo
+ * other people's changes.
+ */
 const send = (contextId: ContextId, instructions_list: string[]) =>
   makeOnce(
     `instructions ${contextId} ${JSON.stringify(instructions_list)}`,
@@ -35,7 +38,7 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
     },
   );
 
-/** Others have added some, and there is no room for all: the form shows them together. */
+/** Others have added instructions, and there isn't enough room for all. The form then shows all of them. */
 export class TooManyInstructions extends Error {}
 
 export async function saveInstructions(contextId: ContextId, items: string[]) {
@@ -44,7 +47,7 @@ export async function saveInstructions(contextId: ContextId, items: string[]) {
   const write = (context?: ContextRecord | null) => context && { ...context, instructions_list: stored };
   const keys = [queryKeys.contexts.detail(contextId), queryKeys.projects.detail(contextId)];
   for (const queryKey of keys) {
-    // A read from before the save would bring the old list back.
+    // A response from before the save would bring back the old list.
     await queryClient.cancelQueries({ queryKey });
     queryClient.setQueryData(queryKey, write);
   }

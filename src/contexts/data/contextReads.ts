@@ -10,7 +10,10 @@ import { readUntil } from '@/services/showChange';
 
 const READ_DEADLINE_MS = 20_000;
 
-/** A refusal fails with `fallbackMessage` and its status, never with the service's text. */
+/**
+ * Reads a part of a context. If the service refuses, the error has `fallbackMessage` and the status, but never the
+ * service's own text.
+ */
 export const readContextResource = (
   path: ApiPath,
   fallbackMessage: string,
@@ -27,7 +30,7 @@ export const readContextResource = (
 export const retryContextRead = (failures: number, error: unknown) =>
   failures < 1 && !isPermanentFailure(error);
 
-/** Reads a context again: at once what is on screen of it, and its other tabs when they are opened. */
+/** Reloads a context: what is on the screen at once, and its other tabs when they are opened. */
 export const refreshContext = (contextId: ContextId) =>
   queryClient.invalidateQueries(
     { predicate: ({ queryKey }) => queryKey.includes(contextId) },
@@ -35,7 +38,8 @@ export const refreshContext = (contextId: ContextId) =>
   );
 
 /**
- * For a change to a context. When the user may no longer make it, the context is read again, and its screen says so.
+ * Wraps a request that changes a context. If the user may no longer make the change, the context is read again, so that
+ * its screen says so.
  */
 export const noticeRefusal = <Answer>(contextId: ContextId, request: Promise<Answer>) =>
   request.catch((error) => {
@@ -45,6 +49,6 @@ export const noticeRefusal = <Answer>(contextId: ContextId, request: Promise<Ans
     throw error;
   });
 
-/** The user may no longer see it: what was read earlier must not be shown either. */
+/** Whether the user may no longer see the context. What was loaded earlier must then be hidden as well. */
 export const isContextRefused = (error: unknown) =>
   error instanceof NotAuthenticatedError || hasStatus(error, 401, 403, 404);

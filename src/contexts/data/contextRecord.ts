@@ -22,7 +22,7 @@ export const CONTEXT_CATEGORIES = [
 
 const ACCESS_SOURCES = ['owner', 'direct', 'team', 'enterprise'] as const;
 
-/** A named collection of documents. Most paths of the service call it a project. */
+/** A named collection of documents. In most of the service's paths, it is called a project. */
 export type ContextRecord = ReturnType<typeof readContext>;
 
 export const readContext = (context: Record<string, unknown>) => ({
@@ -50,7 +50,7 @@ export const readContext = (context: Record<string, unknown>) => ({
   instructions_list: readInstructions(context.instructions_list ?? context.instructions),
 });
 
-/** How a context is shared, as its badge says it; null for one that isn't. */
+/** Returns the key of the label that says how a context is shared, or null if it isn't. */
 export function getShareLabel({ access_source, shared_with_count }: ContextRecord) {
   if (access_source === 'owner') return shared_with_count > 0 ? 'sharedByMe' : null;
   return access_source && SHARE_LABELS[access_source];
@@ -58,5 +58,5 @@ export function getShareLabel({ access_source, shared_with_count }: ContextRecor
 
 const SHARE_LABELS = { direct: 'shared', team: 'team', enterprise: 'organization' } as const;
 
-/** Anything longer than an emoji is the name of an icon that this app doesn't have. */
+/** A longer text isn't an emoji, but the name of an icon that this app doesn't have. */
 export const resolveContextGlyph = (icon: string | null) => (icon && icon.length <= 4 ? icon : CONTEXT_ICON);

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import type { ContextId } from '@/services/ids';
 
-// Ids come from outside links too: as parameters they can't lead to another screen.
+// Ids may come from external links. As parameters, they can't lead to another screen.
 
 export const openOwnContext = (id: ContextId, tab?: 'documents') =>
   router.push({ pathname: '/project/[id]', params: { id, tab } });

@@ -17,8 +17,8 @@ import { type EquippedContext, fetchEquippedContexts } from './equippedContexts'
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
- * Gives the new state. The call doesn't say which one it wants: the service flips what it has. So after a lost
- * answer it isn't sent again before `readAgain` has told that nothing was flipped.
+ * Flips a flag, and returns its new state. The request doesn't contain the wanted state, so sending it twice would flip
+ * the flag back. After a lost response, `readAgain` first has to show that nothing was flipped.
  */
 const toggle = (
   contextId: ContextId,
@@ -43,8 +43,8 @@ const holds = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
 /**
- * A button that still showed the state before would flip it back with the next press. Also for the list that is read
- * only now.
+ * Shows the new state at once: with the old one, the next press on the button would flip it back. The equipped list
+ * also gets the change if it is only loading now.
  */
 export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   showChange(contextId, { is_equipped });
@@ -97,7 +97,7 @@ function flipFavorite(contextId: ContextId) {
 export const useToggleFavoriteContext = () =>
   useMutation({
     mutationFn: (contextId: ContextId) =>
-      // The cache shows the new state already.
+      // The cache already has the new state.
       toggle(
         contextId,
         'favorite',

@@ -9,7 +9,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { invalidate } from './contextChanges';
 
-/** What has changed in a context's live sources, as far as it matters. */
+/** The important changes in a context's live sources. */
 export type ContextWatch = ReturnType<typeof readWatch>;
 export type ContextWatchUpdate = ReturnType<typeof readWatchUpdate>;
 
@@ -64,7 +64,7 @@ const editWatch = (contextId: ContextId, edit: (watch: ContextWatch) => Partial<
     (watch) => watch && { ...watch, ...edit(watch) },
   );
 
-/** Null for a context that isn't watched. */
+/** The data is null if the context isn't watched. */
 export const useContextWatch = (contextId: ContextId) =>
   useQuery({
     queryKey: watchKey(contextId),

@@ -7,9 +7,9 @@ import { apiPath } from '@/services/requests';
 import { type ContextRecord, readContext } from './contextRecord';
 import type { ANEW } from './ownContexts';
 
-/** A context of the community that the user has taken among those they work with. */
+/** A community context that the user has added to those they work with. */
 export type EquippedContext = {
-  /** The context's too: by its id an entry is found in an older list. */
+  /** Also the context's id, by which an entry is found in an older list. */
   id: ContextId;
   project_id: ContextId;
   project: ContextRecord;

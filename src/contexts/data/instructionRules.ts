@@ -5,11 +5,14 @@ export const MAX_INSTRUCTION_LENGTH = 2000;
 export const WARNING_LENGTH = 1800;
 export const MAX_TOTAL_LENGTH = 6000;
 
-/** Older contexts hold one text in place of a list, which may be longer than an item. */
+/** Older contexts have a single text instead of a list. It may be longer than one instruction. */
 export const readInstructions = (stored: unknown) =>
   asTexts(Array.isArray(stored) ? stored : [stored]).flatMap(splitLong);
 
-/** Cut between words where there is a gap in the last fifth of an item. */
+/**
+ * Splits a long text into instructions. The split is between two words if there is a space in the last fifth of the
+ * allowed length.
+ */
 const splitLong = (text: string) =>
   text.match(
     new RegExp(
@@ -18,7 +21,7 @@ const splitLong = (text: string) =>
     ),
   ) ?? [];
 
-/** What is saved of the items. */
+/** Returns the items as they are saved. */
 export const cleanInstructions = (items: string[]) => items.map((text) => text.trim()).filter(Boolean);
 
 export function judgeInstructions(items: string[], saved: string[]) {

@@ -11,7 +11,10 @@ export async function readOwnContexts(signal?: AbortSignal) {
   return asRecords(projects, readContext);
 }
 
-/** For what opens to tell of others' latest changes: what was read before is shown, and read anew. */
+/**
+ * For components that show other people's latest changes as soon as they open. They show the cached data first, and
+ * load it again.
+ */
 export const ANEW = { refetchOnMount: 'always' } as const;
 
 /** The user's own contexts, and those shared with them. */
@@ -25,7 +28,7 @@ export const useOwnContexts = (options?: typeof ANEW) =>
 
 export const projectPath = (projectId: ContextId) => apiPath`projects/${projectId}`;
 
-/** Null where the service answers without one. */
+/** Resolves to null if the response contains no context. */
 export async function readOwnContext(projectId: ContextId, signal?: AbortSignal) {
   const path = projectPath(projectId);
   const { project } = await readContextResource(path, 'Failed to load context', signal, { documents: 0 });

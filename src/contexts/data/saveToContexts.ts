@@ -37,7 +37,7 @@ export const useSaveOutputToContexts = () =>
   useMutation({
     mutationFn: saveOutput,
     onSuccess({ results }) {
-      // A "duplicate" may come of a first try that was never answered.
+      // A "duplicate" may come from a first attempt whose response was lost, so these contexts also get new documents.
       const holders = results.filter(({ status }) => status !== 'failed');
       for (const { projectId } of holders) expectNewDocuments(projectId);
     },
@@ -50,7 +50,7 @@ async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
     return callApi(apiPath`context/save-chat`, { body, fallbackMessage: 'Failed to add chat to context' });
   });
   const [queued, skipped] = [asNumber(answer.queued) ?? 0, asNumber(answer.skipped) ?? 0];
-  // What the second try skips is there since the first, which was never answered.
+  // If there was a second attempt, the first one's response was lost. What the second skips was saved by the first.
   return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
 }
 

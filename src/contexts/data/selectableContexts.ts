@@ -14,7 +14,10 @@ export const projectToSelectedProject = (context: ContextRecord, isCommunity: bo
   creatorUsername: context.creator_username,
 });
 
-/** What a picker of contexts offers: the user's own, then the equipped ones. It serves as a list's `source`. */
+/**
+ * Returns the contexts that a picker lists: the user's own, then the equipped ones. The result can also be a list's
+ * `source`.
+ */
 export function useSelectableContexts() {
   const own = useOwnContexts(ANEW);
   const equipped = useEquippedContexts(ANEW);

@@ -5,10 +5,13 @@ import { wait } from '@/services/timing';
 import type { ContextRecord } from './contextRecord';
 import { ownContextQuery } from './ownContexts';
 
-/** Whoever has pressed a link waits no longer for this. */
+/** After pressing a link, the user waits no longer than this. */
 const LONGEST_MS = 3000;
 
-/** Whether a context is one of the user's own, or shared with them: those have a workspace beside their public page. */
+/**
+ * Returns whether a context is the user's own or shared with them. Such a context has a workspace as well as a public
+ * page.
+ */
 export async function worksOn(id: ContextId): Promise<boolean> {
   const known = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
   if (known?.some((context) => context.id === id)) return true;

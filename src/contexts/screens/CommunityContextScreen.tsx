@@ -41,7 +41,7 @@ import { ScreenScroll } from '@/ui/ScreenScroll';
 import { UnsavedTexts } from '@/ui/UnsavedTexts';
 import { useContextActions } from './useContextActions';
 
-/** A context's public page: for those who have equipped it, or might. */
+/** A context's public page, for people who have equipped it or may want to. */
 export function CommunityContextScreen({ id }: { id: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();

@@ -31,7 +31,7 @@ const CreateContextSheet = lazySheet(
   'CreateContextSheet',
 );
 
-/** The user's own contexts, and those of the community that they have equipped. */
+/** The user's own contexts, and the community contexts that they have equipped. */
 export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }) {
   const copy = useCopy(getContextsTabCopy);
   const own = useOwnContexts();
@@ -42,7 +42,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
   const [doomed, setDoomed] = useVisitState<ContextRecord | null>(null);
 
   const { refetch } = own;
-  // The hook runs again whenever it is given another function.
+  // `useFocusEffect` runs again whenever it gets a new function, so this one is memoised.
   useFocusEffect(useCallback(() => void refetch({ cancelRefetch: false }), [refetch]));
 
   const contexts = own.data ?? [];

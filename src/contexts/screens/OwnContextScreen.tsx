@@ -48,7 +48,7 @@ const LiveSourcesPanel = lazyPanel(
 
 const TABS = ['overview', 'documents', 'instructions', 'live', 'updates', 'brandkit', 'discussion'] as const;
 
-/** A context for those who work on it. */
+/** A context's workspace, for the people who work on it. */
 export function OwnContextScreen({ id, startTab }: { id: string; startTab?: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
@@ -124,7 +124,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
 type Tab = (typeof TABS)[number];
 type TabProps = { context: ContextRecord; selected: Tab; onSelect: (tab: Tab) => void };
 
-/** The tabs that the context has for this user; a chosen one that is gone leaves the first. */
+/** Returns the tabs that this user has for the context. If the chosen one isn't among them, the first is active. */
 function useTabs({ id, can_edit_content: canEdit }: ContextRecord, selected: Tab) {
   const { data: watched } = useContextWatch(id);
   const absent = [!canEdit && 'live', !watched?.watch && !watched?.updates.length && 'updates'];

@@ -10,7 +10,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 type Action = 'share' | 'favorite' | 'equip';
 
-/** What a visitor can do with a context, one thing at a time. */
+/** What a visitor can do with a context. Only one action runs at a time. */
 export function useContextActions(refetch: () => unknown) {
   const { text } = useCopy(getContextDetailCopy);
   const { sharingUnavailable } = useCopy(getLibraryCopy);
@@ -36,7 +36,7 @@ export function useContextActions(refetch: () => unknown) {
 
   return {
     notice,
-    /** What makes a button do the action. */
+    /** Returns the props of the button for an action. */
     buttonFor: (action: Action, context: ContextDetail) => ({
       busy: isBusy && latest === action,
       disabled: isBusy && latest !== action,

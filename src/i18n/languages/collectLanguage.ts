@@ -2,6 +2,6 @@ import type { LanguagePack } from './languagePacks';
 
 type TranslationFiles = { keys: () => string[]; (path: string): { default: unknown } };
 
-/** `files` holds one language's folder: "./meetings.ts" is the table "meetings". */
+/** Collects the tables from the files of one language's folder: "./meetings.ts" contains the table "meetings". */
 export const collectLanguage = (files: TranslationFiles): LanguagePack =>
   Object.fromEntries(files.keys().map((path) => [path.slice(2, -3), files(path).default]));

@@ -2,13 +2,13 @@ import { type LazyModule, lazyModule } from '@/services/lazyModule';
 import type { UiLocale } from '../locales';
 import { addFormatsFor } from '../polyfills/polyfills';
 
-/** All tables of one language, by the name their English twin has. */
+/** All tables of one language, by the names of the English tables. */
 export type LanguagePack = Record<string, unknown>;
 type Language = { default: LanguagePack };
 
 /**
- * English stands in the code itself; each other language is fetched when it is first asked for. Those that
- * the user can't choose yet may lag behind, each in one file.
+ * English is part of the code itself. Any other language is fetched when it is first needed. Languages that the user
+ * can't choose yet may be incomplete, and have a single file each.
  */
 const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {
   hi: lazyModule(() => import('./hi')),
@@ -35,7 +35,7 @@ export function languagePack(locale: UiLocale) {
 
 export const isLanguageReady = (locale: UiLocale) => !languages[locale] || !!languagePack(locale);
 
-/** Fails when the texts can't be fetched; a later call tries again. */
+/** Rejects if the texts can't be fetched. A later call tries again. */
 export async function loadLanguage(locale: UiLocale) {
   addFormatsFor(locale);
   await languages[locale]?.load();

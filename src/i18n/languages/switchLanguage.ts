@@ -9,8 +9,8 @@ import { isLanguageReady, loadLanguage } from './languagePacks';
 let wantedLocale: VisibleUiLocale = DEFAULT_UI_LOCALE;
 
 /**
- * The service is asked in the new language at once; the screen follows in one piece when the texts
- * are there. If they can't be fetched, it keeps the language it has.
+ * Switches requests to the new language at once. The screen follows when all texts have loaded. If they can't be
+ * fetched, it keeps its language.
  */
 export function switchLanguage(locale: VisibleUiLocale) {
   wantedLocale = locale;
@@ -25,7 +25,7 @@ export function switchLanguage(locale: VisibleUiLocale) {
   );
 }
 
-/** Fetches missing texts again when the network or the user comes back. */
+/** Fetches missing texts again when the connection or the user returns. */
 export function retryLanguage() {
   const retry = () => {
     if (!isLanguageReady(wantedLocale)) switchLanguage(wantedLocale);

@@ -1,6 +1,6 @@
 import { nepaliDateFormat, nepaliRelativeTimeFormat } from './nepaliFormats';
 
-// Node has the data that Chromium lacks.
+// Node has the data for Nepali that Chromium lacks.
 const tag = 'ne-NP-u-nu-latn';
 const moments = Array.from(
   { length: 12 },

@@ -1,4 +1,4 @@
-// Chromium carries no data for Nepali and would answer in English. These are the Unicode CLDR's words and order.
+// Chromium has no data for Nepali, and would use English. These words and their order come from the Unicode CLDR.
 
 const MONTHS = 'जनवरी फेब्रुअरी मार्च अप्रिल मे जुन जुलाई अगस्ट सेप्टेम्बर अक्टोबर नोभेम्बर डिसेम्बर'.split(' ');
 
@@ -19,7 +19,7 @@ const DISTANCES: Record<string, { unit: string; ago?: string; named: Record<numb
   second: { unit: 'सेकेन्ड', named: { 0: 'अहिले' } },
 };
 
-/** Groups digits as Nepali does: 12,34,567. */
+/** A locale that groups digits as Nepali does: 12,34,567. */
 export const NEPALI_NUMBERS = 'en-IN';
 
 export const lacksNepali = (tag: string) =>
@@ -27,11 +27,11 @@ export const lacksNepali = (tag: string) =>
 
 const joined = (glue: string, ...pieces: (string | undefined)[]) => pieces.filter(Boolean).join(glue);
 
-/** "2026 डिसेम्बर 6, आइतबार, 15:04", or as much of it as the options ask for. */
+/** Formats a date as "2026 डिसेम्बर 6, आइतबार, 15:04", with only the parts that the options ask for. */
 export function nepaliDateFormat(options: Intl.DateTimeFormatOptions = {}) {
-  // British English tells which fields are wanted, and has the same clock of 24 hours.
+  // British English shows which parts the options ask for, and has a 24-hour clock as well.
   const fields = new Intl.DateTimeFormat('en-GB', options);
-  // The time zone may put the moment on another day than the device's.
+  // In the requested time zone, it may be another day than on the device.
   const calendar = new Intl.DateTimeFormat('en-GB', { timeZone: options.timeZone });
 
   return {

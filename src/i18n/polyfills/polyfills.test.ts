@@ -6,7 +6,7 @@ function sample(locale: UiLocale) {
     tag,
     new Intl.RelativeTimeFormat(tag, { numeric: 'auto' }).format(0, 'day'),
     new Intl.RelativeTimeFormat(tag).format(-3, 'hour'),
-    // Last, as in the app, which may never ask for them itself.
+    // Plural rules come last: the formats above must also work in an app that never uses these rules itself.
     [0, 1, 2, 5, 11, 21, 100].map((count) => new Intl.PluralRules(tag).select(count)),
   ];
 }
@@ -19,7 +19,7 @@ test('a phone, whose Hermes lacks half of Intl, formats each language like a bro
   }
 
   const { addFormatsFor }: typeof import('./polyfills') = require('./polyfills');
-  // The first comes before anything was formatted, the others after.
+  // The first language is added before anything has been formatted, the others afterwards.
   const asPhone = locales.map((locale) => {
     addFormatsFor(locale);
     return sample(locale);

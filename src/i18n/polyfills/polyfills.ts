@@ -1,6 +1,6 @@
 import type { UiLocale } from '../locales';
 
-/** Each file adds itself to its formatter when it is evaluated. */
+/** Each file adds its data to the formatter when it is loaded. */
 const LOCALE_DATA: Record<UiLocale, () => unknown> = {
   en: () => [
     require('@formatjs/intl-pluralrules/locale-data/en.js'),
@@ -72,7 +72,7 @@ type Polyfill = {
   __addLocaleData?: (entry: { locale: string; data: unknown }) => void;
 };
 
-/** The packages find their way from these tags to the language only with `Intl.Locale`, which Hermes lacks too. */
+/** Without `Intl.Locale`, which Hermes lacks as well, the packages can't tell to which language these tags belong. */
 function alias(tag: string, language: string) {
   for (const formatter of [Intl.PluralRules, Intl.RelativeTimeFormat] as Polyfill[]) {
     const data = formatter.localeData?.[tag] ?? formatter.localeData?.[language];
@@ -81,8 +81,8 @@ function alias(tag: string, language: string) {
 }
 
 /**
- * On phones, Hermes formats numbers and dates but has neither plural rules nor relative times. They
- * are put in place here and loaded when something first asks for one, so that the start doesn't wait.
+ * On phones, Hermes formats numbers and dates, but lacks plural rules and relative times. Getters on `Intl` load the
+ * polyfills when one is first used, so that they don't slow down the start.
  */
 const lacking = (['PluralRules', 'RelativeTimeFormat'] as const).filter((name) => !(name in Intl));
 const languages = new Set<UiLocale>(['en']);
@@ -90,7 +90,7 @@ let isInstalled = false;
 
 function install() {
   isInstalled = true;
-  // The packages put the real things in the getters' places. The second needs the first.
+  // The polyfills replace the getters. The second one needs the first.
   if (lacking.includes('PluralRules')) require('@formatjs/intl-pluralrules/polyfill-force.js');
   if (lacking.includes('RelativeTimeFormat')) require('@formatjs/intl-relativetimeformat/polyfill-force.js');
   for (const locale of languages) LOCALE_DATA[locale]();
@@ -107,7 +107,7 @@ for (const name of lacking) {
   });
 }
 
-/** Called when a language is loaded. */
+/** Adds the formats of a language that is being loaded. */
 export function addFormatsFor(locale: UiLocale) {
   languages.add(locale);
   if (isInstalled) LOCALE_DATA[locale]();

@@ -1,4 +1,4 @@
 import type { UiLocale } from '../locales';
 
-/** A browser has every formatter built in; for the data that it may lack see nepaliFormats.ts. */
+/** Browsers have every formatter built in. `nepaliFormats.ts` has the data that some of them lack. */
 export function addFormatsFor(_locale: UiLocale) {}

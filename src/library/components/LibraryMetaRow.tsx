@@ -26,7 +26,7 @@ type Props = {
   onChange: (change: Partial<LibraryChoices>) => void;
 };
 
-/** How full the storage is, and the choices that have a menu. */
+/** Shows how full the storage is, with menus for the sort order and the origin of images. */
 export function LibraryMetaRow({ storage, choices, onChange }: Props) {
   const { sort, sortOptions, originOptions } = useCopy(getLibraryCopy);
   const hasOrigin = offersOrigin(choices.scope, choices.type);

@@ -34,7 +34,7 @@ export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
   return (
     <View accessible role="img" aria-label={`${statuses[level]}. ${usage}`} style={styles.meter}>
       <Row onLayout={measure('row')} style={styles.texts}>
-        {/* Out of the flow, so that it keeps its natural width also while it is hidden. */}
+        {/* Positioned absolutely, so that its natural width can be measured even while it is hidden. */}
         <Text
           testID="storage-status"
           size={12}

@@ -16,7 +16,7 @@ export function tellOfFailure(title: 'deleteFailed' | 'uploadFailed' | 'download
   showAlert(copy[title], copy.tryAgain);
 }
 
-/** False where no message takes such a file. */
+/** Returns false if a message can't contain this type of file. */
 export function addToNewChat(asset: GalleryAsset) {
   const copy = currentCopy(getLibraryCopy);
   if (asset.asset_type === 'video') showAlert(copy.notSupported, copy.videosNoChat);

@@ -24,7 +24,7 @@ const MODES = {
   },
 };
 
-/** A fraction from 0 to 1. The seed has four bytes; further ones are derived from it. */
+/** Returns a fraction from 0 to 1. The seed has only four bytes; more are derived from it. */
 const unit = (seed: number, index: number) =>
   ((index < 4 ? seed >>> (8 * index) : hashText(`${seed}:${index}`)) & 255) / 255;
 
@@ -35,7 +35,10 @@ const initialsOf = (title: string | null) =>
     .join('')
     .toUpperCase();
 
-/** The picture of a sound without a cover, in a square of 100. Its colours come from the id, and outlast a new name. */
+/**
+ * Generates the picture of an audio file without a cover, in a square of 100 × 100. Its colours depend on the file's
+ * id, so they stay when it is renamed.
+ */
 export function audioIdentity({ id, title }: { id: string; title: string | null }, mode: 'light' | 'dark') {
   const seed = hashText(id || title || 'audio');
   const hue = AUDIO_IDENTITY_HUES[seed % AUDIO_IDENTITY_HUES.length] ?? AUDIO_IDENTITY_HUES[0];

@@ -2,12 +2,12 @@ import { downloadFile } from '@/services/device/files/downloads';
 import { mediaDownloadSource } from '@/services/links/links';
 import { buildAttachmentFilename } from './fileNames';
 
-/** Each download has a folder of its own, so that files of one name never meet. */
+/** Gives each download a folder of its own, so that files with the same name don't overwrite each other. */
 export async function downloadIntoNewFolder(url: string, name: string) {
   const folder = `dl_${Date.now()}_${Math.floor(Math.random() * 1e6)}`;
   return downloadFile(await mediaDownloadSource(url), name, { folder });
 }
 
-/** The address of a copy on the device, which is the caller's from then on. */
+/** Returns the URI of a copy on the device. It is never deleted here: that is up to the caller. */
 export const downloadRemoteToCache = async (url: string, name: string) =>
   (await downloadIntoNewFolder(url, buildAttachmentFilename(name))).uri;

@@ -24,7 +24,7 @@ const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'application/pdf': 'pdf',
 };
 
-/** What is told by a title's ending, or by the address of the file, counts before these. */
+/** Used only if the title, the URL and the storage path have no extension. */
 const OTHER_MIME_EXTENSIONS: Record<string, string> = {
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': 'xlsx',
   'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
@@ -51,7 +51,9 @@ const KNOWN_ENDINGS = new Set([
 const LAST_RESORT = { video: 'mp4', audio: 'mp3', image: 'bin', file: 'bin' };
 const LONGEST_BASE = 80;
 
-/** None in "Turnover 31.12.2026", also where the file is stored under that name. */
+/**
+ * Returns the extension without its dot. "Turnover 31.12.2026" has none, even if the file is stored under that name.
+ */
 const endingOf = (name?: string | null) => /\.(?!\d+$)([a-z\d]{1,8})$/i.exec(name ?? '')?.[1]?.toLowerCase();
 const withoutEnding = (name: string, ending?: string) => (ending ? name.slice(0, -ending.length - 1) : name);
 
@@ -62,7 +64,7 @@ function extensionOfType(mimeType: string) {
   const known =
     lookUp(LIBRARY_MIME_EXTENSIONS, type) ?? ['png', 'webp', 'gif'].find((name) => type.includes(name));
   if (known) return known;
-  // Named as a JPEG, a drawing would open nowhere.
+  // No program would open an SVG drawing that is named .jpg.
   if (type.startsWith('image/')) return type.includes('svg') ? 'svg' : 'jpg';
   return type.includes('pdf') ? 'pdf' : undefined;
 }
@@ -73,7 +75,7 @@ const storedEnding = ({ public_url, storage_path, mime_type }: GalleryAsset) =>
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
-/** None in "Letter to Dr.Weir": no program would open the file by it. */
+/** Returns the extension in the title. "Letter to Dr.Weir" has none, as no program would open a .weir file. */
 function titledEnding(asset: GalleryAsset) {
   const ending = endingOf(asset.title);
   const stored = storedEnding(asset);
@@ -85,7 +87,7 @@ function guessExtension(asset: GalleryAsset) {
   return ending === 'jpeg' ? 'jpg' : (ending ?? LAST_RESORT[asset.asset_type]);
 }
 
-/** Marks stay too: they are the vowels of Hindi, Nepali and Bengali. */
+/** Combining marks (`\p{M}`) stay too: they are the vowels of Hindi, Nepali and Bengali. */
 export const sanitizeForFilename = (text: string) =>
   text
     .replace(/[^\p{L}\p{M}\p{N}._-]/gu, '_')
@@ -110,7 +112,7 @@ const LABELS_BY_TYPE = [
   [/csv/, 'CSV'],
 ] as const;
 
-/** "PDF", "DOCX", "AUDIO": the kind of file in a word. */
+/** Returns a short label for the type of file: "PDF", "DOCX", "AUDIO". */
 export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
   const { storage_path, mime_type, asset_type } = asset;
   const ending = titledEnding(asset) ?? storage_path.split('.').at(-1);
@@ -121,7 +123,10 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
 
 const extensionOf = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
-/** Pickers name many photos by a number, or not at all. Those become "Library image 2025-03-07 09.05.02 (2).jpg". */
+/**
+ * Returns the name of a picked photo. Pickers often name photos by a number, or not at all. Those become "Library image
+ * 2025-03-07 09.05.02 (2).jpg".
+ */
 export function pickedImageName(
   { name = '', uri }: PickedPhoto,
   word: string,

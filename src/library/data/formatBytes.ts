@@ -4,7 +4,7 @@ const UNITS = [
   ['KB', 1024],
 ] as const;
 
-/** 2048 → "2.0 KB". Empty for no size at all, for which each caller has its own words. */
+/** 2048 → "2.0 KB". Returns an empty string if the size is 0 or unknown: each caller has its own text for that. */
 export function formatBytes(bytes: number | null | undefined): string {
   if (!bytes) return '';
   const [unit, size] = UNITS.find(([, start]) => bytes >= start) ?? [];

@@ -4,7 +4,7 @@ import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 const ASSET_TYPES = ['image', 'video', 'audio', 'file'] as const;
 export type AssetType = (typeof ASSET_TYPES)[number];
 
-/** One file of the library, uploaded or made in a chat. */
+/** One file of the library, uploaded or generated in a chat. */
 export type GalleryAsset = ReturnType<typeof readGalleryAsset>;
 
 export function readGalleryAsset(asset: Record<string, unknown>) {
@@ -13,12 +13,12 @@ export function readGalleryAsset(asset: Record<string, unknown>) {
     id: asText(asset.id) ?? '',
     title: asText(asset.title),
     asset_type: asOneOf(ASSET_TYPES, asset.asset_type) ?? 'file',
-    /** All but "upload" counts as made by the assistant. */
+    /** Anything but "upload" means that the assistant made the file. */
     source: asText(asset.source) ?? '',
     mime_type: asText(asset.mime_type) ?? '',
     public_url: asText(asset.public_url) ?? '',
     thumbnail_url: asText(asset.thumbnail_url),
-    /** The picture that the service makes of a document, or of an image that few devices can show. */
+    /** A picture that the service makes of a document, or of an image in a format that few devices can show. */
     preview_url: asText(asset.preview_url),
     preview_generated_at: asText(asset.preview_generated_at),
     storage_path: asText(asset.storage_path) ?? '',
@@ -28,7 +28,7 @@ export function readGalleryAsset(asset: Record<string, unknown>) {
     height: asNumber(asset.height),
     duration_seconds: asNumber(asset.duration_seconds),
     chat_id: asText(asset.chat_id),
-    /** As its user wrote it: what the app told the assistant of an open document is none of it. */
+    /** The prompt as the user wrote it, without what the app had added about an open document. */
     prompt: asText(stripCanvasMarkers(asText(asset.prompt) ?? ''))?.trim() ?? null,
     metadata: {
       thumbnailUrl: asText(metadata.thumbnailUrl),
@@ -39,7 +39,9 @@ export function readGalleryAsset(asset: Record<string, unknown>) {
   };
 }
 
-/** The flags are the service's judgement. A limit of 0 is none. */
+/**
+ * How much of the storage is used. The service decides on both flags. A `limitBytes` of 0 means that there is no limit.
+ */
 export type LibraryStorage = NonNullable<ReturnType<typeof readStorage>>;
 
 export const readStorage = (storage: unknown) =>
@@ -72,7 +74,7 @@ const PREVIEWED_TYPES = new Set([
     .map((subtype) => `application/${subtype}`),
 ]);
 
-/** The service is still to make this file's preview. */
+/** Whether the service still has to make this file's preview. */
 export function isPreviewPending(asset: GalleryAsset) {
   const { asset_type: type, mime_type: mimeType } = asset;
   if (asset.preview_url || asset.preview_generated_at || asset.metadata.preview_permanent_failure)

@@ -32,7 +32,7 @@ export const useGalleryAssets = (filters: GalleryFilters, { enabled = true } = {
       last.hasMore && last.assets.length > 0
         ? pages.reduce((sum, { assets }) => sum + assets.length, 0)
         : null,
-    // Images must not stand in for videos.
+    // Shows the previous list while another one loads, unless it has files of another type.
     placeholderData: (previous, query) =>
       asRecord(query?.queryKey.at(-1)).type === filters.type ? previous : undefined,
     staleTime: 30_000,
@@ -45,7 +45,10 @@ export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total
 
 export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
 
-/** In every cached list. One in which `change` gives each asset back is left alone, and draws nothing anew. */
+/**
+ * Changes files in every cached list. If `change` returns all files of a list unchanged, that list stays as it is and
+ * isn't rendered again.
+ */
 function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))
@@ -67,11 +70,11 @@ function forgetCachedAsset(id: string) {
         }
       : undefined,
   );
-  // A list that is read only now may hold it still.
+  // A list that is being loaded may still contain the file.
   showChange(id, null);
 }
 
-/** Both say the same when they are sent again, as they are once an answer was lost. */
+/** Renaming and deleting have the same result when they are repeated, so they are retried after a lost response. */
 const againAfterLostAnswer = {
   retry: (failures: number, error: Error) => failures < 3 && mayHaveActed(error),
   retryDelay: 1000,
@@ -110,7 +113,10 @@ function takePreviews(polled: GalleryAsset[]) {
   });
 }
 
-/** Asks for the previews that the service is still making: for two minutes, and anew whenever others are awaited. */
+/**
+ * Polls for the previews that the service is still making. It stops after two minutes, and starts again when other
+ * previews are pending.
+ */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
   const pendingKey = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {

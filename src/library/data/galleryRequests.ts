@@ -13,9 +13,9 @@ export type GalleryPage = Awaited<ReturnType<typeof listGalleryAssets>>;
 
 export class GalleryApiError extends Error {
   override name = 'GalleryApiError';
-  /** 0 for an upload that got no answer. */
+  /** 0 for an upload that got no response. */
   readonly status: number;
-  /** By which `services/failures` knows what it means. */
+  /** `services/failures` finds out by this what the error means. */
   readonly httpStatus: number;
 
   constructor(message: string, status: number) {
@@ -38,12 +38,13 @@ export class GalleryQuotaError extends Error {
 
 async function callGallery(path: ApiPath, call: ApiCall & { fallbackMessage: string }) {
   try {
-    // biome-ignore lint/plugin: Each caller says how it bears a lost answer.
+    // biome-ignore lint/plugin: Each caller handles a lost response.
     return await callApi(path, call);
   } catch (error) {
     if (error instanceof NotAuthenticatedError) throw new GalleryApiError(error.message, 401);
     if (error instanceof ApiError) {
-      // A 413 alone may come from the host, which takes no file of that size.
+      // Only these details mean that the storage is full. A plain 413 may come from the host, which rejects large
+      // files.
       const storage = readStorage(error.body.storage);
       throw storage || error.code === 'LIBRARY_STORAGE_LIMIT_EXCEEDED'
         ? new GalleryQuotaError(error.message, storage)
@@ -95,14 +96,14 @@ export async function listGalleryAssets(listing: Listing = {}) {
 }
 
 export const uploadGalleryAsset = (file: FileToSend) =>
-  // biome-ignore lint/plugin: `uploads` makes each once.
+  // biome-ignore lint/plugin: `uploads` makes sure that each file is uploaded once.
   callGallery(apiPath`gallery/assets/upload`, {
     form: { file, title: file.name },
     fallbackMessage: `Failed to upload ${file.name}`,
   });
 
 export async function renameGalleryAsset(id: string, title: string) {
-  // biome-ignore lint/plugin: `useRenameGalleryAsset` sends it again.
+  // biome-ignore lint/plugin: `useRenameGalleryAsset` retries it.
   const { asset } = await callGallery(apiPath`gallery/assets/${id}`, {
     method: 'PATCH',
     body: { title: title.trim() || null },
@@ -113,9 +114,11 @@ export async function renameGalleryAsset(id: string, title: string) {
   return renamed;
 }
 
-/** One that is gone already is deleted: an earlier try may have done it, whose answer was lost. */
+/**
+ * A file that no longer exists counts as deleted: an earlier attempt may have deleted it, and its response was lost.
+ */
 export const deleteGalleryAsset = (id: string) =>
-  // biome-ignore lint/plugin: `useDeleteGalleryAsset` sends it again.
+  // biome-ignore lint/plugin: `useDeleteGalleryAsset` retries it.
   callGallery(apiPath`gallery/assets/${id}`, {
     method: 'DELETE',
     fallbackMessage: 'Failed to delete asset',

@@ -12,9 +12,9 @@ export const GALLERY_SORTS = [
   'size_asc',
 ] as const;
 
-/** What the assistant made, what the user brought, or both. */
+/** What the assistant made ("output"), what the user uploaded ("input"), or both. */
 export type LibraryScope = (typeof LIBRARY_SCOPES)[number];
-/** "artifact" shows projects and published artifacts in place of files. */
+/** "artifact" shows projects and published artifacts instead of files. */
 export type LibraryTypeTab = (typeof LIBRARY_TYPE_TABS)[number];
 export type GalleryOrigin = (typeof GALLERY_ORIGINS)[number];
 export type GallerySort = (typeof GALLERY_SORTS)[number];
@@ -34,7 +34,7 @@ export type LibraryChoices = {
 
 export const FIRST_CHOICES: LibraryChoices = { scope: 'all', type: 'all', origin: 'all', sort: 'newest' };
 
-/** A single character would match nearly everything, and counts as no search. */
+/** Returns an empty string for a single character, which would match nearly every file. */
 export const normalizeSearch = (search: string) => (search.trim().length >= 2 ? search.trim() : '');
 
 export const offersOrigin = (scope: LibraryScope, type: LibraryTypeTab) =>
@@ -55,7 +55,7 @@ export const libraryCanUpload = (scope: LibraryScope, type: LibraryTypeTab) =>
 export const scopedLibraryTypeTabs = (scope: LibraryScope) =>
   LIBRARY_TYPE_TABS.filter((type) => scope !== 'input' || type !== 'artifact');
 
-/** A choice whose control the change takes away starts anew. */
+/** Applies a change, and resets every choice whose control the change hides. */
 export function changeChoices(choices: LibraryChoices, change: Partial<LibraryChoices>): LibraryChoices {
   const { scope, type: wanted, origin, sort } = { ...choices, ...change };
   const type = scopedLibraryTypeTabs(scope).includes(wanted) ? wanted : 'all';

@@ -37,7 +37,7 @@ export type ArtifactFeedParams = {
   category?: string;
   search?: string;
   tag?: string;
-  /** Without one: what is public. */
+  /** Without a scope, the feed has all public artifacts. */
   scope?: 'mine' | 'shared_with_me';
 };
 
@@ -67,7 +67,7 @@ async function fetchPage(
     fallbackMessage: (status) => `Failed to fetch artifacts: ${status}`,
   });
   const data = asRecords(page.artifacts, readArtifact);
-  // An empty page would be asked for again and again.
+  // After an empty page, the same page would be requested again and again.
   const hasMore = (page.has_more ?? page.hasMore) === true && data.length > 0;
   return {
     data,

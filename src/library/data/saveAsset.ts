@@ -7,7 +7,7 @@ import { buildLocalFilename } from './fileNames';
 import type { GalleryAsset } from './galleryAsset';
 
 export type DeviceSaveResult =
-  /** "downloaded": by a browser, which tells of it itself. */
+  /** "downloaded" means that a browser has saved the file. The browser shows that itself. */
   | { ok: true; kind: 'saved-to-photos' | 'saved-to-music' | 'shared' | 'downloaded' }
   | { ok: false; reason: 'permission' | 'unavailable' | 'error' };
 
@@ -52,7 +52,9 @@ const failAs =
     return { ok: false, reason: 'error' };
   };
 
-/** To the photos or the music where it belongs there, else to the share sheet. Never fails. */
+/**
+ * Saves a file to the photos or to the music if it belongs there. Any other file opens the share sheet. Never rejects.
+ */
 export function downloadGalleryAsset(asset: GalleryAsset) {
   const saveOther = asset.asset_type === 'audio' ? saveAudioToDevice : share;
   return withCachedFile(asset, isPhotoLibraryAsset(asset) ? saveToPhotos : saveOther).catch(
@@ -60,7 +62,7 @@ export function downloadGalleryAsset(asset: GalleryAsset) {
   );
 }
 
-/** Never fails. */
+/** Never rejects. */
 export const shareGalleryAsset = (asset: GalleryAsset): Promise<DeviceSaveResult> =>
   canShareFiles()
     .then((canShare) => (canShare ? withCachedFile(asset, share) : UNAVAILABLE))

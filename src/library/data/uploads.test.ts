@@ -10,9 +10,9 @@ jest.mock('./galleryRequests', () => ({
 }));
 jest.mock('@/services/alerts');
 
-/** What the library holds, by name. */
+/** The names of the files in the library. */
 let library: string[];
-/** How the next uploads go; without an entry they go well. */
+/** The outcomes of the next uploads. Without an entry, an upload succeeds. */
 let line: ('offline' | 'answer lost' | 'refused')[];
 
 beforeEach(() => {

@@ -49,7 +49,7 @@ const PICKERS: Record<UploadSource, () => Promise<FileToSend[]>> = {
     ),
 };
 
-/** None when the user changed their mind, or has been told why not. */
+/** Returns an empty list if the user cancels or if picking fails. A failure is shown to the user. */
 export const pickLibraryFiles = (source: UploadSource) =>
   PICKERS[source]().catch((error): FileToSend[] => {
     console.warn('[Library] Picking failed', error);
@@ -57,7 +57,7 @@ export const pickLibraryFiles = (source: UploadSource) =>
     return [];
   });
 
-/** Tells the user when there is none. */
+/** Returns whether the storage has room, and shows an alert if it doesn't. */
 export function checkForRoom(storage: LibraryStorage | null) {
   const copy = currentCopy(getLibraryCopy);
   if (storage?.isOverLimit) showAlert(currentCopy(getGalleryCopy).storage.full, copy.deleteBeforeUpload);
@@ -67,15 +67,18 @@ export function checkForRoom(storage: LibraryStorage | null) {
 const isUploading = createStore(false);
 export const libraryUploading: ReadOnlyStore<boolean> = isUploading;
 
-/** What has failed for no fault of its own is tried again after these pauses, in which a phone mostly finds its network again. */
+/**
+ * The pauses before each attempt. An upload without a response is tried again, as a phone usually finds its connection
+ * again within these seconds.
+ */
 const PAUSES_MS = [0, 1000, 2000, 4000, 8000];
 const MOST_NAMES = 5;
-/** By then the user may be writing something. */
+/** When the upload ends, the user may be typing, and must not press an alert's button by accident. */
 const LATER = { isUnasked: true };
 
 /**
- * Goes on when its screen is gone. A file that fails holds up no other: in the end the user is told which
- * ones are missing, and may send them again. A full storage or a sign-out ends it.
+ * Uploads files, even after the user has left the screen. When a file fails, the others still follow: at the end, an
+ * alert lists the missing files and offers to send them again. A full storage or a sign-out ends the upload.
  */
 export async function uploadLibraryFiles(files: FileToSend[]) {
   if (isUploading.snapshot()) return;
@@ -84,7 +87,8 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   const outcome = await whileUploading(sendAll(files, stay)).finally(() => isUploading.set(false));
   if (stay.aborted) return;
 
-  // What has arrived must show, or the user sends it again. The service may list it a little later.
+  // Loads the lists again, as the user would otherwise upload the same files twice. The service may list them a little
+  // later.
   for (const delayMs of [2000, 4000]) setTimeout(invalidateGallery, delayMs);
   await invalidateGallery();
   const copy = currentCopy(getLibraryCopy);
@@ -107,7 +111,7 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
 
 type Missing = { tooLarge: FileToSend[]; failed: FileToSend[] };
 
-/** One after the other. */
+/** Uploads the files one after the other, and retries those that got no response. */
 async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<Missing | 'full'> {
   const send = createSender();
   const tooLarge: FileToSend[] = [];
@@ -134,7 +138,10 @@ async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<Missing 
   return { tooLarge, failed: [...refused, ...waiting] };
 }
 
-/** Finds a file whose answer was lost among the newest of the library: there may be others that look like it. */
+/**
+ * Returns a function that uploads a file. If the response is lost, the function looks for the file among the library's
+ * newest ones. Several files may have the same name and size, so it skips as many as were sent before.
+ */
 function createSender() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;
   let known: Set<string> | undefined;

@@ -10,8 +10,8 @@ import { type LibraryChoices, toGalleryFilters } from './libraryFilters';
 import { flattenPublicArtifacts, useInfinitePublicArtifacts } from './publishedArtifacts';
 
 /**
- * The files or the published artifacts, as the choices have it. The tab outlives each visit: its feeds rest while
- * it is covered, so that what has gone stale meanwhile is read again on return.
+ * Returns the files or the published artifacts, depending on the chosen type. The library's tab stays mounted while
+ * another tab covers it. Its queries are disabled meanwhile, so that stale ones load again on return.
  */
 export function useLibraryFeeds(choices: LibraryChoices, search: string, isInView: boolean) {
   const showsProjects = choices.type === 'artifact';
@@ -24,7 +24,7 @@ export function useLibraryFeeds(choices: LibraryChoices, search: string, isInVie
   const assets = flattenGalleryAssets(files.data);
   useGalleryPreviewPoller(filters, assets, isInView && !showsProjects);
 
-  // The meter keeps its figures while another list loads.
+  // Keeps showing the storage while another list loads.
   const newest = showsProjects ? null : flattenGalleryStorage(files.data);
   const [storage, setStorage] = useState(newest);
   if (newest && newest !== storage) setStorage(newest);

@@ -32,7 +32,10 @@ const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>
   code_block: ({ node }) => <MessageCode content={trimBlankLines(node.content)} />,
 };
 
-/** `gap` is the space above it. An item of an outermost list stands in the list that its text draws. */
+/**
+ * Draws one outermost block, with a space of `gap` above it. Each item of an outermost list is such a block: the list
+ * element itself is drawn by `StableMarkdown`.
+ */
 export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
   const { noteBlock } = useMarkdown();
   const { direction } = node.attributes;

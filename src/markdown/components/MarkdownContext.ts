@@ -6,26 +6,26 @@ import type { ThemeColors } from '@/theme/colors';
 import type { OpenInCanvas } from './code/CodeHeader';
 import type { MarkdownStyles } from './markdownStyles';
 
-/** For a text that isn't to look like a reply. */
+/** Changes how the markdown looks, for texts that aren't replies. */
 export type MarkdownLook = {
   styles: MarkdownStyles;
   gapBetween: BlockGap;
-  /** In place of the usual drawing of these kinds of node. */
+  /** Components that replace the usual ones for these types of nodes. */
   drawings: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
-  /** Hears where each block is drawn, and when it goes. */
+  /** Called with each block's view when it is mounted, and with null when it is unmounted. */
   noteBlock?: (key: string, block: View | null) => void;
 };
 
-/** What the parts of one reply share. It stays the same object while the reply's text grows. */
+/** What all parts of a reply share. It stays the same object while the reply's text grows. */
 export type MarkdownSurroundings = {
   colors: ThemeColors;
   styles: MarkdownStyles;
-  /** Without sources, numbers in brackets are ordinary text. */
+  /** If false, numbers in brackets are ordinary text. */
   hasSources: boolean;
   openSource: (number: number) => void;
   openLink: (href: string) => unknown;
   messageId?: string;
-  /** Only where there is a canvas. */
+  /** Undefined where there is no canvas. */
   openInCanvas?: OpenInCanvas;
   drawings?: MarkdownLook['drawings'];
   noteBlock?: MarkdownLook['noteBlock'];

@@ -10,21 +10,21 @@ import { inlineBox } from './text/inlineBox';
 
 const mathEngine = lazyModule(() => import('@/markdown/data/math/mathEngine'));
 
-/** How wide a formula among words can be, where that is less than the line of a message. */
+/** The maximum width of an inline formula, if that is less than a message's line. */
 export const MathRoom = createContext<number | undefined>(undefined);
 
-/** Beside a message, with a little for the indent of a list. */
+/** The space to the left and right of a message, including a little for the indent of a list. */
 const MARGINS = 64;
 
 type Props = {
-  /** As TeX. */
+  /** The formula in TeX. */
   expression: string;
   isBlock: boolean;
   color: string;
   fontSize: number;
 };
 
-/** Stands among the words of a text, or apart from them. */
+/** Draws a formula, either within a line of text or as a block of its own. */
 export const MathRendererInner = memo(function MathRendererInner({
   expression,
   isBlock,
@@ -39,14 +39,14 @@ export const MathRendererInner = memo(function MathRendererInner({
   if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;
 
   const wanted = type.fontSize * systemFontScale;
-  // Among words it can't scroll, so it shrinks.
+  // An inline formula can't scroll, so it shrinks to fit.
   const fontSize = isBlock ? wanted : Math.min(wanted, room / drawn.width);
   const width = drawn.width * fontSize;
   const height = drawn.height * fontSize;
   const depth = drawn.depth * fontSize;
   const formula = (
     <View
-      // By this a browser's copy knows that the label is TeX.
+      // When text is copied in a browser, this id tells that the label is TeX.
       testID="formula"
       role="img"
       aria-label={expression}

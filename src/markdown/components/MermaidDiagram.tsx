@@ -21,7 +21,7 @@ type Props = { code: string; isStreaming: boolean; fallback: ReactNode };
 
 const MERMAID_MAX_CHARS = 20_000;
 
-/** A diagram that the reply describes in the Mermaid language. One that can't be drawn shows as its code. */
+/** Draws a diagram that the reply describes in the Mermaid language. If it can't be drawn, its code is shown. */
 export function ChatMermaidBlock({ code, isStreaming, fallback }: Props) {
   const { colors } = useTheme();
   const [hasFailed, setHasFailed] = useState(false);
@@ -45,7 +45,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   const text = useIosUiCopy(markdownTexts);
   const look = useLook(source);
   const key = JSON.stringify([source, look]);
-  // Its own page stays when the drawing comes from there.
+  // Read only once: when this page itself adds the drawing to the cache, the page must not be loaded again.
   const [kept] = useState(() => ({ key, drawing: keptDrawing(key) }));
   const [height, setHeight] = useState(kept.drawing?.height);
   const drawing = kept.key === key ? kept.drawing : undefined;
@@ -82,7 +82,10 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   );
 }
 
-/** In dark colours, boxes with colours of their own stand on the light ground for which those were chosen. */
+/**
+ * Returns the diagram's colours. In dark mode, a diagram that sets colours of its own gets a light background, because
+ * they were chosen for one.
+ */
 function useLook(source: string) {
   const { colors, colorMode, themeName } = useTheme();
   const isDark = colorMode === 'dark';

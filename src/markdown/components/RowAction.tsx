@@ -3,7 +3,9 @@ import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
 
 const AROUND = 12;
 
-/** An icon button in a line of text: wider than its icon, without taking its neighbours' room. */
+/**
+ * An icon button for a line of text. Its touch area is larger than its icon, but takes no space from its neighbours.
+ */
 export const RowAction = (button: IconButtonProps & { iconSize: number }) => (
   <IconButton color="mutedForeground" {...button} size={button.iconSize + 2 * AROUND} style={styles.action} />
 );

@@ -45,7 +45,7 @@ test.each([
   await renderUi(draw(markdown));
   expect(shownText()).toContain(expected);
   expect(screen.queryAllByRole('link')).toEqual([]);
-  // Seconds at most; what hangs takes far longer than even a busy machine.
+  // This takes seconds at most. An endless loop or exponential time would take far longer, even on a busy machine.
   expect(Date.now() - started).toBeLessThan(60_000);
 });
 
@@ -73,10 +73,10 @@ test('math is drawn beside source numbers too, larger on a line of its own; what
       {processedContent}
     </StableMarkdown>,
   );
-  // The engine is loaded when the first expression shows.
+  // The math engine is loaded when the first expression is shown.
   await act(async () => {});
 
-  // As large as the text around them, whose size the device doubles here.
+  // Formulas are as large as the text around them. The device doubles the text size here.
   const [a, b] = [screen.getByLabelText('a'), screen.getByLabelText('b')];
   expect(shownText()).toBe('Since  1,but x} and %%MATH_x%%.');
   expect(a.props.style.width).toBeCloseTo(2 * 16 * 0.529);

@@ -17,17 +17,17 @@ import { TextColumn } from './text/TextColumn';
 type Props = {
   /** The text, with placeholders in place of its math. */
   children: string;
-  /** More text will come. */
+  /** Whether more text will follow. */
   isStreaming?: boolean;
-  /** What the placeholders stand for, by their ids. */
+  /** The math expressions by their ids, which the placeholders contain. */
   expressions?: ReadonlyMap<string, MathExpression>;
-  /** What the numbers in brackets name. */
+  /** The sources to which the numbers in brackets refer. */
   sources?: CitedSource[];
   messageId?: string;
-  /** Only where there is a canvas. */
+  /** Undefined where there is no canvas. */
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
-  /** Opens links in place of the app. */
+  /** Replaces the app's usual way of opening links. */
   onLink?: (href: string) => unknown;
 };
 
@@ -36,8 +36,8 @@ copyAsMeant();
 const noSources: CitedSource[] = [];
 
 /**
- * Draws the markdown of a reply. While the text grows, only its last block is read and drawn again. Give
- * it the message's id as its key.
+ * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. Use the
+ * message's id as the `key`.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
   const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
@@ -64,7 +64,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
 
   return (
     <MarkdownContext value={surroundings}>
-      {/* A drawn text keeps the size that the device had asked for. */}
+      {/* Text that is already drawn ignores a change of the device's font size, so the key forces a new element. */}
       <TextColumn key={systemFontScale}>
         {shown.sections.map((blocks, index) => (
           <Section
@@ -106,7 +106,10 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
   );
 });
 
-/** Opens the source with a number, whichever sources the reply has by then. */
+/**
+ * Returns a function that opens the source with a given number. It stays the same when the sources change, because it
+ * reads them from a ref.
+ */
 function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);
   useEffect(() => {

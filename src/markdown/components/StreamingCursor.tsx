@@ -6,7 +6,7 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
 const blinking = fadeToAndFro(1, 0.15, 480);
 
-/** Blinks where the reply goes on. */
+/** Blinks at the end of a reply that is still being written. */
 export function StreamingCursor() {
   const { colors } = useTheme();
   const isCalm = useReduceMotion();

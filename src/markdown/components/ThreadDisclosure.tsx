@@ -12,11 +12,11 @@ type ThreadDisclosureProps = {
   actionLabel?: string;
   expanded: boolean;
   onToggle: () => void;
-  /** "plain" is as wide as its text; "attached" closes the block above it along its whole width. */
+  /** "plain" is as wide as its text. "attached" is the full-width bottom row of the block above it. */
   look: 'plain' | 'attached';
 };
 
-/** The line that opens and closes a part of a reply. */
+/** The row that expands and collapses a part of a reply. */
 export function ThreadDisclosure({ label, actionLabel, expanded, onToggle, look }: ThreadDisclosureProps) {
   const { colors } = useTheme();
   const text = useIosUiCopy(markdownTexts);

@@ -4,16 +4,16 @@ import { lazyPart } from '@/ui/lazyPart';
 
 export type FenceProps = {
   code: string;
-  /** The block is still being written. */
+  /** Whether the block is still being written. */
   isStreaming: boolean;
-  /** The block as code, for what can't be drawn. */
+  /** The block as code, to be shown if it can't be drawn. */
   fallback: ReactNode;
 };
 
-/** What a line that tells of a drawing on its way takes. */
+/** The height of a line such as "Preparing chart…". */
 const WAITING = 72;
 
-/** About what a block takes, for the moment until its code is there. */
+/** Returns a placeholder that has about the height of the block, shown until the block's module is loaded. */
 const room =
   (height: number, whileStreaming = height) =>
   ({ isStreaming }: { isStreaming?: boolean }) => (
@@ -22,7 +22,7 @@ const room =
 
 const diagram = lazyPart(() => import('./MermaidDiagram'), 'ChatMermaidBlock', room(240, WAITING));
 
-/** By the first word behind the opening marks. Any other block is code. */
+/** Components for fenced blocks, by the first word after the opening marks. All other blocks are shown as code. */
 export const fences: Record<string, ComponentType<FenceProps> | undefined> = {
   card: lazyPart(() => import('./cards/InlineCard'), 'InlineCard', room(120)),
   chart: lazyPart(() => import('./charts/ChartBlock'), 'ChartBlock', room(240, WAITING)),

@@ -9,7 +9,7 @@ import type { SpanStyle } from './text/Span.types';
 
 export type MarkdownStyles = ReturnType<typeof createStyles>;
 
-/** The looks of a reply's text, named by the kinds of its nodes. */
+/** Creates the styles of a reply's text. Their names are those of the markdown nodes. */
 function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
   const type = surfaceTypography(buildThreadType(face, monoFontFamily, readingFonts), {
     colors,
@@ -87,7 +87,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
       s: struck,
       u: underlined,
     },
-    // A heading is bold already.
+    // Headings are bold already, so bold text in them needs no style.
     heading: { strong: undefined, em: slanted, s: struck, u: underlined },
     cell: { strong: { fontFamily: face.semiBold }, em: slanted, s: struck, u: underlined },
   };
@@ -96,7 +96,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
 
 const known = new WeakMap<ThemeColors, Map<string, MarkdownStyles>>();
 
-/** Every message asks for them, so they are made once for each look. */
+/** Returns the styles for a theme, font and text size. They are cached, as every message needs them. */
 export function markdownStyles(colors: ThemeColors, face: FontFamilySet, scale: number): MarkdownStyles {
   const ofColors = known.get(colors) ?? new Map<string, MarkdownStyles>();
   known.set(colors, ofColors);

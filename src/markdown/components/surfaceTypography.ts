@@ -4,7 +4,9 @@ import { typeset } from '@/ui/controls/typography';
 
 type StyleTable<Name extends string> = Record<Name, TextStyle>;
 
-/** Sets a whole table of styles once, as `Text` would set each of them every time. */
+/**
+ * Applies the theme's font settings to a whole table of styles at once, so that `Text` needn't do it on each render.
+ */
 export function surfaceTypography<Name extends string>(
   styles: StyleTable<Name>,
   look: Pick<ThemeState, 'colors' | 'fontFamily' | 'fontScale'>,

@@ -13,7 +13,10 @@ export const BETWEEN_ITEMS = 7;
 
 export type BlockGap = (upper: MarkdownNodeType, lower: MarkdownNodeType) => number;
 
-/** The space between two blocks of a reply: the larger of what the two ask for. */
+/**
+ * Returns the space between two blocks of a reply: the larger of the upper block's space below and the lower block's
+ * space above.
+ */
 export function blockGap(upper: MarkdownNodeType, lower: MarkdownNodeType) {
   if (isList(upper) && isList(lower)) return BETWEEN_ITEMS;
   return Math.max((spaces[upper] ?? ordinary).below, (spaces[lower] ?? ordinary).above);

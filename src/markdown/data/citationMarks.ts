@@ -1,14 +1,14 @@
-/** What a mark such as "[2]" leads to. */
+/** A source that a citation such as "[2]" opens. */
 export type CitedSource = { index: number; url: string };
 
 export type CitationTextPart = {
   type: 'text' | 'citation';
   content: string;
-  /** The sources that a mark names. */
+  /** The numbers of the cited sources. */
   numbers?: number[];
 };
 
-/** A mark such as "[2]" or "[1, 4]". */
+/** Matches a citation such as "[2]" or "[1, 4]". */
 export const INLINE_CITATION_PATTERN = /\[\d+(?:\s*,\s*\d+)*\]/;
 
 export function splitContentWithCitations(text: string): CitationTextPart[] {

@@ -24,12 +24,17 @@ const aliases: Record<string, string | undefined> = {
   svg: 'xml',
 };
 
-/** The highlighter's name for a language, behind which a file may be named: "js title=a.js". Nothing for none. */
+/**
+ * Returns the highlighter's name for a language. The text may continue after the language, as in "js title=a.js".
+ * Returns undefined if there is no language.
+ */
 export function normalizeLanguage(language: string | undefined) {
   const name = /[\w+#.-]+/.exec(language?.toLowerCase() ?? '')?.[0];
   if (!name) return undefined;
   return lookUp(aliases, name) ?? name;
 }
 
-/** Some grammars take the square of a code's length, so longer code is highlighted piece by piece. */
+/**
+ * Longer code is highlighted in pieces, because the time that some grammars need grows with the square of the length.
+ */
 export const LONGEST_HIGHLIGHT = 8000;

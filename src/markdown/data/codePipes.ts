@@ -1,6 +1,6 @@
 import type { StateCore, Token } from 'markdown-it';
 
-/** Stands for "|" within code. */
+/** Replaces "|" within code while the text is parsed. */
 const HIDDEN = '\ue07c';
 
 const LINE = /^(?=.*\|).*`.*$/gm;
@@ -9,7 +9,10 @@ const GROWING_CODE = new RegExp(`${CODE.source}|(?<![\`\\\\])\`[^\`]*$`, 'g');
 
 const hide = (code: string) => code.replace(/(?<!\\)\|/g, HIDDEN);
 
-/** A table is cut at each "|", so with `a || b` the rest of its row would be lost. */
+/**
+ * Hides each "|" in inline code from the parser. It would otherwise split a table cell such as `a || b`, and the rest
+ * of the row would be lost.
+ */
 export function hidePipesInCode(state: StateCore) {
   const { src, env } = state;
   if (!src.includes('`') || !src.includes('|')) return;

@@ -1,6 +1,6 @@
 import type { ThemeName } from '@/theme/colors';
 
-/** How code looks, by the highlighter's names for its parts. */
+/** The styles of highlighted code, by the highlighter's class names. */
 export type CodeTheme = Record<string, CodeStyle | undefined>;
 type CodeStyle = { color?: string; fontStyle?: 'italic'; fontWeight?: 'bold' };
 
@@ -35,7 +35,7 @@ function codeTheme({ comment, keyword, string, number, name, type, tag, constant
     'hljs-selector-id': name,
     'hljs-built_in': type,
     'hljs-type': type,
-    // Stands behind "hljs-title" where that names a class.
+    // Follows after "hljs-title" if the title is the name of a class.
     class_: type,
     'hljs-section': tag,
     'hljs-name': tag,

@@ -1,23 +1,23 @@
 export type FencedCode = {
   start: number;
   end: number;
-  /** Its last fence hasn't come: everything to the end of the text is code. */
+  /** Whether the closing fence is missing. The code then continues to the end of the text. */
   isOpen: boolean;
-  /** Where its own two fences stand. */
+  /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
-  /** The longest fence within it that could end it. */
+  /** The longest fence within the code that could be mistaken for its end. */
   innerFence: string;
 };
 
-/** A line that opens or closes a block, and what stands behind its marks. */
+/** A line with a fence. `info` is the text after the fence marks. */
 type FenceLine = { start: number; end: number; info: string };
 
 const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 
-/** In a list or a quote a fence stands behind their marks. */
+/** What may precede a fence on its line: indentation, and the marks of quotations and list items. */
 const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 
-/** Where fenced code stands, fences included. */
+/** Returns the positions of all fenced code, including the fences. */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
   const open: (FenceLine & { marks: string })[] = [];
@@ -61,16 +61,18 @@ const isDocument = (info: string) => /^\s*(?:markdown|md|mdx)\b/i.test(info);
 const isPlainText = (info: string) => /^\s*(?:$|(?:text|txt|plaintext)\b)/i.test(info);
 
 const EMPTY_LINE = /(?:^|\n)[ \t>]*\n$/;
-/** A heading, or "Install it:". */
+/** Matches a line that introduces code: a heading, or a text such as "Install it:". */
 const LEADS_TO_CODE = /(?:^|\n)[ \t>]*(?:#{1,6} [^\n]*|[^\n]*:[*_ \t]*)\n$/;
-/** Lines up to the next fence, none of them empty. */
+/** Matches all lines up to the next fence, if none of them is empty. */
 const CODE_TO_ITS_END =
   /(?:\n(?![ \t>]*\n|(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3}|~{3}))[^\n]*)+\n[ \t>]*(?:`{3,}|~{3,})[ \t]*(?=\n|$)/y;
 
 /**
- * Models put a whole document or a prompt into a fence, and the code in it into fences that are no shorter. One with a
- * label opens such code. So does one without, in a document, if it stands between an empty line and code. Where it is
- * indented, or right below what leads to code, it may as well end the document: there the code has to end soon.
+ * Whether a fence opens code within the fenced code around it, instead of closing that. Models put a whole document or
+ * prompt into a fence, and use fences that are no shorter for the code in it.
+ * With a label, such as "js", a fence opens code. Without one, it only does so in a document, between an empty line and
+ * code. If it is indented, or follows a heading or a text such as "Install it:", it could also be the end of the
+ * document. It then only opens code if another fence follows before the next empty line.
  */
 export function opensWithin(text: string, around: FenceLine, { start, end, info }: FenceLine) {
   if (info.trim()) return !info.includes('`') && (isDocument(around.info) || isPlainText(around.info));
@@ -83,11 +85,11 @@ export function opensWithin(text: string, around: FenceLine, { start, end, info 
   return (isIndented || LEADS_TO_CODE.test(before)) && CODE_TO_ITS_END.test(text);
 }
 
-/** The text with its prose changed; fenced code stays as it was written. */
+/** Applies `change` to the text outside of fenced code. */
 export const changeProse = (text: string, change: (prose: string) => string) =>
   changeBeside(findFencedCode(text), text, change);
 
-/** The text with everything changed but these parts of it. */
+/** Applies `change` to the text outside of the given parts. */
 export function changeBeside(
   parts: { start: number; end: number }[],
   text: string,

@@ -1,18 +1,18 @@
 import { all, common, createLowlight } from 'lowlight';
 import { LONGEST_HIGHLIGHT } from './codeLanguage';
 
-/* Large: whoever needs it loads it with `import()`. */
+/** This module is large, so load it with `import()`. */
 
 const lowlight = createLowlight(common);
 
 export const isKnownLanguage = (name: string) => lowlight.registered(name) || Object.hasOwn(all, name);
 
-/** How long highlighting may hold the app up at a stretch. What comes after that stays plain. */
+/** How long highlighting may block the app at a time. After that, code stays without colours. */
 const BUDGET_MS = 300;
 
 let spentMs = 0;
 
-/** The parts of a code; nothing when they can't be told, or not in time. */
+/** Returns the code as a tree of highlighted parts, or null if it can't be highlighted, or not in time. */
 export function highlight(language: string, code: string) {
   if (code.length > LONGEST_HIGHLIGHT || spentMs > BUDGET_MS) return null;
   if (spentMs === 0)

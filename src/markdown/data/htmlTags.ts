@@ -1,8 +1,9 @@
 import type { StateBlock, StateInline } from 'markdown-it';
 
-/*
- * HTML is text here, but for what models write in the midst of markdown: "H<sub>2</sub>O", a line break, a block to
- * unfold. Of attributes only a link's address counts, and a name in angle brackets, such as <YOUR_API_KEY>, is no tag.
+/**
+ * Reads the few HTML tags that models write within markdown, such as "H<sub>2</sub>O", line breaks and "<details>". All
+ * other HTML is shown as text, for example a placeholder such as <YOUR_API_KEY>. Attributes are ignored, except for the
+ * address of a link.
  */
 
 const marks: Record<string, string | undefined> = {
@@ -17,10 +18,10 @@ const marks: Record<string, string | undefined> = {
   ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((level) => [`h${level}`, 'strong'])),
 };
 
-/** They begin and end a line. */
+/** These elements begin and end a line. */
 const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer|response';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
-/** They say how a text is set, which is left to the app. */
+/** These tags only affect the layout, so they are left out. */
 const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;
 
 const TAG = new RegExp(
@@ -28,19 +29,22 @@ const TAG = new RegExp(
   'iy',
 );
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
-/** "<p> is a paragraph", and "| <p> | A paragraph |", are about the tag. */
+/**
+ * Matches a layout tag only at the beginning or end of a line. In "<p> is a paragraph" and "| <p> | A paragraph |", the
+ * text is about the tag.
+ */
 const LAYOUT_AT_EDGE = new RegExp(
   `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)|<details>(?=\\s*<summary>.{1,99}</)`,
   'iy',
 );
 
-/** One of which only a part has come. */
+/** Matches a tag at the end of the text that is still being written. */
 export const HALF_TAG = new RegExp(
   `</?[a-z]{0,10}\\d?/?$|<(?:br|su[bp]|img|table|pre|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
   'i',
 );
 
-/** Further away there is no end to look for. */
+/** The closing tag is only searched for within this many characters. */
 const LONGEST_ELEMENT = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
@@ -75,7 +79,8 @@ export function readTag(state: StateInline, silent: boolean) {
   }
 
   const end = isClosed ? inside + Number(closing) : posMax;
-  // Only the whole of "<sup>1.5</sup>" tells how it can be written.
+  // Superscripts and subscripts stay hidden until they are complete: how "<sup>1.5</sup>" is written depends on all of
+  // its text.
   const isHeldBack = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);
   if (!silent && isBlock) breakLine(state);
@@ -90,7 +95,7 @@ export function readTag(state: StateInline, silent: boolean) {
   return true;
 }
 
-/** Unless a line begins here already. */
+/** Begins a new line, unless the text is at the beginning of a line already. */
 function breakLine(state: StateInline) {
   const before = state.tokens.findLast(({ type, content }) => content || type.endsWith('break'));
   if (state.pending.trim() || (before && !before.type.endsWith('break'))) state.push('hardbreak', 'br', 0);
@@ -100,7 +105,7 @@ function breakLine(state: StateInline) {
 function readElement(state: StateInline, tag: string, start: number, end: number) {
   const name = nameOf(tag);
   const text = state.src.slice(start, end);
-  // Behind a blank, words are only meant to be small.
+  // "<sup>" after a space, around whole words, only means small print.
   const isSmallPrint = /\p{L}{3}/u.test(text) && !/\S/.test(state.src[start - tag.length - 1] ?? '');
   const raised = /^su[bp]$/.test(name) && !isSmallPrint ? setApart(text, name === 'sup') : null;
   if (raised !== null) {
@@ -124,7 +129,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   if (/^[uo]l$/.test(name)) env.itemNumber = name === 'ol' ? 1 : 0;
   state.pos = start;
   state.posMax = end;
-  // Counts for how deep the parser goes: a mark has counted itself.
+  // Increases the nesting level, which the parser limits. For a mark, `state.push` has done this already.
   if (!mark) state.level++;
   state.md.inline.tokenize(state);
   if (!mark) state.level--;
@@ -136,7 +141,10 @@ const PLAIN = '0123456789+-=()abcdefghijklmnoprstuvwxyz−';
 const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍʰⁱʲᵏˡᵐⁿᵒᵖʳˢᵗᵘᵛʷˣʸᶻ⁻';
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
-/** Raised and lowered letters are what phones and browsers share. "x<sup>1.5</sup>", which has none, is x^1.5. */
+/**
+ * Writes text with superscript or subscript characters, which work on phones and in browsers. If one is missing, as in
+ * "x<sup>1.5</sup>", it writes "x^1.5".
+ */
 function setApart(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;
   const letters = [...text].map(
@@ -149,7 +157,7 @@ function setApart(text: string, isUp: boolean): string | null {
 const LAYOUT_LINE = new RegExp(`^(?:\\s*${LAYOUT_TAG})+\\s*$`, 'i');
 const HEADING = /^<h([1-6])(?:\s[^<>]*)?>((?:(?!<\/h\1>).)*)(?:<\/h\1>)?\s*$/i;
 
-/** Each as markdown. */
+/** Functions that convert these elements to markdown. */
 const structures: Record<string, ((html: string) => string) | undefined> = {
   table: tableOf,
   blockquote: (html) => withoutTags(html, 'blockquote').replace(/^[ \t]*/gm, '> '),
@@ -161,7 +169,7 @@ const withoutTags = (html: string, tags: string) =>
 const signs: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&' };
 const withSigns = (code: string) => code.replace(/&(lt|gt|quot|amp);/g, (_, name) => signs[name] ?? '');
 
-/** Lines of nothing but tags, comments, and headings, quotations, code and tables written as HTML. */
+/** Reads lines that consist only of tags, HTML comments, and headings, quotations, code and tables written in HTML. */
 export function readTagLine(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineAt = (line: number) =>
     state.src.slice((state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0), state.eMarks[line]);
@@ -180,7 +188,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   const isWholeItem =
     state.parentType === 'list' &&
     (startLine + 1 >= endLine || (state.sCount[startLine + 1] ?? 0) < state.blkIndent);
-  // A list of tags.
+  // In a list of tags, such as "- <div>", the tag is the text of the item.
   if (isWholeItem && !silent && !end && !level && !isRule && /^<\w+>\s*$/i.test(line)) return false;
   if (silent) return true;
 
@@ -212,7 +220,7 @@ function tableOf(html: string) {
   return [withoutTableTags(caption), '', head, head && `|${'-|'.repeat(columns)}`, ...others].join('\n');
 }
 
-/** As if it had been written in markdown. */
+/** Parses the markdown that an HTML element was converted to. */
 function readHtml(state: StateBlock, markdown: string, line: number) {
   const first = state.tokens.length;
   const { line: end } = state;

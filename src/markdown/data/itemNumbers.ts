@@ -1,4 +1,7 @@
-/** Items have the numbers that were written, such as days, but "1." before each only asks to count them. */
+/**
+ * Returns the numbers to show for the items of a list. They stay as written, because they may be days, for example.
+ * Only a repeated "1." asks for counting: 1, 1, 1 becomes 1, 2, 3.
+ */
 export function itemNumbers(written: number[]): number[] {
   let last = 0;
   return written.map((number, index) => {
@@ -7,6 +10,6 @@ export function itemNumbers(written: number[]): number[] {
   });
 }
 
-/** "3, 4, 5" does, "24, 31, 6" doesn't. */
+/** Whether the numbers are consecutive: true for "3, 4, 5", false for "24, 31, 6". */
 export const countsOn = (numbers: number[]) =>
   numbers.every((number, index) => index === 0 || number === (numbers[index - 1] ?? 0) + 1);

@@ -1,6 +1,6 @@
 import type { MarkdownNode } from './markdownNodes';
 
-/** The new node, in which every part that reads as before is the same object as before. */
+/** Returns the new node, but reuses the previous object for each part that hasn't changed. */
 export function keepUnchanged(node: MarkdownNode, before: MarkdownNode | undefined): MarkdownNode {
   if (!before || before.type !== node.type) return node;
   const children = node.children.map((child, index) => keepUnchanged(child, before.children[index]));

@@ -1,11 +1,12 @@
 import type { Delimiter, StateInline } from 'markdown-it';
 
-/*
- * Beside punctuation, two stars only count when a blank is there too, so "**Note:**this" and "the**“new”**one" keep
- * theirs. Models write so in every language. Stars that found no partner are paired here.
+/**
+ * Finds bold text that CommonMark rejects. Next to punctuation, it only accepts "**" if there is a space too, so the
+ * stars would remain visible in "**Note:**this" and "the**“new”**one". Models write this in every language. This module
+ * pairs the stars that are left without a partner.
  */
 
-/** Two stars are two delimiters; this is the place of the first. */
+/** The parser has one delimiter for each star. `at` is the index of the first of two. */
 type Bold = { at: number; delimiters: Delimiter[] };
 
 export const STAR = 0x2a;
@@ -42,13 +43,16 @@ export function pairLooseBold(state: StateInline) {
     }
   };
 
-  /** Nobody writes bold within bold, so they go one after the other, wherever CommonMark looks for their partners. */
+  /**
+   * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody nests
+   * bold text in bold text.
+   */
   const pairInTurn = (places: number[], isGrowing: boolean) => {
     const pairs = places.flatMap((start, index) => {
       const end = places[index + 1];
       return index % 2 || end === undefined ? [] : [[start, end] as const];
     });
-    /** In which pair a delimiter stands. */
+    /** For each delimiter, the index of the pair that contains it. */
     const within: number[] = [];
     for (const [index, [start, end]] of pairs.entries())
       for (let at = start + 1; at < end; at++) within[at] = index;
@@ -59,7 +63,8 @@ export function pairLooseBold(state: StateInline) {
     if (isCrossed || (last !== undefined && !isGrowing) || !pairs.every((one) => isText(...one)))
       return false;
     for (const one of pairs) pair(...one);
-    // What it makes bold is still to come, unless it belongs to three stars, as in "***a** b*".
+    // The last stars have no partner yet because the reply is still being written. They open bold text, unless they are
+    // part of three stars, as in "***a** b*".
     if (last === undefined || delimiters.some(({ end }, at) => end >= 0 && (at === last || end === last)))
       return true;
     for (const star of [last, last + 1])
@@ -77,7 +82,7 @@ export function pairLooseBold(state: StateInline) {
   }
 }
 
-/** In "**Tip:***look*" the first two stars end the bold text. */
+/** Splits the stars of "**Tip:***look*": the first two end the bold text, and the third begins the italic text. */
 export function splitStars(state: StateInline, silent: boolean) {
   const { src, pos } = state;
   if (silent || src.charCodeAt(pos) !== STAR) return false;

@@ -1,11 +1,14 @@
-/** Two lines or more, up to an empty one. */
+/** Matches a paragraph of at least two lines. */
 const PARAGRAPH = /(?<=^|\n[ \t]*\n)(?:(?=[^\n]*\S)[^\n]*(?:\n|$)){2,60}/g;
 
 const TREE_OR_BOX = /^(?![\s\S]*(?:\*\*|`))[\s\S]*(?:[├└┌╔][─━═-]|(?:^|\n)[ \t]*\+[-=+]{3,}\+[ \t]*(?:\n|$))/;
 const TABLE = /\n[ \t]*\|?[ \t]*:?-+:?[ \t]*\|/;
 const ONLY_SIGNS = /^(?!.*(?:[\p{L}\p{N}]{3}|\p{Lo}{2}|\*\*|\$))(?=.*(?:\\|[_|]\/|\/[_|])).*$/su;
 
-/** A tree, a box or a cat made of signs stands in its lines and columns: four blanks before it make it code. */
+/**
+ * Indents drawings that consist of characters, such as a tree of folders, by four spaces. This makes them code, which
+ * keeps their lines and columns aligned.
+ */
 export const indentDrawings = (prose: string) =>
   /[├└┌╔\\]|\+--|\+==/.test(prose)
     ? prose.replace(PARAGRAPH, (lines) =>

@@ -10,7 +10,7 @@ const read = (text: string, isOpen = false, before?: MarkdownDocument) => {
   return readMarkdown(processedContent, byId, isOpen, before);
 };
 
-/** Lets a text arrive in steps of so many letters, and tells what shows after each. */
+/** Simulates a text that arrives in steps of `step` characters. Yields the document after each step. */
 function* arrive(text: string, step = 1) {
   let shown: MarkdownDocument | undefined;
   for (let end = step; end < text.length; end += step) {
@@ -26,7 +26,7 @@ const textOf = ({ type, content, children }: MarkdownNode): string =>
   type.endsWith('break') ? ' ' : content + children.map(textOf).join('');
 const shownText = (document: MarkdownDocument) => blocksOf(document).map(textOf).join('').replace(/\s/g, '');
 
-/** Where a node stood in its text matters to nobody who draws it. */
+/** Removes the line numbers, which don't affect what is drawn. */
 const drawn = ({ line, children, ...node }: MarkdownNode): object => ({
   ...node,
   children: children.map(drawn),
@@ -34,7 +34,7 @@ const drawn = ({ line, children, ...node }: MarkdownNode): object => ({
 
 test('a text that arrived in pieces reads as if it had come at once', () => {
   const examples = [...commonmark, ...gfm.testCases].map(({ markdown }) => markdown);
-  // Neighbours change each other's meaning, so the examples stand together as well.
+  // Also tests each example together with the one before it, because adjacent texts can change each other's meaning.
   const pairs = examples.slice(1).map((example, index) => `${examples[index]}\n${example}`);
   expect(examples.length).toBeGreaterThan(1000);
 
@@ -108,7 +108,7 @@ const withMarks = ({ type, content, children }: MarkdownNode): string => {
 };
 
 describe.each([
-  // Bold beside punctuation.
+  // Bold text next to punctuation.
   ['**优点：**可控，点击**“免费试用”**按钮。', '<b>优点：</b>可控，点击<b>“免费试用”</b>按钮。'],
   ['**주의(注意):** 확인. **서울(Seoul)**은 수도', '<b>주의(注意):</b> 확인. <b>서울(Seoul)</b>은 수도'],
   ['**ध्यान दें:**यह **"शुरुआत"** है', '<b>ध्यान दें:</b>यह <b>"शुरुआत"</b> है'],
@@ -116,7 +116,7 @@ describe.each([
   ['2 ** 3 is 8, and **so** on', '2 ** 3 is 8, and <b>so</b> on'],
   ['กด**แรก:**เปิด**ตั้งค่า**แล้ว *เอียง*', 'กด<b>แรก:</b>เปิด<b>ตั้งค่า</b>แล้ว <i>เอียง</i>'],
   ['**Tip:***so* and **all of *it***. Then', '<b>Tip:</b><i>so</i> and <b>all of <i>it</i></b>. Then'],
-  // Tags.
+  // HTML tags.
   ['H<sub>2</sub>O, 5 m<SUP>2</SUP>, x<sup>1.5</sup><br/>Then', 'H₂O, 5 m², x^1.5|Then'],
   ['<kbd>Ctrl</kbd>+<u class="a">C</u> for <YOUR_API_KEY>', 'Ctrl+<u>C</u> for <YOUR_API_KEY>'],
   ['<details>\n<summary><b>Answers</b></summary>\n\n1. Paris\n\n</details>\n\nEnd', '<b>Answers</b>ParisEnd'],
@@ -135,7 +135,7 @@ describe.each([
   ['- <section>\n- <div>: a box', '<section><div>: a box'],
   ['<type>: <summary>\n\n- <details>\n- <summary>', '<type>: <summary><details><summary>'],
   ['| Tag |\n|---|\n| <p> |', '<th>Tag</th><td><p></td>'],
-  // Slips.
+  // Common mistakes.
   [
     'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and *this*',
     'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and <i>this</i>',
@@ -169,7 +169,7 @@ describe.each([
   ['It **breaks off', 'It <b>breaks off</b>'],
   ['It [breaks](https://off.te', 'It breaks'],
   ['Type `npm inst', 'Type npm inst'],
-  // Bars in the code of a table.
+  // "|" in the code of a table.
   ['| A | B |\n|---|---|\n| `a || b` | or |', '<th>A</th><th>B</th><td>a || b</td><td>or</td>'],
 ])('%s', (text, expected) => {
   test('reads as it is meant', () => {

@@ -8,27 +8,30 @@ import { endsInFence, withoutHalfLine } from './openEnd';
 import { neededDirection, type TextDirection } from './textDirection';
 
 /**
- * A text as its blocks, top to bottom. While it grows only its last block is read again; all others stay
- * the same objects, so that whoever draws them has nothing to do.
+ * A parsed text, as blocks from top to bottom. While the text grows, only its last block is parsed again. All other
+ * blocks stay the same objects, so React needn't render them again.
  */
 export type MarkdownDocument = {
   text: string;
-  /** More text may come. */
+  /** Whether more text may follow. */
   isOpen: boolean;
-  /** The blocks in groups, so that whoever draws them compares few. An unchanged group is the same object. */
+  /** The blocks in groups, so that React has fewer elements to compare. An unchanged group stays the same object. */
   sections: MarkdownNode[][];
   finished: Finished;
 };
 
 const SECTION_LENGTH = 16;
-/** A list is drawn, and heard, as one as far as it stands in one section. */
+/**
+ * The limit for a section that consists of a list. A list that is split into several sections is drawn, and read out,
+ * as several lists.
+ */
 const LONGEST_SECTION = 200;
 
-/** Whether a block goes on with the list of the one above it. */
+/** Whether a block belongs to the same list as the block above it. */
 const continuesList = (above: MarkdownNode | undefined, { type }: MarkdownNode) =>
   isList(type) && above?.type === type;
 
-/** The items of each list together, every other block on its own. */
+/** Groups the items of each list. Every other block is a group of its own. */
 export function joinLists(blocks: MarkdownNode[]) {
   const groups: [MarkdownNode, ...MarkdownNode[]][] = [];
   for (const block of blocks) {
@@ -39,33 +42,41 @@ export function joinLists(blocks: MarkdownNode[]) {
   return groups;
 }
 
-/** The part that later text can't change, except for links whose address stands further down. */
+/**
+ * The part of the text that later text can't change. The exception are links whose address is defined further down, as
+ * in "[docs][1]".
+ */
 type Finished = {
   text: string;
   blocks: Block[];
   addresses: Addresses;
-  /** When the text goes on in the midst of a numbered list: the number of its next item. */
+  /** If the text continues within a numbered list: the number of the next item. */
   marker?: string;
-  /** When it goes on in the midst of a list: that of the list. */
+  /** If the text continues within a list: the direction of that list. */
   direction?: TextDirection;
 };
 
 type Block = { node: MarkdownNode; text: string };
 
-/** By their labels, as the parser writes them. */
+/** Link addresses by their labels, in the form that the parser uses. */
 type Addresses = NonNullable<Env['references']>;
 
 type Expressions = ReadonlyMap<string, MathExpression>;
 
-/** No reply is as long: it's an accident or an attack, and drawing its marks could take minutes. */
+/**
+ * Longer texts are shown without formatting. No real reply is that long, and rendering its marks could take minutes.
+ */
 const LONGEST_TEXT = 250_000;
 
-/** Tables beyond so many cells show as their source. */
+/** The maximum number of table cells in a text. Tables beyond that are shown as their source. */
 const MOST_CELLS = 3000;
 
 const nothing: Finished = { text: '', blocks: [], addresses: {} };
 
-/** `expressions` are what the placeholders in the text stand for, by their ids. */
+/**
+ * Parses a text. `expressions` contains the math expressions by the ids in the text's placeholders. `previous` is the
+ * result for a shorter version of the text, of which unchanged parts are reused.
+ */
 export function readMarkdown(
   text: string,
   expressions: Expressions = new Map(),
@@ -74,7 +85,7 @@ export function readMarkdown(
 ): MarkdownDocument {
   if (text.length > LONGEST_TEXT) return asPlainText(text, isOpen);
 
-  // As the parser counts lines.
+  // The parser counts lines in this form.
   const lines = text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text;
   const known = previous && beginsWith(lines, previous.finished.text) ? previous.finished : nothing;
   const rest = readBlocks(lines.slice(known.text.length), expressions, known, isOpen);
@@ -136,7 +147,8 @@ function readBlocks(
     cellsLeft: MOST_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
-  // The half line may be the end of the last block of code, or begin the next one.
+  // The unfinished last line was left out for parsing. The last code block is only open if that line doesn't close it
+  // or begin another.
   const last = isOpen && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
   if (last) last.isOpen = true;
   for (const node of nodes) {
@@ -151,7 +163,7 @@ function readBlocks(
   const parts = nodes.flatMap(itemsApart).map((node, index) => ({ ...node, key: String(position + index) }));
   const starts = lineStarts(text, parts);
   const blocks = parts.map((node, index) => ({ node, text: text.slice(starts[index], starts[index + 1]) }));
-  /** Those that this text itself gives. */
+  /** Only the addresses that are defined in this part of the text, without the inherited ones. */
   const addresses = { ...references };
   return { text, blocks, addresses };
 }
@@ -166,7 +178,7 @@ function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
   return last?.children.length ? lastLeaf(last.children) : last;
 }
 
-/** A list can be as long as the whole text, so each item of an outermost one is a block of its own. */
+/** Splits an outermost list into one block per item, because a list can be as long as the whole text. */
 function itemsApart(node: MarkdownNode): MarkdownNode[] {
   if (!isList(node.type)) return [node];
   return node.children.map((item) => ({
@@ -190,8 +202,9 @@ function lineStarts(text: string, nodes: MarkdownNode[]) {
 }
 
 /**
- * Where a block begins, the one before it ends for good. Only the first row of a table may still turn out
- * to be the last line of a paragraph.
+ * Returns the part of the text that is finished: all blocks but the last, because a block ends for good where the next
+ * one begins. If the last block is a table, the block above it isn't finished either: the table's first row may turn
+ * out to be the last line of that paragraph.
  */
 function finishBlocks(
   known: Finished,
@@ -215,8 +228,8 @@ function finishBlocks(
 }
 
 /**
- * Reads those blocks again that name one of the addresses found further down, and at the end of the text also those
- * that name one which never came.
+ * Parses those blocks again that use a link address found further down. At the end of the text, it also parses those
+ * again whose link address never came.
  */
 function withAddresses(
   { blocks, addresses: known }: Finished,

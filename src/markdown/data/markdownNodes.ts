@@ -9,34 +9,34 @@ export type MarkdownNode = {
   /** Unique among its siblings. */
   key: string;
   type: MarkdownNodeType;
-  /** The text of a node that has no children. */
+  /** The text of a node without children. */
   content: string;
   children: MarkdownNode[];
-  /** What stands behind the opening marks of a fenced block. */
+  /** The text after the opening marks of a fenced block, such as "js". */
   sourceInfo?: string;
-  /** Of a fenced block that is still being written. */
+  /** Whether a fenced block is still being written. */
   isOpen?: boolean;
   attributes: {
-    /** Of a link or an image. */
+    /** The address of a link or an image. */
     href?: string;
-    /** Of a table's cell. */
+    /** The style of a table cell. */
     style?: string;
-    /** The number of an item, or of a numbered list's first one, or the name of a footnote. */
+    /** The number of a list item, the first number of a numbered list, or the name of a footnote. */
     marker?: string;
-    /** Of an item with a box to tick. */
+    /** The state of a list item with a checkbox. */
     task?: 'open' | 'done';
-    /** Of an outermost list, quotation or table that holds letters which run from right to left. */
+    /** Set for outermost blocks with right-to-left text that can't find their direction by themselves. */
     direction?: TextDirection;
   };
-  /** Of "math". */
+  /** Set if `type` is "math". */
   expression?: MathExpression;
-  /** Of "citation": the sources that it names. */
+  /** The numbers of the cited sources, if `type` is "citation". */
   numbers?: number[];
-  /** Of a block: the line where it begins. */
+  /** The line of the text where a block begins. */
   line?: number;
 };
 
-/** By the parser's names. */
+/** Maps the parser's names to the types of nodes. */
 const nodeTypes = {
   blockquote: 'blockquote',
   bullet_list: 'bullet_list',
@@ -81,18 +81,24 @@ export const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type
 
 export const isBreak = (node?: MarkdownNode) => node?.type === 'softbreak' || node?.type === 'hardbreak';
 
-/** A hostile text nests thousands of marks, and each level costs a call when it's drawn. */
+/** Limits the nesting, because a malicious text could nest thousands of marks, and rendering takes a call per level. */
 const MAX_DEPTH = 40;
 
 const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression);
 
-/** In symbols: about 700 short formulas. Those beyond it show as their source. */
+/**
+ * The number of math symbols that are drawn per text, about 700 short formulas. Formulas beyond that are shown as their
+ * source.
+ */
 const MATH_BUDGET = 7000;
 
-/** In ems: about what a line of a phone holds. */
+/** In ems. About the width of a line on a phone. */
 const LONGEST_INLINE_MATH = 26;
 
-/** Turns the parser's flat list into a tree. `expressions` are what the placeholders in the text stand for. */
+/**
+ * Turns the parser's flat list of tokens into a tree. `expressions` contains the math expressions by the ids in the
+ * text's placeholders.
+ */
 export function readNodes(
   tokens: Token[],
   expressions: ReadonlyMap<string, MathExpression>,
@@ -112,7 +118,7 @@ export function readNodes(
   function addText(text: string) {
     for (const [index, part] of text.split(mathPlaceholders()).entries()) {
       const expression = index % 2 ? expressions.get(part) : undefined;
-      // The second time, the drawing is there.
+      // A formula that occurs again costs little, because its drawing is cached.
       if (expression) budget.math -= budget.drawn.has(expression.id) ? 1 : mathCost(expression);
       if (expression) budget.drawn.add(expression.id);
       if (expression && budget.math < 0) add('text', { content: expression.source });
@@ -122,7 +128,7 @@ export function readNodes(
     }
   }
 
-  /** Math in code or in an address is none. */
+  /** Restores the source of math within code or link addresses, where it isn't math. */
   const asWritten = (text: string) =>
     text.replace(mathPlaceholders(), (placeholder, id) => expressions.get(id)?.source ?? placeholder);
 
@@ -145,7 +151,7 @@ export function readNodes(
   }
 
   function addInline(given: MarkdownNode[]) {
-    // What breaks a line needs a line behind it.
+    // Removes line breaks at the end, as no text follows them.
     const nodes = given.slice(0, given.findLastIndex((node) => !isBreak(node)) + 1);
     const isInCell = /^t[dh]$/.test(open.at(-1)?.type ?? '');
     for (const part of splitAtBlocks(joinPunctuation(nodes), isInCell)) {
@@ -170,7 +176,7 @@ export function readNodes(
 const isLongMath = ({ expression }: MarkdownNode) =>
   !!expression && estimateMath(expression.expression, false).width > LONGEST_INLINE_MATH;
 
-/** The full stop behind a formula that stands apart would begin the next line, so it becomes a part of the formula. */
+/** Moves punctuation after a block formula into the formula. Otherwise the full stop would begin the next line. */
 function joinPunctuation(nodes: MarkdownNode[]) {
   const joined = [...nodes];
   for (const [at, math] of nodes.entries()) {
@@ -192,8 +198,9 @@ function joinPunctuation(nodes: MarkdownNode[]) {
 }
 
 /**
- * The nodes of a paragraph as texts, and as the math between them that stands in a line of its own, or is too long
- * for one: no text can hold a block. "So", "$$x$$" and "and then", each in its line, are three parts.
+ * Splits a paragraph into groups of text and the formulas between them that are drawn as blocks, because a text element
+ * can't contain a block. A formula becomes a block if it is alone on its line, or too long for a line. Example: "So",
+ * "$$x$$" and "and then", each on its own line, become three parts.
  */
 function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const isBlock = (at: number) => {
@@ -233,7 +240,7 @@ function showAddress({ children, attributes }: MarkdownNode) {
   children.push({ key: '0', type: 'text', content: attributes.href ?? '', children: [], attributes: {} });
 }
 
-/** "- [x] Done" begins with a box that is ticked. */
+/** Reads the checkbox of an item such as "- [x] Done". */
 function markTask(node: MarkdownNode | undefined) {
   const text = node?.type === 'list_item' ? node.children[0]?.children[0]?.children[0] : undefined;
   const [box, tick] = /^\[([ x])\](?: |$)/i.exec(text?.content ?? '') ?? [];

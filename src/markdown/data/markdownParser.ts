@@ -6,16 +6,19 @@ import { pairLooseBold, splitStars } from './looseBold';
 import { closeOpenMarks, completeLastText } from './openEnd';
 import { endItem, endTable, evenTables, freeRules, mendSlips, readNoMark } from './slips';
 
-/** How deep quotes and lists may stand in each other: deeper down nothing would be left of the width. */
+/** The maximum nesting of quotations and lists. Beyond that, there would be no width left for the text. */
 const MAX_DEPTH = 10;
 
-/** CommonMark with tables, struck text, bare links, footnotes and a few tags. All other HTML shows as text. */
+/**
+ * Parses CommonMark with tables, strikethrough, plain links, footnotes and a few HTML tags. All other HTML is shown as
+ * text.
+ */
 export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MAX_DEPTH }).use(cjkFriendly);
 
-// Only what names its scheme is a link: "README.md" is no site.
+// Only addresses with a scheme, such as "https:", become links. Otherwise "README.md" would be one.
 markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 
-// In "vector<std::string>" there is none.
+// Rejects links such as "std::string" in "vector<std::string>".
 const { validateLink } = markdownParser;
 markdownParser.validateLink = (address) => !/^\w+::/.test(address) && validateLink(address);
 
@@ -46,8 +49,8 @@ function takeTooDeep(state: StateBlock, startLine: number, endLine: number) {
 }
 
 /**
- * Short rows are filled up to the width of the head, so 6 kB can ask for 100,000 cells. A reader that draws
- * them gives `cellsLeft`, for all tables of the text together.
+ * Shows a table as text if it has too many cells. The parser fills up short rows to the width of the head, so a text of
+ * 6 kB can produce 100,000 cells. If `cellsLeft` is given, it limits the cells of all tables in the text together.
  */
 function takeTooManyCells(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;
@@ -81,7 +84,7 @@ function takeAsText(state: StateBlock, startLine: number, line: number) {
   return true;
 }
 
-/** "[^1]: The note", which goes on over indented lines as the text of a list item does. */
+/** Reads a footnote such as "[^1]: The note". Like a list item, it can continue over indented lines. */
 function readFootnote(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineStart = state.bMarks[startLine] ?? 0;
   const indent = state.tShift[startLine] ?? 0;
@@ -114,11 +117,11 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
   return true;
 }
 
-/** "[the docs][1]", but no "list[i][j]". */
+/** Matches a link such as "[the docs][1]", but not "list[i][j]". */
 export const EARLY_LINK = /(?<![\w)\]])\[(?=[^[\]]*\p{L}{2})([^[\]\n]{2,200})\]\[(?:\d+|[a-z][\w-]*)\]/u;
 const earlyLinkHere = new RegExp(EARLY_LINK.source, 'uy');
 
-/** The addresses of links may stand at the end of a reply. Until they have come, it shows the words alone. */
+/** Shows only the text of a link whose address hasn't arrived yet. Addresses may be defined at the end of a reply. */
 function readEarlyLink(state: StateInline, silent: boolean) {
   if (!state.env.awaitsAddresses || state.src[state.pos] !== '[') return false;
   earlyLinkHere.lastIndex = state.pos;
@@ -141,7 +144,7 @@ function readFootnoteMark(state: StateInline, silent: boolean) {
   footnoteMark.lastIndex = state.pos;
   const [mark, label] = footnoteMark.exec(state.src) ?? [];
   if (!mark || !label) return false;
-  // "²³" would be the twenty-third.
+  // Adds a thin space between two footnote marks. Otherwise "²³" would look like footnote 23.
   if (!silent && !state.pending && state.tokens.at(-1)?.type === 'footnote_mark') state.pending = '\u202f';
   if (!silent) state.push('footnote_mark', '', 0).content = label;
   state.pos += mark.length;

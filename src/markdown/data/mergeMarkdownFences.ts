@@ -1,8 +1,8 @@
 import { findFencedCode } from './fencedCode';
 
 /**
- * A document or a prompt in a fence ends, for markdown, with the first code in it: here it becomes one block. Its own
- * fences get longer than those within.
+ * Lengthens the fences around a document or prompt that contains fenced code itself. With fences of the same length,
+ * markdown would end the outer block at the first code in it.
  */
 export function mergeMarkdownFences(text: string): string {
   if (!/```|~~~/.test(text)) return text;

@@ -3,21 +3,24 @@ import { findFencedCode } from './fencedCode';
 import { HALF_TAG } from './htmlTags';
 import { STAR } from './looseBold';
 
-/*
- * A reply that is still being written ends anywhere: within a word in bold, a link, the head of a table.
- * What is here makes such an end read as it will look once it's complete, so that no marks flash up and
- * no text is held back for long.
+/**
+ * A reply that is still being written can end anywhere: within a bold word, a link or the head of a table. This module
+ * completes the end of the text, so that it looks the way it will once the rest has arrived. No marks flash up, and
+ * hardly any text has to wait.
  */
 
 const containers = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=[ \t])))*[ \t]*/;
 
-/** A line that may still become anything: an item, a heading, a rule, part of a table, code, an address. */
+/**
+ * Matches a line that can still become anything: a list item, a heading, a rule, part of a table, code or a link
+ * address.
+ */
 const onlyMarks = /^(?:[-*+_=~`#|:\s]*|\d{1,9}[.)]?|`{3,}[^`]*|~{3,}.*|\[(?!\^)[^\]]*\]:.*|\[\^[^\]]*\]?:?)$/;
 
-/** Of a table whose rows begin without a "|". */
+/** Matches text that ends within a table whose rows don't begin with "|". */
 const IN_BARE_TABLE = /(?:^|\n)[ \t]*:?-+:?[ \t]*\|[-:| \t]*\n(?:[^\n|]+\|[^\n]*\n)*$/;
 
-/** The text without a last line of which nobody can tell yet what it will be. */
+/** Returns the text without its last line if it isn't clear yet what that line will be. */
 export function withoutHalfLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
@@ -27,12 +30,12 @@ export function withoutHalfLine(text: string) {
   return withTable(onlyMarks.test(line.replace(containers, '')) ? before : text);
 }
 
-/** The text ends within a block of code. */
+/** Whether the text ends within fenced code. */
 export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen === true;
 
 const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
-/** The first row of a table only becomes one with the line below it: here it gets that line at once. */
+/** Adds the line below the first row of a table. Without this line, the row wouldn't be recognised as a table. */
 function withTable(text: string) {
   const [line = '', lineBefore = ''] = text.trimEnd().split('\n').slice(-2).reverse();
   const [, indent = '', cells] = row.exec(line) ?? [];
@@ -41,11 +44,11 @@ function withTable(text: string) {
   return `${text.trimEnd()}\n${indent}${'|-'.repeat(columns)}|`;
 }
 
-/** Before the parser reads the text of each block: completes the one with which the reply ends. */
+/** Completes the last text of a reply. This runs before the parser reads the marks within texts. */
 export function completeLastText({ env, src, tokens }: StateCore) {
   if (env.isOpen && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
-    // Behind it stand only ends, and the cells with which the parser fills up a row.
+    // Only closing tokens follow after the last text, and the empty cells with which the parser fills up a row.
     return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
   });
   if (last?.type !== 'inline') return;
@@ -63,13 +66,13 @@ const halfAddress =
   /\]\((?:https?:[^()\n]*|[^\s()]*(?:\([^\s()]*(?:\)[^\s()]*)?){0,20}(?:\s+["'][^"']*["']?)?)$/;
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
-/** A reply may have ended in the midst of a link or of code. */
+/** Completes a finished reply that broke off in the middle of a link or of code. */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
   return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(wholeCode, '')) ? `${whole}\`` : whole;
 }
 
-/** These say nothing before they are whole: a source's number, the mark of a footnote, a box to tick. */
+/** Whether a label has no meaning until it is complete: the number of a source, a footnote mark or a checkbox. */
 const isMark = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
 export function completeText(text: string) {
@@ -84,13 +87,13 @@ export function completeText(text: string) {
       .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
       .replace(halfAddress, ']')
       .replace(/<(?=(?:https?:|[\w.+-]+@)[^\s<>]*$)/, '')
-      // That of a link whose address stands further down.
+      // The unfinished label of an address that is defined further down, as in "[docs][1".
       .replace(/(?<=\])\[[^[\]]{0,80}$/, '')
       .replace(lastLabel, (whole, image, label, end, at, all) => {
         if (image) return '';
         if (end && all[at - 1] === ']') return whole;
         if (isMark(label)) return end ? whole : '';
-        // "[Your Name]", as at the end of a letter.
+        // A placeholder such as "[Your Name]", on a line of its own at the end of a letter.
         if (all[at - 1] === '\n' && !halfAddress.test(text)) return whole;
         return label;
       })
@@ -99,19 +102,22 @@ export function completeText(text: string) {
   );
 }
 
-/** After the parser has paired the marks of bold, italic and struck text: ends what is still open. */
+/**
+ * Closes bold, italic and struck text that is still open at the end. This runs after the parser has paired the marks.
+ */
 export function closeOpenMarks(state: StateInline) {
   const { src, env, delimiters } = state;
   const isGrowing = src === env.openText;
   if (!isGrowing && src !== env.lastText) return;
-  // "*p < 0.05, **p < 0.01" are notes to a table.
+  // In a note to a table, such as "*p < 0.05, **p < 0.01", the stars are no marks.
   if (!isGrowing && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
-    // A lone star within a word may be a sign of multiplication, but not where words have no blanks between them.
+    // A single star within a word may be a multiplication sign. This doesn't apply to scripts without spaces between
+    // words.
     const isWithinWord = opener.close && /[\w)]$/.test(state.tokens[opener.token - 1]?.content ?? '');
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
-    // A reply that breaks off within bold text keeps it.
+    // In a finished reply, only bold text is closed: the reply may have broken off within it.
     if (!isGrowing && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
     state.push('text', '', 0);
     opener.end = delimiters.length;

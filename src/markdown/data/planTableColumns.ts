@@ -1,19 +1,22 @@
 export type TableColumnPlan = {
-  /** One for each column, in whole points. */
+  /** The width of each column, in whole points. */
   widths: number[];
-  /** The table is wider than its place. */
+  /** Whether the table is wider than the available space. */
   scrolls: boolean;
 };
 
 const CHARACTER = 7.4;
 const CELL_PADDING = 24;
 const MOST_CHARACTERS = 28;
-/** Heads are set in a heavier face. */
+/** Headers are wider, because their font is heavier. */
 const HEADER_WEIGHT = 1.08;
 const NARROWEST_NATURAL = 104;
 const NARROWEST = 96;
 
-/** Gives each column a width by its text: a narrow table is stretched, a wide one shrunk as far as it can be read. */
+/**
+ * Calculates the width of each column from its texts. A narrow table is stretched to the available width. A wide one is
+ * shrunk to it, or scrolls if its columns would become too narrow to read.
+ */
 export function planTableColumns(headers: string[], rows: string[][], available: number): TableColumnPlan {
   const count = rows.reduce((most, row) => Math.max(most, row.length), headers.length);
   if (count === 0 || !(available > 0)) return { widths: [], scrolls: false };
@@ -37,7 +40,7 @@ const longestLine = (text = '') => Math.max(...text.split('\n').map((line) => li
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
-/** Columns that would become too narrow keep the least width, and the others share what is left. */
+/** Gives the minimum width to columns that would become too narrow. The others share the rest. */
 function shrink(natural: number[], start: number[], available: number) {
   let widths = start;
   for (let round = 0; round < natural.length; round++) {
@@ -54,7 +57,7 @@ function shrink(natural: number[], start: number[], available: number) {
   return widths;
 }
 
-/** The first columns take the points that rounding down has left over. */
+/** Rounds the widths down, and gives the points that are left over to the first columns. */
 function toWholePoints(widths: number[], available: number) {
   const whole = widths.map(Math.floor);
   const leftOver = Math.round(available) - sum(whole);

@@ -45,7 +45,7 @@ test.each([
   ['```\ncode\n```', false],
   ['---', false],
   ['- [ ] to do', false],
-  // Its second line would stand under the mark.
+  // The second line of the item would begin below its bullet.
   [`- ${'a long item '.repeat(4)}`, false],
 ])('%j can be shown as one selectable text: %s', (text, expected) =>
   expect(canSelectInline(text)).toBe(expected),

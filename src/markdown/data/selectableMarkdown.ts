@@ -4,7 +4,7 @@ import { selectsAnyText } from './selectsAnyText';
 
 export type SelectableSpan = { text: string; code?: boolean; bold?: boolean; italic?: boolean };
 
-/** One block of a text that can be selected whole. */
+/** One block of a text in the selectable view. */
 export type SelectableBlock =
   | { kind: 'heading'; level: number; spans: SelectableSpan[] }
   /** `depth` is 0 for an outermost list. */
@@ -73,10 +73,10 @@ const plainTypes: MarkdownNodeType[] = [
   'em',
 ];
 
-/** Nothing of what these begin can be shown in plain text. */
+/** Matches marks of content that plain text can't show. */
 const otherMarks = /[`|]|https?:|%%MATH_|\[\d|^[ \t]*>|\]\(/m;
 
-/** How much of an item fits beside its mark on a phone. A second line wouldn't hang. */
+/** The number of characters that fit on one line of a list item on a phone. A second line wouldn't be indented. */
 const LONGEST_ITEM = 36;
 
 const isPlain = (node: MarkdownNode): boolean =>
@@ -86,8 +86,8 @@ const textLength = ({ content, children }: MarkdownNode): number =>
   children.reduce((length, child) => length + textLength(child), content.length);
 
 /**
- * Whether the text needs the selectable view for being selected, and looks there just as it would
- * otherwise. Ask only once the text is whole.
+ * Whether a text can be shown in the selectable view from the start: it can't be selected otherwise, and looks the same
+ * there. Only call this once the text is complete.
  */
 export function canSelectInline(markdown: string) {
   if (selectsAnyText || otherMarks.test(markdown)) return false;

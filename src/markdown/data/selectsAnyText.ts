@@ -1,2 +1,2 @@
-/** Whether any text on the screen can be selected as it is. */
+/** Whether users can select any part of ordinary text on this platform. */
 export const selectsAnyText = false;

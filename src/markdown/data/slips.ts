@@ -2,24 +2,30 @@ import type { StateBlock, StateCore, StateInline } from 'markdown-it';
 import { changeProse } from './fencedCode';
 import { indentDrawings } from './looseDrawings';
 
-/* Small slips of those who write markdown by heart. Each correction keeps the lines where they are. */
+/** Corrects common mistakes in markdown. No correction adds or removes a line. */
 
 const HEADING_WITHOUT_BLANK = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
-/** A whole line, so that it's none of "2 ** 3 ** 4". */
+/** Matches only a whole line, and so not "2 ** 3 ** 4". */
 const BOLD_WITH_BLANKS = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
 const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
-/** As in a README. */
+/** A note such as "> [!WARNING]", as in a README. */
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
-/** To sign on, and no rule. */
+/** A line for a signature, which isn't meant as a rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
-/** Below a sentence it's meant as a rule, and would make a heading of it. A longer one underlines a heading. */
+/**
+ * "---" below a sentence is meant as a rule, but would turn the sentence into a heading. A longer line of dashes is
+ * meant to do that.
+ */
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
-/** The lists of TeX, as those of HTML. */
+/** Lists in TeX. They are converted to HTML lists first. */
 const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
-/** Most texts have no slip, and need no second look. A correction below is only made if its sign stands here too. */
+/**
+ * Most texts have no mistakes, and this check saves time for them. It has to match the mistakes of all corrections
+ * below.
+ */
 const MAY_HAVE_SLIPS =
   /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 
@@ -40,7 +46,10 @@ export function mendSlips(state: StateCore) {
   state.src = mendSubItems(mended);
 }
 
-/** The rich editor reads lists by this, too: else the first edit would move a point from below its number. */
+/**
+ * Makes bullets below a numbered item part of it. The rich text editor uses this as well: otherwise, the first edit
+ * would move them out of the item.
+ */
 export function mendSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
   return SHORT_INDENT.test(text) && !hasIndentedCode ? changeProse(text, indentSubItems) : text;
@@ -60,7 +69,10 @@ function markHtmlItems(prose: string) {
   });
 }
 
-/** In "1. Pack" the text begins in the fourth column, and "  - Passport" below it is meant to belong to it. */
+/**
+ * In "1. Pack", the text begins in the fourth column. "  - Passport" below it is indented less, but is meant to belong
+ * to it.
+ */
 function indentSubItems(text: string) {
   let textStart = 0;
   let missing = 0;
@@ -78,7 +90,10 @@ function indentSubItems(text: string) {
   return lines.join('\n');
 }
 
-/** A heading has one line: "---" right below several is meant as a rule. */
+/**
+ * Turns a heading of several lines into a paragraph and a rule. A heading has only one line, so "---" below several is
+ * meant as a rule.
+ */
 export function freeRules(state: StateCore) {
   const { tokens, Token } = state;
   state.tokens = tokens.flatMap((end, at) => {
@@ -92,42 +107,42 @@ export function freeRules(state: StateCore) {
   });
 }
 
-/** The sentence right below a table is none of its rows. */
+/** Ends a table at a line without "|". The parser would take a sentence right below a table for another row. */
 export function endTable(state: StateBlock, line: number, _end: number, silent: boolean) {
   const isInTable = silent && (state.parentType as string) === 'table';
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** "**Cons**" right below the last of the pros begins something new. */
+/** Ends a bulleted list at a line such as "**Cons**" right below its last item. It begins something new. */
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
   if (!silent || indent < 0 || indent >= state.blkIndent) return false;
   if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
-  // Numbered items would lose their list.
+  // Numbered lists aren't ended, because the items after the line would begin a new list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
   return list?.type === 'bullet_list_open';
 }
 
-/** What looks like marks, and is meant as it stands. */
+/** Matches characters that look like marks, but are meant literally. */
 const NO_MARK = new RegExp(
   [
     // Arithmetic: "2*3*4", "2**3", "a*b", "(a+b)*(c)", "2*pi*r".
     /(?<=\d)(?<!\*\*[\d.,]{1,12})\*{1,2}(?=\d)|(?<=\b[a-z])\*\*(?=\d+(?:[\s)+/,.;:=-]|\*(?!\*)|$))|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)/,
     /(?<=\))\*(?=\(|[a-z]\b)|(?<=\bpi)\*|(?<=\d)\*(?=[(a-z])/,
-    // "x**y" and "(1+r)**n", but "c**a**t" and "**10**x".
+    // "x**y" and "(1+r)**n", but neither "c**a**t" nor "**10**x".
     /(?<=(?:^|[\s(=])(?:[a-z]|\d{1,9})|[-+*/] ?\w{1,9}\))\*\*(?=[a-z]\b(?!\*))/,
     // "count(*)", "*.txt" and "src/**/*.ts".
     /(?<=\()\*(?=\))|\*(?=\.[a-z])|(?<=\/)\*\*(?=\/)|(?<![^\s/("'])\*\*(?=\/\*)|(?<=(?:^|[\s/("'])\*\*\/)\*(?!\*)/,
-    // Names in Python, but "**Args:**" is bold.
+    // Names in Python, such as "**kwargs". But "**Args:**" is bold text.
     /\*{1,2}(?=(?:kw)?args\b(?![^*\n]*(?<=[^\s*(,])\*(?!\w)))/,
     /__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache|proto)__/,
-    // And in JavaScript.
+    // Names in JavaScript, such as "__dirname".
     /__(?=(?:dir|file|type)name\b)/,
-    // Lines to fill in: "____", "__/__/____".
+    // Lines to fill in: "____" and "__/__/____".
     /_{4,}|(?<![^\s/])_{2,3}(?=\/)|(?<=_\/)_{2,3}(?!\w)/,
     // The arm of "¯\_(ツ)_/¯".
     /(?<=¯)\\_|_(?=\/¯)/,
-    // Paths: "C:\Users\<you>\a", "\\server\notes".
+    // Paths: "C:\Users\<you>\a" and "\\server\notes".
     /(?<=\w)\\(?=<[\w -]*(?:>\\|>?$))|(?<![^\s("“])\\\\(?=[\w.-]+(?:\\|$))/,
   ]
     .map(({ source }) => source)
@@ -138,7 +153,8 @@ const NO_MARK = new RegExp(
 export function readNoMark(state: StateInline, silent: boolean) {
   NO_MARK.lastIndex = state.pos;
   const [signs] = NO_MARK.exec(state.src) ?? [];
-  // What begins a line with "**args" will most likely be "**args**: all others".
+  // While a reply is being written, "**args" at the beginning of a line is most likely the start of bold text, such as
+  // "**args**: all others".
   const isBeginning = state.src === state.env.openText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
   if (!signs || (isBeginning && signs.startsWith('*'))) return false;
   if (!silent) state.pending += signs;
@@ -153,12 +169,15 @@ const cellsIn = (row: string) =>
     .replaceAll('\\|', '')
     .split('|').length;
 
-/** A table whose rule, or one of whose rows, has more or fewer cells than its head would be none, or lose some. */
+/**
+ * Adds missing cells to the head of a table and to the line below it. If the two differ, the parser doesn't recognise
+ * the table. If a row has more cells than the head, it drops them.
+ */
 export function evenTables(state: StateCore) {
   if (!state.src.includes('|')) return;
   state.src = changeProse(state.src, (prose) => {
     const lines = prose.split('\n');
-    /** The most cells in any row from here to the end of its table. */
+    /** For each line, the largest number of cells in any row from there to the end of the table. */
     const widest: number[] = [];
     for (const [at, line] of [...lines.entries()].reverse())
       widest[at] = line.includes('|') ? Math.max(cellsIn(line), widest[at + 1] ?? 0) : 0;

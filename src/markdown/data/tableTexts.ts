@@ -12,7 +12,7 @@ const textsOf = (row: MarkdownNode | undefined) =>
 
 const rowsOf = (part: MarkdownNode | undefined) => (part?.children ?? []).filter(({ type }) => type === 'tr');
 
-/** The plain texts of a table, by which its columns get their widths. */
+/** Returns the plain texts of a table, from which the column widths are calculated. */
 export function parseTableNode({ children }: MarkdownNode) {
   const [head] = rowsOf(children.find(({ type }) => type === 'thead'));
   const body = rowsOf(children.find(({ type }) => type === 'tbody'));

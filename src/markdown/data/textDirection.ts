@@ -16,8 +16,8 @@ const shareOfForeign = (letters: string[]) =>
   letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length / letters.length;
 
 /**
- * That of its first letter, unless that begins a foreign word: "HTML" before an Arabic sentence. Undefined where no
- * letter runs from right to left, so that there's nothing to set.
+ * Returns the direction of the first letter, unless the text only begins with a foreign word, such as "HTML" before an
+ * Arabic sentence. Returns undefined if no letter runs from right to left, as there is nothing to set then.
  */
 function directionOf(node: MarkdownNode): TextDirection | undefined {
   if (!RIGHT_TO_LEFT.test(textOf(node))) return undefined;
@@ -25,17 +25,23 @@ function directionOf(node: MarkdownNode): TextDirection | undefined {
   return RIGHT_TO_LEFT.test(letters[0] ?? '') || shareOfForeign(letters) < 1 / 2 ? 'rtl' : 'ltr';
 }
 
-/** Their parts stand beside each other, so they need one direction for all. */
+/** The parts of these blocks are next to each other, so they all need the same direction. */
 const HAS_PARTS = /^(?:bullet_list|ordered_list|blockquote|table)$/;
 const IS_TEXT = /^(?:paragraph|heading\d)$/;
 
-/** Undefined for a text that finds its own, as nearly all do. */
+/**
+ * Returns the direction that has to be set for a block. Nearly all texts find their own direction, so it is undefined
+ * for them.
+ */
 export function neededDirection(node: MarkdownNode): TextDirection | undefined {
   if (HAS_PARTS.test(node.type)) return directionOf(node);
   return IS_TEXT.test(node.type) && beginsWithForeignWord(node) ? 'rtl' : undefined;
 }
 
-/** "Python" before Arabic is one, but "Arabic: …" is a label. Of several lines each finds its own direction. */
+/**
+ * Whether right-to-left text begins with a foreign word, such as "Python". A label such as "Arabic: …" doesn't count.
+ * Neither does a text of several lines, as each line finds its own direction.
+ */
 function beginsWithForeignWord(node: MarkdownNode) {
   const text = textOf(node);
   const before = text.slice(0, Math.max(0, text.search(RIGHT_TO_LEFT)));

@@ -15,7 +15,10 @@ const type = (fontFamily: string, fontSize: number, leading: number): TypeStyle 
 
 export type ThreadType = ReturnType<typeof buildThreadType>;
 
-/** The type scale of replies. `reading` are the faces of their running text; the interface's own when absent. */
+/**
+ * Creates the type scale of replies. `reading` contains the fonts for running text, which are those of the interface by
+ * default.
+ */
 export function buildThreadType(
   face: FontFamilySet,
   mono: string,

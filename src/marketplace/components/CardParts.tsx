@@ -42,14 +42,14 @@ export const CardAuthor = ({ name, avatar }: { name: string; avatar?: string | n
 export type CardCoverProps = {
   id: string;
   uri?: string | null;
-  /** The full picture, for when `uri` fails. */
+  /** The full picture, which is shown if `uri` fails. */
   originalUri?: string | null;
   wide?: boolean;
   fallback: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-/** What has failed belongs to the record and the account, not to the cell, which a grid uses again. */
+/** Forgets which pictures have failed when the record or the account changes, because a grid reuses its cells. */
 export function CardCover(cover: CardCoverProps) {
   const { accountKey } = useProtectedMedia();
   return <Cover key={`${accountKey} ${cover.id} ${cover.uri} ${cover.originalUri}`} {...cover} />;

@@ -4,15 +4,15 @@ import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
-/** An app in which agents may act for the user. */
+/** An app that agents can use for the user. */
 export type ConnectedApp = ReturnType<typeof readConnectedApp>;
 
-/** Pending: the user hasn't finished the sign-in at the app. */
+/** "pending" means that the user hasn't finished signing in to the app. */
 export type AgentConnections = Record<'connected' | 'pending' | 'available', ConnectedApp[]>;
 
 const CONNECTIONS = apiPath`agent/connections`;
 
-/** Someone who isn't signed in has no connections; neither is it an error. */
+/** Returns empty lists, not an error, if no user is signed in. */
 export async function fetchAgentConnections(signal?: AbortSignal): Promise<AgentConnections> {
   const lists = await callApi(CONNECTIONS, { deadlineMs: 20_000, signal }).catch(emptyIfSignedOut);
   return {
@@ -26,23 +26,23 @@ const readConnectedApp = (app: Record<string, unknown>) => ({
   slug: asText(app.slug) ?? '',
   name: asText(app.name) ?? '',
   isConnected: asFlag(app.isConnected),
-  /** Names the connection when it is to end. */
+  /** Identifies the connection, to remove it. */
   connectedAccountId: asText(app.connectedAccountId),
 });
 
-/** Where the user lets agents into an app, unless that is done or under way. */
+/** The link with which the user gives agents access to an app, unless that is done or under way. */
 export type AgentConnectLink = Awaited<ReturnType<typeof getAgentConnectLink>>;
 
 export async function getAgentConnectLink(toolkit: string, callbackUrl?: string) {
   const body = { toolkit, callbackUrl: callbackUrl || undefined };
-  // After a lost answer the app may be pending: then the service says so, and gives no second link.
+  // If the response is lost, the app may be pending already. The service then says so, and returns no second link.
   const link = await makeSure(() => callApi(CONNECTIONS, { body }));
   const account = asText(link.connectedAccountId);
   return {
     redirectUrl: asText(link.redirectUrl),
     alreadyConnected: asFlag(link.alreadyConnected),
     alreadyPending: asFlag(link.alreadyPending),
-    // The service's own access to a toolkit that needs no account: nothing that a user could end.
+    // "system" is the service's own access to a toolkit that needs no account. The user can't remove it.
     connectedAccountId: account === 'system' ? null : account,
     toolkit: isRecord(link.toolkit) ? readToolkit(link.toolkit) : null,
   };
@@ -63,18 +63,18 @@ export async function disconnectAgentTool(connectedAccountId: string): Promise<t
 export type AgentToolkit = ReturnType<typeof readToolkit>;
 
 export type ToolkitQuery = {
-  /** From 1. */
+  /** Starts at 1. */
   page?: number;
   pageSize?: number;
   search?: string;
-  /** "all" is none. */
+  /** "all" means any category. */
   category?: string;
   popularOnly?: boolean;
 };
 
 export type ToolkitPage = Awaited<ReturnType<typeof fetchToolkits>>;
 
-/** One page of the catalogue; an empty one for someone who isn't signed in. */
+/** Returns one page of the catalogue, which is empty if no user is signed in. */
 export async function fetchToolkits(wanted: ToolkitQuery = {}) {
   const query = {
     page: wanted.page || null,
@@ -87,13 +87,13 @@ export async function fetchToolkits(wanted: ToolkitQuery = {}) {
   const toolkits = asRecords(page.toolkits, readToolkit);
   return {
     toolkits,
-    /** As the service sends them. */
+    /** Unchecked, as the service sends them. */
     categories: Array.isArray(page.categories) ? page.categories : [],
     categoryTabs: asRecords(page.categoryTabs, (tab) => ({
       id: asText(tab.id) ?? '',
       label: asText(tab.label) ?? '',
     })),
-    /** Of all pages. */
+    /** The count of all pages. */
     total: asNumber(page.total) ?? 0,
     connectedCount: asNumber(page.connectedCount) ?? 0,
     popularCount: asNumber(page.popularCount) ?? 0,

@@ -29,7 +29,7 @@ const SORTS = {
 
 export type FilterName = 'sort' | 'type' | 'category';
 
-/** Each tab has its own. Without a category all are listed. */
+/** Each tab has its own filters. Without a category, all categories are listed. */
 type Filters = {
   recipes: { sort: (typeof SORTS.recipes)[number]; category?: string; type: 'all' | 'prompt' | 'agent' };
   contexts: { sort: (typeof SORTS.contexts)[number]; category?: string };
@@ -48,7 +48,7 @@ export const FIRST_BROWSING: Browsing = {
   },
 };
 
-/** Artifacts can't be favourites. */
+/** Switches to another tab. Artifacts can't be favourites, so there the scope becomes "public". */
 export const withTab = (browsing: Browsing, tab: MarketplaceTab): Browsing => ({
   ...browsing,
   tab,
@@ -93,7 +93,7 @@ function optionsOf(tab: MarketplaceTab, locale: string): Record<FilterName, Opti
 
 export type ShownFilters = ReturnType<typeof describeFilters>;
 
-/** The filters of the current tab, for the sheet that sets them and the line that sums them up. */
+/** Returns the current tab's filters, for the sheet that sets them and for their summary. */
 export function describeFilters({ tab, filters }: Browsing, locale: string) {
   const options = optionsOf(tab, locale);
   const [values, defaults]: Partial<Record<FilterName, string>>[] = [

@@ -27,10 +27,10 @@ function createCardCopy(locale: unknown) {
 
 export type MarketplaceCardCopy = ReturnType<typeof createCardCopy>;
 
-/** By the texts and not by the locale: a language reads as English until it is loaded. */
+/** Cached by texts, not by locale: until a language has loaded, its texts are the English ones. */
 const copies = new WeakMap<object, MarketplaceCardCopy>();
 
-/** The texts, category labels and number formats of the cards. Counts go into the texts formatted. */
+/** Returns the cards' texts, category labels and number formats. Format a count before it goes into a text. */
 export function getMarketplaceCardCopy(locale?: unknown): MarketplaceCardCopy {
   const texts = getMarketplaceCardTexts(locale);
   const copy = copies.get(texts) ?? createCardCopy(locale);
@@ -38,7 +38,10 @@ export function getMarketplaceCardCopy(locale?: unknown): MarketplaceCardCopy {
   return copy;
 }
 
-/** The label of a recipe's, a context's or an artifact's category, looked for in that order. */
+/**
+ * Returns the label of a category. It is looked up among the recipes' categories first, then the contexts', then the
+ * artifacts'.
+ */
 export function getMarketplaceCardCategoryLabel(locale: unknown, key: string, fallback?: string) {
   const { all, context, artifact } = getMarketplaceCardCopy(locale).categories;
   return lookUp(all, key) ?? lookUp(context, key) ?? lookUp(artifact, key) ?? fallback ?? key;

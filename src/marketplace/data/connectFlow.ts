@@ -27,12 +27,12 @@ const FIRST_CHECK_MS = 6000;
 const CHECK_EVERY_MS = 4000;
 const POLL_WINDOW_MS = 180_000;
 const VERIFYING_MS = 18_000;
-/** The service doesn't forget an unfinished sign-in at once. */
+/** How long the service takes to forget an unfinished sign-in. */
 const FORGETTING_MS = 400;
 
 const plain = (slug: string) => slug.toLowerCase().replace(/[^a-z0-9]/g, '');
 
-/** Some providers never send the browser back, so the list is watched while it is open. */
+/** Polls the connections while the browser is open, because some providers never send the user back. */
 async function awaitConnection(slug: string, signal: AbortSignal) {
   await wait(FIRST_CHECK_MS, signal);
   return pollUntil(() => fetchAgentConnections().catch(() => null), {
@@ -43,7 +43,7 @@ async function awaitConnection(slug: string, signal: AbortSignal) {
   });
 }
 
-/** The user is likely signed in at the app already, which a private session wouldn't know. */
+/** Shares the browser's cookies: the user is probably signed in to the app there. */
 const openWindow = () =>
   authBrowser.open(RETURN_LINK, {
     sharesCookies: true,
@@ -51,11 +51,14 @@ const openWindow = () =>
   });
 
 type ConnectOptions = {
-  /** By which the service's own page leads back into the app. */
+  /** The link with which the service's own page returns to the app. */
   deeplink?: string;
-  /** Once it has ended, a link that comes is no longer opened. */
+  /** Once this is aborted, a link that arrives isn't opened any more. */
   signal?: AbortSignal;
-  /** Of a sign-in that has begun elsewhere nobody here has the link: it is dropped, and begins anew. */
+  /**
+   * Cancels a sign-in that has begun elsewhere, and starts a new one. The service doesn't return the link of a sign-in
+   * that has already begun.
+   */
   startsOver?: boolean;
 };
 
@@ -69,9 +72,12 @@ async function askForLink(slug: string, { deeplink, startsOver }: ConnectOptions
   return ask();
 }
 
-/** Connects apps for one screen. `onFinish` hears of each return from an app's page. */
+/**
+ * Connects apps for one screen. `connectingApp` is set from the press until the user returns from the app's page, and
+ * `verifyingApp` for some seconds after that. `onFinish` runs on each return.
+ */
 export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) {
-  /** Verifying: the user is back, and the service may not know of the connection yet. */
+  /** `verifyingApp`: the user is back, but the service may not know about the connection yet. */
   const state = createStore<{ connectingApp: string | null; verifyingApp: string | null }>({
     connectingApp: null,
     verifyingApp: null,
@@ -88,7 +94,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     endVerifying();
   }
 
-  /** Whether the link could be opened. */
+  /** Returns whether the link could be opened. */
   async function visit(slug: string, link: string, browser: AuthWindow) {
     if (!/^https?:\/\//i.test(link)) return false;
     const poll = new AbortController();
@@ -129,7 +135,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     const { redirectUrl: url, alreadyConnected, alreadyPending, connectedAccountId } = link;
     if (url && !alreadyConnected) {
       if (await visit(slug, url, browser)) return { kind: 'browser-opened' };
-      // Without the link itself, which signs the user in.
+      // Logs only the host, as the link itself would sign the user in.
       console.warn('Cannot open OAuth URL:', parseUrl(url)?.host);
       return { kind: 'cannot-open-url', url };
     }
@@ -141,7 +147,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
   return {
     state,
 
-    /** Call it within the press. Never fails. */
+    /** Call this directly in the press handler. Never rejects. */
     async connectAppDetailed(slug: string, options: ConnectOptions = {}): Promise<ConnectionResult> {
       setConnecting(slug);
       const browser = openWindow();
@@ -157,8 +163,8 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     },
 
     /**
-     * For a link that the caller holds, or is getting. Call it within the press. False when it can't be opened; fails
-     * when there is none.
+     * Opens a link that the caller has, or is still fetching. Call this directly in the press handler. Returns false if
+     * the link can't be opened, and rejects if fetching it fails.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);
@@ -175,7 +181,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return isOpened;
     },
 
-    /** Notices the user's return from a browser that doesn't tell of it. Returns how to stop. */
+    /** Notices that the user has returned from a browser that doesn't report it. Returns a function that stops this. */
     watchReturns() {
       const finishAwaited = () => finish(state.snapshot().connectingApp);
       const onLink = (url: string | null) => {

@@ -1,7 +1,7 @@
 import { AGENT_CONNECTIONS_KEY } from './connectionsQuery';
 import { createRefreshBursts } from './refreshBursts';
 
-/** All screens of the signed-in user share one burst. */
+/** Shared by all screens of the signed-in user. */
 export const { refresh: refreshConnections, retain: retainConnectionRefresh } = createRefreshBursts({
   queryKey: AGENT_CONNECTIONS_KEY,
   exact: true,

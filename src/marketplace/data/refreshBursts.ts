@@ -5,25 +5,28 @@ import { wait } from '@/services/timing';
 
 const BURST_MS = [0, 1000, 3000, 7000, 15_000];
 
-/** The service learns of a new connection some moments after the user is back, so a list is read several times. */
+/**
+ * Loads a list several times in a row, because the service learns of a new connection only some moments after the user
+ * has returned.
+ */
 export function createRefreshBursts(list: QueryFilters) {
   let owners = 0;
   let burst: AbortController | undefined;
   onUserChange(() => burst?.abort());
 
-  /** A fetch that is running is joined: a slow one must not be started five times. */
+  /** If a fetch is running, waits for it instead of starting another: a slow one must not be started five times. */
   const markStale = () => queryClient.invalidateQueries(list, { cancelRefetch: false });
 
   async function step(delayMs: number, signal: AbortSignal) {
     await wait(delayMs, signal);
     const wasFetching = queryClient.isFetching(list) > 0;
     await markStale();
-    // What the last step has joined was asked for earlier, and may be too old.
+    // If the last step only waited for a running fetch, that one had started earlier, and its result may be too old.
     if (wasFetching && delayMs === BURST_MS.at(-1) && !signal.aborted) await markStale();
   }
 
   return {
-    /** A new burst takes the place of the one that runs. */
+    /** Starts a new burst, and stops the current one. */
     refresh() {
       if (owners === 0) return;
       burst?.abort();
@@ -31,7 +34,7 @@ export function createRefreshBursts(list: QueryFilters) {
       for (const delayMs of BURST_MS) step(delayMs, burst.signal).catch(() => {});
     },
 
-    /** Bursts run only while somebody holds them. Returns how to let go. */
+    /** Bursts run only while a caller retains them. Returns a function that releases them. */
     retain() {
       owners += 1;
       return () => {

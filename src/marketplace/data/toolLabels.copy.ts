@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** What an agent does when it uses one of the tools that every agent has. */
+/** Says what an agent is doing when it uses one of the tools that every agent has. */
 export const getToolLabelsCopy = defineCopy('toolLabels', {
   readingPage: 'Reading a web page',
   findingActions: 'Finding the right actions',

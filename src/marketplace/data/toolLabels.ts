@@ -1,7 +1,7 @@
 import type { UiLocale } from '@/i18n/locales';
 import { getToolLabelsCopy, type ToolLabelsCopy } from './toolLabels.copy';
 
-/** By a part of the tool's name; the first that fits counts. */
+/** Labels by a part of the tool's name. The first match counts. */
 const COMMON_TOOLS: [namePart: string, label: keyof ToolLabelsCopy][] = [
   ['SEARCH_FETCH_URL_CONTENT', 'readingPage'],
   ['SEARCH_TOOLS', 'findingActions'],
@@ -11,10 +11,10 @@ const COMMON_TOOLS: [namePart: string, label: keyof ToolLabelsCopy][] = [
   ['REMOTE_WORKBENCH', 'runningCode'],
 ];
 
-/** What the provider of the connected apps puts before the names of its own tools. */
+/** The provider of the connected apps puts this before the names of its own tools. */
 const PROVIDER_PREFIX = 'COMPOSIO_';
 
-/** An agent's tool as people read it: "Send Email (Gmail)" for GMAIL_SEND_EMAIL. */
+/** Makes the name of an agent's tool readable: GMAIL_SEND_EMAIL becomes "Send Email (Gmail)". */
 export function formatToolName(name: string, locale: UiLocale): string {
   const capitals = name.toUpperCase();
   const common = COMMON_TOOLS.find(([namePart]) => capitals.includes(namePart));
@@ -31,7 +31,10 @@ const toWords = (name: string) =>
     .filter(Boolean)
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
-/** The app that an agent's tool belongs to. Some apps have an underscore in their own name, as only `known` ones tell. */
+/**
+ * Returns the app to which an agent's tool belongs. An app whose own name has an underscore is recognised only if it is
+ * `known`.
+ */
 export const toolkitOfTool = (name: string, known: readonly string[] = []) =>
   known.find((slug) => name.toLowerCase().startsWith(`${slug.toLowerCase()}_`)) ??
   name.split('_', 1)[0]?.toLowerCase();

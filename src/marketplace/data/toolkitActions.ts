@@ -7,7 +7,10 @@ import { type ConnectionResult, createConnectFlow } from './connectFlow';
 import { createRefreshBursts } from './refreshBursts';
 import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
-/** Held for good: what a closed catalogue would show when it opens again goes stale as well. */
+/**
+ * Never released: the list has to become stale even while the catalogue is closed, so that it loads again when it
+ * opens.
+ */
 const bursts = createRefreshBursts({ queryKey: TOOLKITS_KEY });
 bursts.retain();
 
@@ -15,7 +18,9 @@ const DONE: ConnectionResult['kind'][] = ['browser-opened', 'already-connected',
 
 export type ToolkitActions = ReturnType<typeof createToolkitActions>;
 
-/** Connects and disconnects the apps of the catalogue, one at a time. Each action tells whether it changed something. */
+/**
+ * Connects and disconnects the catalogue's apps, one at a time. Each action returns whether it has changed something.
+ */
 export function createToolkitActions() {
   const state = createStore<{ actingSlug: string | null; hasFailed: boolean }>({
     actingSlug: null,
@@ -37,7 +42,7 @@ export function createToolkitActions() {
     state,
     forgetFailure: () => patch(state, { hasFailed: false }),
 
-    /** Call it within the press. */
+    /** Call this directly in the press handler. */
     connect: (slug: string) =>
       act(slug, async (signal) => {
         const { kind } = await flow.connectAppDetailed(slug, {
@@ -61,7 +66,7 @@ export function createToolkitActions() {
         return true;
       }),
 
-    /** For as long as the catalogue is shown. Returns how to stop. */
+    /** Call this when the catalogue is shown, and the returned function when it closes. */
     start() {
       showing = new AbortController();
       const forgetList = () => void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });

@@ -10,7 +10,7 @@ import { type AgentToolkit, fetchToolkits, type ToolkitPage } from './agentConne
 export const TOOLKITS_KEY = ['agent-toolkits'];
 const PAGE_SIZE = 24;
 
-/** A toolkit that comes on two pages keeps its first place and contents. */
+/** Joins the pages. A toolkit that appears twice keeps its first position and data. */
 function mergePages(pages: ToolkitPage[]) {
   const seen = new Set<string>();
   return pages.flatMap(({ toolkits }) => toolkits).filter(({ slug }) => !seen.has(slug) && seen.add(slug));
@@ -29,7 +29,7 @@ export function showDisconnected(slug: string) {
   );
 }
 
-/** The apps that can be connected. While another search or category loads, the rows of the last one stay. */
+/** Returns the apps that can be connected. While another search or category loads, the previous rows stay. */
 export function useToolsMarketplace() {
   const [searchQuery, setSearchQuery] = useState('');
   const [category, setCategory] = useState('all');
@@ -54,7 +54,7 @@ export function useToolsMarketplace() {
     toolkits: mergePages(pages),
     categoryTabs: pages[0]?.categoryTabs ?? [],
     totalCount: pages[0]?.total ?? 0,
-    /** Changes once the rows on show are others. */
+    /** Changes when rows of another search or category are on screen. */
     listResetKey,
     searchQuery,
     setSearchQuery,
@@ -77,7 +77,7 @@ const DEFAULT_CATEGORIES = [
   'other',
 ];
 
-/** Other parts of the app name these too. */
+/** Other parts of the app also have labels for these categories. */
 const SHARED_CATEGORIES = [
   'other',
   'ai-automation',

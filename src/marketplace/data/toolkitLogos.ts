@@ -2,9 +2,9 @@ import { useQuery } from '@tanstack/react-query';
 import { fetchWithUiLocale } from '@/services/requests';
 import { settings } from '@/services/settings';
 
-// biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is to be removed.
+// biome-ignore lint/suspicious/noControlCharactersInRegex: These characters are to be removed.
 const INVISIBLE = /[\u0000-\u001f\u007f-\u009f\u200b-\u200f\u202a-\u202e\u2060-\u206f\ufeff]/g;
-/** Host, name and colour. */
+/** Matches the host, the icon's name and a colour. */
 const NAMED_ICON = /^https?:\/\/([^/?#]+)\/([^/?#]+)(?:\/[^/?#]+)?$/i;
 
 export const sanitizeLogoUrl = (text?: string | null) =>
@@ -25,7 +25,7 @@ export const looksLikeSvgLogoUrl = (url: string) =>
 
 export const looksLikeSvgMarkup = (text: string) => /^\s*<\?xml|<svg/.test(text.slice(0, 400));
 
-/** Gives the tint to a drawing that leaves its colour open. */
+/** Applies the tint to a drawing that doesn't set its own colour. */
 export function patchSvgXmlForNative(xml: string, color: string) {
   const tinted = xml.replace(/currentColor/gi, color);
   const tag = /<svg\b[^>]*>/i.exec(tinted)?.[0];
@@ -43,7 +43,10 @@ async function fetchToolkitLogoSvg(url: string) {
 export type Logo =
   { kind: 'none' | 'loading' } | { kind: 'svg'; markup: string } | { kind: 'image'; url: string };
 
-/** Each drawing is fetched once for the life of the app. An address that tells nothing may still be a picture's. */
+/**
+ * Returns an app's logo. Each drawing is fetched only once while the app runs. A URL without a telling extension is
+ * tried as a drawing first, then as a picture.
+ */
 export function useToolkitLogo(logoUrl?: string | null): Logo {
   const url = normalizeToolkitLogoUrl(logoUrl);
   const isRaster = looksLikeRasterLogoUrl(url);

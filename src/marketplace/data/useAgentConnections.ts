@@ -28,7 +28,9 @@ async function disconnectApp(connectedAccountId: string) {
 
 export type Connections = ReturnType<typeof useAgentConnections>;
 
-/** The user's connected apps, which all screens share, and this screen's way to connect another. */
+/**
+ * Returns the user's connected apps, which all screens share, and the functions with which this screen connects others.
+ */
 export function useAgentConnections() {
   const auth = useAuth();
   const accountId = auth.isLoading ? undefined : auth.user?.id;

@@ -18,12 +18,12 @@ export type MarketplaceListRow =
   | { kind: 'context'; id: string; context: CommunityContext }
   | { kind: 'artifact'; id: string; artifact: PublishedArtifact };
 
-/** More than a card can show. Strangers write these texts, and drawing a whole book would hold up the app. */
+/** More than a card can show. Other users write these texts, and rendering the length of a book would block the app. */
 const LONGEST_ON_CARD = 400;
 const cut = (text: string) => shorten(text, LONGEST_ON_CARD);
 const cutIfAny = (text: string | null) => text && cut(text);
 
-/** The rows of the current tab. Only its list is fetched; the other two keep what the cache holds. */
+/** Returns the rows of the current tab. Only its list is fetched; the other two tabs keep their cached data. */
 export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) {
   const shared = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
   const searchIn = (name: Browsing['tab']) => (tab === name && searchTerm) || undefined;

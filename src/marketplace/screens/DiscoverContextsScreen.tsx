@@ -6,11 +6,11 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { EmptyState } from '@/ui/controls/EmptyState';
 
-/** An address that leads on: the contexts of others are found in the marketplace. */
+/** Only redirects: the contexts of other users are in the marketplace. */
 export function DiscoverContextsScreen() {
   const { colors } = useTheme();
   const { openingMarketplace } = useCopy(getMobileShellCopy);
-  // Not by a redirect: on phones that would put a second set of tabs above the first.
+  // Not with `Redirect`: on phones, that would open a second set of tabs on top of the first.
   useEffect(() => router.dismissTo('/(tabs)/marketplace'), []);
   return (
     <EmptyState

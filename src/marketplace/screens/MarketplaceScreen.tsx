@@ -49,7 +49,8 @@ export function MarketplaceScreen() {
   const filters = describeFilters(browsing, locale);
   const { query, rows } = useShelf(browsing, useDebounced(searchText.trim(), 300));
 
-  // Other filters begin at the top. Typing doesn't: the search field scrolls with the grid.
+  // Scrolls to the top when the filters change, but not while the user types, as the search field scrolls with the
+  // grid.
   const grid = useRef<ListHandle<MarketplaceListRow>>(null);
   const listed = JSON.stringify(browsing);
   useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [listed]);

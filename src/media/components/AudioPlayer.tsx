@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { lazyPart } from '@/ui/lazyPart';
 
-/** Plays a recording or a piece of music. What it takes to do so is loaded with the first one. */
+/** Plays a recording or a piece of music. The code for it is loaded with the first player. */
 export const AudioPlayer = lazyPart(() => import('./LoadedAudioPlayer'), 'LoadedAudioPlayer', EmptyCard);
 
 function EmptyCard() {

@@ -6,13 +6,13 @@ import { clampSeekMillis, formatAudioClock } from '../data/audioTime';
 
 type AudioSeekBarProps = {
   positionMs: number;
-  /** 0 while unknown. */
+  /** 0 if unknown. */
   durationMs: number;
   disabled?: boolean;
   accessibilityLabel: string;
-  /** Called once, when the user lets go. */
+  /** Called once, when the user stops dragging. */
   onSeek: (ms: number) => void;
-  /** Where the user drags to; null when that is over. */
+  /** Called with the position while the user drags, and with null at the end. */
   onScrubbingChange?: (ms: number | null) => void;
 };
 
@@ -60,7 +60,7 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
         valueText={`${formatAudioClock(shown)} / ${formatAudioClock(durationMs)}`}
         onStart={(ms) => drag(clampSeekMillis(ms, durationMs))}
         onMove={(ms) => {
-          // The control also reports the changes that the playing itself makes.
+          // The slider also reports the changes that come from playing itself.
           if (draggedTo !== null) drag(clampSeekMillis(ms, durationMs));
         }}
         onEnd={(ms) => {

@@ -2,5 +2,5 @@ import { lazySheet } from '@/ui/lazyPart';
 
 export const ImageViewer = lazySheet(() => import('./ImageViewerWindow'), 'ImageViewerWindow');
 
-/** So that the viewer is there when the finger leaves the image. */
+/** Call this when an image is pressed, so that the viewer is ready when the finger is lifted. */
 export const preloadImageViewer = ImageViewer.preload;

@@ -21,14 +21,14 @@ export type ViewerAction = {
 export type ImageViewerProps = PropsWithChildren<{
   label: string;
   actions: ViewerAction[];
-  /** The site that the image comes from. */
+  /** The site from which the image comes. */
   domain?: string | null;
   onClose: () => void;
 }>;
 
 const WHITE = '#ffffff';
 
-/** One image over the whole screen, to look at closely. */
+/** Shows an image on the full screen, where the user can zoom in. */
 export function ImageViewerWindow({ label, actions, domain, onClose, children }: ImageViewerProps) {
   const copy = useCopy(getChatSecondaryCopy);
   const insets = useSafeAreaInsets();

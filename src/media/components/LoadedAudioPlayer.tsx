@@ -20,7 +20,7 @@ import { AudioTransport } from './AudioTransport';
 
 export type LoadedAudioPlayerProps = {
   url: string;
-  /** The chat whose owner may renew the link. */
+  /** The chat with this track. Its owner can renew the track's link. */
   chatId?: string | null;
   kind?: 'speech' | 'music';
   title?: string | null;
@@ -36,7 +36,7 @@ export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
   const [playback] = useState(() => createAudioPlayback(requestSourceFor));
   useEffect(
     () => playback.open({ url, chatId, autoPlay }),
-    // Another account loads the track as itself.
+    // After a switch of accounts, the track is loaded again for the new account.
     [playback, url, chatId, autoPlay, accountKey],
   );
 

@@ -19,9 +19,9 @@ export type LoadedVideoPlayerProps = {
   thumbnailUrl?: string | null;
   autoPlay?: boolean;
   showControls?: boolean;
-  /** Where there is less room than in the window. */
+  /** Set this if the video has less height than the window. */
   maxHeight?: number;
-  /** The chat whose owner may renew the link. */
+  /** The chat with this video. Its owner can renew the video's link. */
   chatId?: string | null;
 };
 
@@ -61,7 +61,8 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
         />
       ) : null}
       {showControls ? (
-        // The controls have their own names; this only brings them back.
+        // A press shows or hides the controls. Screen readers skip this, as they can always reach the controls
+        // themselves.
         <Pressable
           role="none"
           accessible={false}

@@ -13,10 +13,10 @@ import { useMediaFrame } from './useMediaFrame';
 
 type MediaFailureCardProps = {
   kind: 'image' | 'video';
-  /** Of the frame whose place it takes: width by height. */
+  /** The aspect ratio of the frame that this card replaces: its width divided by its height. */
   aspect: number;
   onRetry?: () => void;
-  /** Only the icon and the button. */
+  /** Shows only the icon and the button. */
   compact?: boolean;
   title?: string;
   message?: string;
@@ -41,12 +41,12 @@ export function MediaFailureCard(props: MediaFailureCardProps) {
 
   return (
     <View
-      // With a button inside, the card must not swallow it.
+      // If the card were a single accessible element, screen readers couldn't reach the button in it.
       accessible={!onRetry}
       aria-label={onRetry ? undefined : title}
       style={[styles.card, { maxWidth, backgroundColor: colors.muted, borderColor: colors.border }, style]}
     >
-      {/* Gives the card its shape, and lets longer texts make it taller. */}
+      {/* Gives the card its aspect ratio, but lets longer texts make it taller. */}
       <View style={{ width: '100%', aspectRatio }} />
       <View style={styles.content}>
         <View style={[styles.badge, { backgroundColor: withAlpha(colors.background, 0.6) }]}>

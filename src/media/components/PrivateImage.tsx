@@ -8,7 +8,7 @@ type PrivateImageProps = Pick<
 > & {
   images: PrivateImages;
   url: string;
-  /** A smaller form to show instead. */
+  /** A smaller version to show instead of the image. */
   preview?: string;
 };
 

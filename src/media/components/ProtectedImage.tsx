@@ -4,7 +4,7 @@ import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 
 type ProtectedImageProps = Omit<RemoteImageProps, 'source' | 'cachePolicy'> & { uri: string };
 
-/** A picture that may ask for the account's credentials. Another account loads it anew. */
+/** An image that may need the account's credentials. After a switch of accounts, it is loaded again. */
 export function ProtectedImage({ uri, recyclingKey = uri, ...image }: ProtectedImageProps) {
   const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
   return (

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { lazyPart } from '@/ui/lazyPart';
 import { useMediaFrame } from './useMediaFrame';
 
-/** Plays a video in its place. What it takes to do so is loaded with the first one. */
+/** Plays a video inline. The code for it is loaded with the first player. */
 export const VideoPlayer = lazyPart(() => import('./LoadedVideoPlayer'), 'LoadedVideoPlayer', EmptyFrame);
 
 function EmptyFrame() {

@@ -18,7 +18,7 @@ test('a pressed video plays in its place; one that can’t be played opens outsi
 
   const play = () => fireEvent.press(screen.getByRole('button', { name: 'Play video' }));
   play();
-  // As an iPhone does while the app is away. The video doesn't begin again by itself.
+  // iPhones end the page while the app is in the background. The video doesn't start again by itself.
   act(() => mockPage.mock.lastCall?.[0].onEnded?.());
   play();
   const page = mockPage.mock.lastCall?.[0];

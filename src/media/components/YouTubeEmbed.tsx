@@ -17,19 +17,19 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useKeptRow } from '@/ui/list/keptRow';
 
-/** What a message leaves free beside its column. */
+/** The part of the window's width that a message leaves free. */
 const MARGINS = 36;
 
 type Props = {
   videoId: string;
-  /** The link as it stands in the reply. */
+  /** The link as it was written in the reply. */
   url: string;
 };
 
-/** A video that plays in its place once it's pressed. */
+/** Plays a YouTube video inline once the user presses it. */
 export function YouTubeEmbed({ videoId, url }: Props) {
   const [state, setState] = useState<'still' | 'loading' | 'playing' | 'failed'>('still');
-  // Whether it plays, only its page knows.
+  // Only YouTube's page knows whether the video is playing, so the row is kept as long as that page is open.
   useKeptRow(state === 'loading' || state === 'playing');
   const { width: windowWidth } = useWindowDimensions();
   const { colors } = useTheme();

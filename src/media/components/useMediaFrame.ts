@@ -1,6 +1,6 @@
 import { useWindowDimensions } from 'react-native';
 
-/** The frame of a picture or video: as wide as there is room, unless it would then be taller than the window. */
+/** Returns the size of an image or video. It fills the width, unless it would then be too tall for the window. */
 export function useMediaFrame(aspect: number, maxHeight?: number) {
   const { height } = useWindowDimensions();
   return {

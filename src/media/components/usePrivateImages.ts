@@ -6,7 +6,7 @@ import { createImageRenewals } from '../stores/imageRenewals';
 
 export type PrivateImages = ReturnType<typeof usePrivateImages>;
 
-/** The images of one view. A private one whose link has expired comes back by a new one, for the chat's owner. */
+/** Loads the images of one view. If a private image's link has expired, the chat's owner gets a new one. */
 export function usePrivateImages(chatId?: string | null) {
   const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
   const [renewals] = useState(createImageRenewals);
@@ -21,7 +21,7 @@ export function usePrivateImages(chatId?: string | null) {
       const state = states[url];
       return state?.phase === 'renewed' ? state.source : null;
     },
-    /** `preview` stands in for the image until a new link takes the place of both. */
+    /** Returns the source of `preview`, or the image's renewed link once there is one. */
     sourceOf(url: string, preview = url): MediaSource | null {
       const state = states[url];
       return state?.phase === 'renewed' ? state.source : sourceFor(preview);
@@ -30,7 +30,7 @@ export function usePrivateImages(chatId?: string | null) {
       const state = states[url];
       return cachePolicyFor(state?.phase === 'renewed' ? state.source.uri : url);
     },
-    /** Never the same for two accounts, nor for two attempts. */
+    /** Differs between accounts, so that no account is shown another's image. */
     keyOf: (url: string) => `${accountKey}:${url}`,
     attemptOf: (url: string) => states[url]?.reloads ?? 0,
   };

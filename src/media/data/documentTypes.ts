@@ -1,4 +1,4 @@
-/** What the service reads, as a message's attachment and in the library. */
+/** The types of documents that the service can read, as attachments and in the library. */
 export const DOCUMENT_TYPES = [
   'application/pdf',
   'text/csv',

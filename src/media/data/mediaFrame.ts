@@ -1,11 +1,11 @@
-/** Height by width: from a wide video to a tall poster. */
+/** Height divided by width: from a wide video to a tall poster. */
 const MIN_MEDIA_HEIGHT_RATIO = 0.5625;
 const MAX_MEDIA_HEIGHT_RATIO = 1.5;
 
 export const MEDIA_GRID_GAP = 8;
 export const MEDIA_CORNER_RADIUS = 16;
 
-/** Width by height, kept in bounds; 1 while the size isn't known. */
+/** Returns width divided by height, within the limits above. Returns 1 if the size is unknown. */
 export function clampMediaAspect(width: number, height: number): number {
   const isKnown = Number.isFinite(width) && Number.isFinite(height) && width > 0 && height > 0;
   if (!isKnown) return 1;

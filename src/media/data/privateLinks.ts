@@ -18,7 +18,7 @@ import {
 import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
-/** Buckets of the storage whose files open only by a signed link, which expires. */
+/** The storage buckets whose files need a signed link, which expires. */
 const PRIVATE_MEDIA_BUCKETS = new Set([
   'chat-attachments',
   'generated-images',
@@ -47,7 +47,7 @@ export function storageBucket(link: string): string | undefined {
   return ACCESS.test(first) ? second : first;
 }
 
-/** Whether a link that failed is worth renewing. */
+/** Whether a new link may help after this one has failed. */
 export const shouldAttemptResign = (link: string) =>
   isPrivateMediaStorageUrl(link) &&
   (isSignedMediaEnabled() ||
@@ -56,7 +56,7 @@ export const shouldAttemptResign = (link: string) =>
 const resignEndpoint = (chatId: string, path: string) =>
   buildAppApiUrl(apiPath`chats/${chatId}/attachment`, { path });
 
-/** Lets an image view load a stored file through the service, as the chat's owner. */
+/** Returns a source that loads a stored file through the service, as the chat's owner. */
 export function buildOwnerResignSource(
   chatId: string | null | undefined,
   path: string,
@@ -72,8 +72,8 @@ export function buildOwnerResignSource(
 const RESIGN_DEADLINE_MS = 10_000;
 
 /**
- * Asks the service for a fresh link to the file behind an old one. Null when there is none, or when
- * the answer names anything but that very file. Never fails.
+ * Requests a new link to the file of an old link. Resolves to null if there is none, or if the response leads to a
+ * different file. Never rejects.
  */
 export async function fetchResignedUrl(
   chatId: string | null | undefined,
@@ -119,7 +119,10 @@ function acceptResignedLink(endpoint: URL, path: string, answer: Answer): string
   return !isRefusal && isSignedLinkTo(link, path) ? link.href : null;
 }
 
-/** Phones may stop at a redirect. A refusal tells something only when it came from where a redirect led. */
+/**
+ * Returns the link to which the service redirects. On phones, the request may stop at the redirect. A refusal only
+ * counts if it came from the redirect's target.
+ */
 function offeredLink(endpoint: URL, { status, url, headers }: Answer, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
   if (status >= 300 && status < 400) return headers.get('location');
@@ -157,7 +160,7 @@ function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
   return { bucket: queryParam(url, 'b') ?? '', path: queryParam(url, 'p') ?? '' };
 }
 
-/** Throws when the path isn't well encoded, as `queryParam` does: such a link is never accepted. */
+/** Throws if the path isn't correctly encoded, as `queryParam` does. Such a link is never accepted. */
 function storedObject({ pathname }: URL): StoredObject | null {
   if (!pathname.startsWith(STORAGE)) return null;
   const object = decodeURIComponent(
@@ -167,7 +170,10 @@ function storedObject({ pathname }: URL): StoredObject | null {
   return slash < 0 ? null : { bucket: object.slice(0, slash), path: object.slice(slash + 1) };
 }
 
-/** By hand: `URLSearchParams` reads a broken escape as something else, and would compare that. */
+/**
+ * Parsed by hand, because `URLSearchParams` turns a broken escape sequence into other text, which would then be
+ * compared.
+ */
 function queryParam({ search }: URL, name: string): string | null {
   const decode = (text: string) => decodeURIComponent(text.replaceAll('+', ' '));
   for (const piece of search.slice(1).split('&')) {
@@ -177,18 +183,18 @@ function queryParam({ search }: URL, name: string): string | null {
   return null;
 }
 
-/** When a signed link stops working, in milliseconds since the epoch; null when it doesn't tell. */
+/** Returns when a signed link expires, in milliseconds since the epoch. Returns null if the link doesn't say. */
 export function signedUrlExpiry(link: string): number | null {
   const seconds = asNumber(tokenClaims(/[?&]token=([^&#]*)/.exec(link)?.[1]).exp);
   return seconds === null ? null : seconds * 1000;
 }
 
-/** What a player keeps to pace the renewals of one link. */
+/** What a player stores about the renewals of a link, so that it doesn't renew too often. */
 export type SourceRefreshState = {
   count: number;
-  /** When the link or the credentials of now were obtained. */
+  /** When the current link or credentials were obtained. */
   mintedAt: number | null;
-  /** The renewed link; null when only the credentials were. */
+  /** The renewed link, or null if only the credentials were renewed. */
   uri: string | null;
 };
 
@@ -197,7 +203,7 @@ export const UNREFRESHED: SourceRefreshState = { count: 0, mintedAt: null, uri: 
 const MAX_SOURCE_REFRESHES = 6;
 const USUAL_LIFE_MS = 3_600_000;
 
-/** A link that fails early in its life fails for another reason than its age. */
+/** Returns whether to renew a link that has failed. If it fails long before it expires, a new link wouldn't help. */
 export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, now = Date.now()): boolean {
   if (count >= MAX_SOURCE_REFRESHES) return false;
   if (count === 0 || mintedAt === null) return true;
@@ -206,7 +212,7 @@ export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, n
   return now - mintedAt >= 0.8 * life;
 }
 
-/** What an image view tries next when a private image didn't load. Null when nothing is left to try. */
+/** Returns the next source to try after a private image didn't load, or null if there is none. */
 export async function resolveOwnerImageSource(
   chatId: string | null | undefined,
   path: string,
@@ -215,7 +221,7 @@ export async function resolveOwnerImageSource(
   const link = await fetchResignedUrl(chatId, path, session?.access_token);
   const source = link && nativeMediaSource(link, mediaBaseUrl(), session);
   if (!source) return buildOwnerResignSource(chatId, path, session?.access_token);
-  // The token in the link changes each time; the file behind it doesn't.
+  // Each new link has another token, but leads to the same file. So the cache key is the file's.
   const cacheKey = source.cacheKey ?? storageCacheKey(path);
   return cacheKey ? { ...source, cacheKey } : source;
 }

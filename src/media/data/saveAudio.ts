@@ -5,10 +5,10 @@ import { mediaDownloadSource } from '@/services/links/links';
 import { audioExtension } from './audioTime';
 
 export type AudioSaveResult =
-  /** "downloaded": by a browser, which tells of it itself. */
+  /** "downloaded" means that a browser has saved the file. It shows that to the user itself. */
   { ok: true; kind: 'saved-to-music' | 'shared' | 'downloaded' } | { ok: false; reason: 'unavailable' };
 
-/** Adds the file to the device's music, or else lets the user take it elsewhere. */
+/** Adds the file to the device's music. If that isn't possible, the user can share it. */
 export async function saveAudioToDevice(file: DownloadedFile): Promise<AudioSaveResult> {
   try {
     const outcome = await saveSound(file);

@@ -1,4 +1,4 @@
-/** Whether links into the private media storage are re-signed before they are shown. Off until the service says so. */
+/** Whether links to private files are signed again before they are shown. Off until the service enables it. */
 let signedMediaEnabled = false;
 
 export const isSignedMediaEnabled = () => signedMediaEnabled;

@@ -12,7 +12,7 @@ const linkForms = [
 
 const VIDEO_ID = '([\\w-]{11})';
 
-/** Finds every link to a video in a text; its one group is the video's id. */
+/** Matches each link to a YouTube video in a text. Its only group is the video's id. */
 export const youTubeLinkPattern = () =>
   new RegExp(`(?:https?://)?(?:${linkForms.join('|')})${VIDEO_ID}`, 'g');
 

@@ -7,7 +7,7 @@ jest.mock('@/services/device/media/sound', () => ({
   openSound: jest.fn(),
 }));
 
-/** The sounds that were opened, in their order. */
+/** The opened sounds, in order. */
 let sounds: ReturnType<typeof fakeSound>[] = [];
 
 function fakeSound(uri: string, options: SoundOptions) {
@@ -106,7 +106,7 @@ test.each([
   expect(sounds[0]?.unload).toHaveBeenCalledTimes(1);
   expect(lastSound().options).toMatchObject({ start: { positionMs: 42_000, isPlaying }, rate: 1.5 });
 
-  // A fresh link or token that fails at once has another fault than its age.
+  // If a new link or token fails at once, its age isn't the cause, so it isn't renewed again.
   await lastSound().settle();
   await lastSound().break();
   expect(playback.phase.snapshot()).toBe('failed');
@@ -172,7 +172,7 @@ test('one plays at a time, and who leaves is silent and hears nothing more', asy
   await lastSound().settle();
   lastSound().report({ isPlaying: true });
   expect(sounds[0]?.pause).toHaveBeenCalledTimes(1);
-  // It was told, but still reports what was before.
+  // This sound was told to pause, but still reports its old state.
   sounds[0]?.report({ isPlaying: true, positionMs: 200 });
   expect(sounds[1]?.pause).not.toHaveBeenCalled();
 

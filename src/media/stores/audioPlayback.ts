@@ -13,18 +13,18 @@ const startOver = async (sound: Sound) => {
 
 export type AudioPlayback = ReturnType<typeof createAudioPlayback>;
 
-/** Plays one track, and goes on where it was when its link or the user's token has expired. */
+/** Plays one track. If its link or the user's token expires, playing continues at the same position. */
 export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
   const status = createStore<SoundStatus | null>(null);
   const rate = createStore(1);
-  /** What the sound itself said last. */
+  /** The last status that the sound itself has reported. */
   let reported: SoundStatus | null = null;
-  /** Until the sound has arrived there, it still tells of where it was. */
+  /** The number of seeks in progress. Until they are done, the sound still reports its old position. */
   let seeks = 0;
 
   const loading = createSoundLoading(requestSourceFor, {
     rate: rate.snapshot,
-    // As shown: the user may have chosen a place that the sound can't reach any more.
+    // The position that is shown. The user may have moved there when the sound had already failed.
     place: () => status.snapshot() ?? BEGINNING,
     onStatus: takeStatus,
   });
@@ -33,7 +33,8 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   function takeStatus(next: SoundStatus) {
     const shown = status.snapshot();
     const isOnItsWay = seeks > 0 && shown !== null;
-    // What was under way when another player began isn't a beginning.
+    // Only a change from paused to playing stops the other players. A sound that another player has just paused may
+    // report once more that it is playing.
     if (next.isPlaying && !shown?.isPlaying) beginPlaying(loading.pause);
     reported = next;
     status.set(isOnItsWay ? { ...next, positionMs: shown.positionMs, hasFinished: false } : next);
@@ -74,7 +75,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
       if (seeks === 0 && status.snapshot()) status.set(reported === before ? shown : reported);
     },
 
-    /** False when the player refuses. */
+    /** Resolves to false if the player can't change its speed. */
     async changeRate(next: number): Promise<boolean> {
       if (!Number.isFinite(next) || phase.snapshot() !== 'ready') return true;
       const outcome = await command((sound) => sound.setRate(next));

@@ -18,7 +18,7 @@ test('an expired image is renewed once, however many views report it', async () 
     source: { uri: PRIVATE.replace('old', 'new'), cacheKey: 'storage:branch-assets/swell' },
   });
 
-  // The new link fails as well: now it is for the user to say.
+  // The new link fails as well. Only the user can retry now.
   reportFailure(PRIVATE, 'c1');
   expect(state()?.phase).toBe('failed');
   retry(PRIVATE, 'c1');

@@ -11,8 +11,8 @@ type Images = Record<string, ImageState & { reloads: number }>;
 const ORIGINAL = { phase: 'original', reloads: 0 } as const;
 
 /**
- * What became of the images of one view. One that doesn't load gets a fresh link once, if its link can
- * be renewed, however many places show it.
+ * Tracks how the images of one view load. An image that fails gets a new link once, if that is possible, even if
+ * several components show it.
  */
 export function createImageRenewals() {
   const images = createStore<Images>({});
@@ -28,7 +28,7 @@ export function createImageRenewals() {
       .then((session) => resolveOwnerImageSource(chatId, url, session))
       .catch(() => null)
       .then((source) => {
-        // The user may have asked again meanwhile.
+        // The user may have pressed "Retry" meanwhile.
         if (stateOf(url).reloads !== reloads) return;
         change(url, source ? { phase: 'renewed', source } : { phase: 'failed' });
       });
@@ -39,7 +39,7 @@ export function createImageRenewals() {
     reportFailure(url: string, chatId?: string | null) {
       const { phase } = stateOf(url);
       if (phase === 'original') renewOr('failed', url, chatId);
-      // While a renewal runs, every view of the old link reports its failure.
+      // While a link is being renewed, every component with the old link reports a failure. Those are ignored.
       else if (phase === 'renewed') change(url, { phase: 'failed' });
     },
     retry(url: string, chatId?: string | null) {

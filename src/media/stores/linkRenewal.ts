@@ -4,10 +4,10 @@ import { fetchResignedUrl, shouldAttemptResign, sourceRefreshDue, UNREFRESHED } 
 
 export type PlayedFile = { url: string; chatId?: string | null };
 
-/** Only for the owner of its chat does the service sign a new link. */
+/** The service signs a new link only for the chat's owner. */
 export const canRenewLink = ({ url, chatId }: PlayedFile) => Boolean(chatId) && shouldAttemptResign(url);
 
-/** Null when there is none, or when nobody wants it any more. */
+/** Requests a new link. Resolves to null if there is none, or if it isn't needed any more. */
 export async function askForLink({ url, chatId }: PlayedFile, isWanted = () => true) {
   try {
     const session = await getCurrentSession();
@@ -18,16 +18,20 @@ export async function askForLink({ url, chatId }: PlayedFile, isWanted = () => t
   }
 }
 
-/** Keeps one file playable although its link, or the token with which it is asked for, expires. */
+/** Keeps a file playable when its link expires, or the token with which it is requested. */
 export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
   let refresh = UNREFRESHED;
 
   return {
-    /** What may help where `link` has failed; null when nothing does, or not yet again. */
+    /**
+     * Returns what to renew after `link` has failed. Returns null if nothing would help, or if the last renewal was too
+     * recent.
+     */
     remedyFor(file: PlayedFile, link: string, hasPlayed: boolean): 'newLink' | 'newestToken' | null {
       if (!sourceRefreshDue(refresh)) return null;
       if (canRenewLink(file)) return 'newLink';
-      // A token that has just been refused isn't sent again; one that had worked may have expired.
+      // If the file has never played, its token was refused, and isn't sent again. If it has, the token may have
+      // expired.
       return hasPlayed && requestSourceFor(link)?.headers ? 'newestToken' : null;
     },
 
@@ -38,14 +42,14 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
       return link;
     },
 
-    /** Whoever asks for the file again does so with the newest. */
+    /** Call this before the file is requested again, which uses the newest token. */
     noteNewToken() {
       refresh = { count: refresh.count + 1, mintedAt: Date.now(), uri: null };
     },
 
     hasTried: () => refresh.count > 0,
 
-    /** The user asks again: everything may be tried once more. */
+    /** Call this when the user retries: everything may then be renewed again. */
     startOver() {
       refresh = UNREFRESHED;
     },

@@ -1,7 +1,7 @@
-/** Stops what plays now. */
+/** Stops what is playing now. */
 let silence: (() => void) | null = null;
 
-/** Each player tells when it begins to play: whichever played until then falls silent. */
+/** Each player calls this when it starts. The one that was playing before stops. */
 export function beginPlaying(stop: () => void) {
   if (silence === stop) return;
   silence?.();

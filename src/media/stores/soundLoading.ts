@@ -9,17 +9,17 @@ type AudioTrack = PlayedFile & { autoPlay: boolean };
 
 type Place = { positionMs: number; isPlaying: boolean };
 
-/** One attempt to load and play. What comes late for an ended one counts for nothing. */
+/** One attempt to load and play the track. Once it has ended, its late results are ignored. */
 type Attempt = { isAlive: boolean; hasRefreshed: boolean };
 
 type Player = {
   rate: () => number;
-  /** Where a sound that fails while it plays is to go on. */
+  /** Where to continue if the sound fails while it is playing. */
   place: () => Place;
   onStatus: (status: SoundStatus) => void;
 };
 
-/** Loads one track, and loads it again when its link or the user's token has expired. */
+/** Loads one track, and loads it again if its link or the user's token has expired. */
 export function createSoundLoading(
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
   player: Player,
@@ -75,7 +75,10 @@ export function createSoundLoading(
     phase.set('failed');
   }
 
-  /** Loads the track again with a fresh link or token. False when there is nothing to renew, or not yet again. */
+  /**
+   * Loads the track again with a new link or token. Resolves to false if there is nothing to renew, or if the last
+   * renewal was too recent.
+   */
   async function renew(own: Attempt, from: Place | null): Promise<boolean> {
     if (own.hasRefreshed) return true;
     const remedy = renewal.remedyFor(track, currentLink(), from !== null);
@@ -97,7 +100,7 @@ export function createSoundLoading(
     fail,
     pause,
 
-    /** Loads the track, and returns how to let go of it. */
+    /** Loads the track. Returns a function that unloads it. */
     open(next: AudioTrack) {
       if (next.url !== track.url) renewedLink = null;
       track = next;
@@ -111,7 +114,7 @@ export function createSoundLoading(
       void load();
     },
 
-    /** Nothing happens, and that is no failure, while no sound is loaded. */
+    /** Sends a command to the sound. If no sound is loaded, does nothing, which isn't an error. */
     async command(send: (sound: Sound) => Promise<void>): Promise<'done' | { error: unknown }> {
       try {
         if (sound && phase.snapshot() === 'ready') await send(sound);
@@ -121,7 +124,9 @@ export function createSoundLoading(
       }
     },
 
-    /** Does something with the track's link, and once more with a fresh one: it may have expired since it loaded. */
+    /**
+     * Runs `use` with the track's link. If that fails, runs it again with a new link, as the old one may have expired.
+     */
     async withLink<Result>(use: (link: string) => Promise<Result>): Promise<Result> {
       try {
         return await use(currentLink());

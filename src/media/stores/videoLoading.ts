@@ -9,26 +9,26 @@ type Place = { positionMs: number; isPlaying: boolean };
 type VideoScreen = {
   phase: 'loading' | 'ready' | 'failed';
   link: string;
-  /** Each view plays one link from one place. Another number is another view. */
+  /** Each view plays one link from one position. A new number makes a new view. */
   view: number;
   start: Place;
 };
 
-/** Each step is another object, by which a late answer knows that it has been overtaken. */
+/** Each step is a new object. So a late response can tell that another step has replaced its own. */
 type Step =
   | { name: 'ready' | 'failed' | 'closed' }
   | {
       name: 'loading' | 'waitingToRetry' | 'renewingLink' | 'renewingToken';
-      /** Ends the step, unless something else does before. */
+      /** Ends the step, unless something else ends it before. */
       timer: ReturnType<typeof setTimeout>;
     };
 
-/** What has been tried since the video was opened, or since the user asked again. */
+/** What has been tried since the video was opened, or since the user retried. */
 type Attempts = { retries: number; hasLoaded: boolean };
 
 const NO_ATTEMPTS: Attempts = { retries: 0, hasLoaded: false };
 
-/** The failed view may go on reporting errors during these. */
+/** In these steps, the failed view may still report errors, which are ignored. */
 const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
 
 const LOAD_DEADLINE_MS = 12_000;
@@ -36,8 +36,12 @@ const MAX_RETRIES = 3;
 const FIRST_RETRY_MS = 600;
 
 /**
- * Decides which view plays the video, and from where: a failed load is tried again, an expired link or token is
- * renewed.
+ * Decides which view plays the video, and from which position. Its steps are:
+ * loading → ready, or after an error:
+ * waitingToRetry → loading: a video that has never loaded is tried again.
+ * renewingLink → loading: the link may have expired.
+ * renewingToken → ready: the user's token may have expired.
+ * If nothing is left to try: failed.
  */
 export function createVideoLoading(
   first: VideoTrack,
@@ -49,7 +53,7 @@ export function createVideoLoading(
   const renewal = createLinkRenewal(requestSourceFor);
 
   let track = first;
-  /** The caller's link as it was last taken up. A newer one waits for the next failure. */
+  /** The caller's link that was used last. If `track` has a newer one, that waits until this one fails. */
   let seenUrl = first.url;
   let step: Step = { name: 'closed' };
   let attempts = NO_ATTEMPTS;
@@ -72,7 +76,7 @@ export function createVideoLoading(
     awaitLoad(name);
   }
 
-  /** A load that hangs gets another try only if it was the very first, or its link hasn't been renewed yet. */
+  /** If loading takes too long, tries again only if this was the first view, or if the link hasn't been renewed yet. */
   function giveUpLoading() {
     const isFirstView = screen.snapshot().view === 0;
     const hasOldLink = !renewal.hasTried() && canRenewLink(track);
@@ -80,10 +84,10 @@ export function createVideoLoading(
     if (!isWorthTrying || !recover(new Error('Video load timed out'))) fail();
   }
 
-  /** Where playback is to go on after a renewal. */
+  /** Where to continue playing after a renewal. */
   const currentPlace = (): Place => (attempts.hasLoaded && shownPlace()) || beginning;
 
-  /** Begins the first remedy that fits. False when nothing is left to try. */
+  /** Starts the first remedy that fits. Returns false if nothing is left to try. */
   function recover(reason: Error): boolean {
     const { retries, hasLoaded } = attempts;
     const { link } = screen.snapshot();
@@ -123,7 +127,7 @@ export function createVideoLoading(
     begin: () => awaitLoad(),
     end: () => enter({ name: 'closed' }),
 
-    /** A new link of the same video is taken up when the old one fails. */
+    /** A new link to the same video is only used once the old one fails. */
     update(next: VideoTrack) {
       track = next;
     },

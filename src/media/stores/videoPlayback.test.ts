@@ -94,7 +94,7 @@ test.each([true, false])(
     await wait(0);
     expect(video.playback.screen.snapshot().start).toMatchObject({ positionMs: 3200, isPlaying });
 
-    // A fresh link that fails at once has another fault than its age.
+    // If a new link fails at once, its age isn't the cause, so it isn't renewed again.
     video.load({ positionMs: 3300, isPlaying });
     video.break();
     expect(video.phase()).toBe('failed');

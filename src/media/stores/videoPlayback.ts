@@ -5,7 +5,7 @@ import { clampMediaAspect } from '../data/mediaFrame';
 import { beginPlaying, endPlaying } from './nowPlaying';
 import { createVideoLoading, type VideoTrack } from './videoLoading';
 
-/** Keeps one video playable although its link expires: playback goes on where it was. */
+/** Plays one video. If its link expires, playing continues at the same position. */
 export function createVideoPlayback(
   first: VideoTrack,
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
@@ -16,7 +16,7 @@ export function createVideoPlayback(
   const { screen } = loading;
   let controls: VideoControls | null = null;
 
-  /** A view that has been replaced may still report. */
+  /** A view that has been replaced may still send reports. */
   const isShown = (view: number) => view === screen.snapshot().view;
 
   const pause = () => {
@@ -48,7 +48,7 @@ export function createVideoPlayback(
       };
     },
 
-    /** Each view brings controls of its own, and begins with its sound on. */
+    /** Each view has its own controls, and starts with its sound on. */
     connect(next: VideoControls | null) {
       controls = next;
       if (status.snapshot()?.isMuted) void next?.setMuted(true).catch(() => {});
@@ -56,7 +56,8 @@ export function createVideoPlayback(
 
     reportStatus(view: number, next: VideoStatus) {
       if (!isShown(view)) return;
-      // What was under way when another player began isn't a beginning.
+      // Only a change from paused to playing stops the other players. A video that another player has just paused may
+      // report once more that it is playing.
       if (next.isPlaying && !status.snapshot()?.isPlaying) beginPlaying(pause);
       status.set(next);
       loading.noteLoaded();

@@ -7,11 +7,11 @@ const OVERLAP = 8;
 
 type AvatarStackProps = {
   names: string[];
-  /** By position. Without them all are muted. */
+  /** Colours by position. Without them, all circles are muted. */
   fills?: string[];
 };
 
-/** Initials in circles, each above the next. */
+/** Shows initials in circles that overlap. */
 export function AvatarStack({ names, fills }: AvatarStackProps) {
   const { colors } = useTheme();
   return (

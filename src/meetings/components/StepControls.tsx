@@ -13,7 +13,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { getMeetingStepsCopy } from '../create/meetingSteps.copy';
 
-/** The controls of the forms that make a meeting, one under the other. */
+/** Stacks the controls of a form that creates a meeting. */
 export const Step = ({ children }: PropsWithChildren) => <View style={styles.step}>{children}</View>;
 
 export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: string }) => (
@@ -29,9 +29,9 @@ export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: str
   </View>
 );
 
-/** A small heading in capitals, with a count where there is one. */
+/** A small heading in capitals, with an optional count. */
 export function SectionLabel({ label, count }: { label: string; count?: string }) {
-  // Devanagari and Bengali have no capitals to be read by.
+  // Devanagari and Bengali have no capitals, which make small text easier to read, so their labels are larger.
   const type = /[a-z]/i.test(label) ? { size: 11, lineHeight: 16 } : { size: 13, lineHeight: 19 };
   return (
     <Capitals {...type} weight="medium">

@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** The forms that make a meeting, but for the recorder. */
+/** Texts of the forms that create a meeting, except for the recorder. */
 export const getMeetingStepsCopy = defineCopy('meetingSteps', {
   title: 'New meeting',
   subtitle: 'Record live, or bring in something you already have.',

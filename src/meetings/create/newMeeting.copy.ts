@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** Not the new meeting's sheet: dictation and calls read it. */
+/** Despite its name, this table is for dictation and calls, and not for the sheet that creates a meeting. */
 export const getNewMeetingCopy = defineCopy('newMeeting', {
   record: {
     cancel: 'Cancel',

@@ -10,7 +10,7 @@ import {
 } from '@/services/parse';
 
 export type MeetingDecision = ReturnType<typeof readDecision>;
-/** A place in the transcript. */
+/** A position in the transcript. */
 export type TranscriptCitation = MeetingDecision['citations'][number];
 
 export type MeetingInsights = ReturnType<typeof readInsights>;
@@ -37,7 +37,7 @@ const PHASES = new Map<string, PollPhase>([
   ['in_call_recording', 'recording'],
 ]);
 
-/** Of a meeting that is still in progress. */
+/** The statuses of a meeting that is still in progress. */
 export const ACTIVE_STATUSES = [...PHASES.keys()];
 export const FAILED_MEETING_STATUSES = ['failed', 'error', 'fatal'];
 
@@ -63,7 +63,7 @@ const readInsights = (insights: Record<string, unknown>) => ({
   decisions: asRecords(insights.decisions, readDecision),
 });
 
-/** Some records hold it as a text. */
+/** Some records contain the number as text. */
 const readCount = (value: unknown) => asNumber(asText(value) ? Number(value) : value);
 
 export function readMeeting(value: unknown) {
@@ -73,12 +73,15 @@ export function readMeeting(value: unknown) {
   const ticked = record.completed_action_items;
   return {
     id,
-    /** Empty when it has none. */
+    /** Empty if the meeting has no title. */
     title: asText(record.title) ?? '',
     /** "zoom", "google_meet", "teams", "paste", "unknown", or "local" for a recording. */
     platform: asText(record.platform),
     bot_status: asText(record.bot_status) ?? '',
-    /** Progress, or why it failed. It picks one of our texts and is never shown itself. */
+    /**
+     * Describes the progress, or why the meeting failed. The app uses it to choose a text of its own, and never shows
+     * it.
+     */
     bot_status_message: asText(record.bot_status_message),
     scheduled_at: asText(record.scheduled_at),
     started_at: asText(record.started_at),
@@ -86,14 +89,14 @@ export function readMeeting(value: unknown) {
     updated_at: asText(record.updated_at),
     duration_seconds: asNumber(record.duration_seconds),
     participant_count: readCount(record.participant_count),
-    /** Null until there is one; empty once its user has emptied it. */
+    /** Null until there is a summary, and empty if the user has emptied it. */
     summary: asAnyText(record.summary)?.trim() ?? null,
-    /** Older meetings have only these plain lists, and no insights. */
+    /** Older meetings have only these plain lists, and no `meeting_insights`. */
     action_items: asTexts(record.action_items),
     decisions: asTexts(record.decisions),
     key_topics: asTexts(record.key_topics),
     meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
-    /** Positions among the action items that are shown. */
+    /** Positions in the list of action items that the app shows. */
     completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
     recall_bot_id: asText(record.recall_bot_id),
     recording_url: asText(record.recording_url),
@@ -102,7 +105,7 @@ export function readMeeting(value: unknown) {
 
 export type Tick = { position: number; isDone: boolean };
 
-/** The positions of completed items after a tick: a new one sorts them, taking one back leaves their order. */
+/** Returns the positions of completed items after a tick. Adding one sorts the list, removing one keeps its order. */
 export const withTick = (completed: number[], { position, isDone }: Tick) => {
   if (isDone === completed.includes(position)) return completed;
   return isDone

@@ -4,7 +4,7 @@ import { getMeetingDetailCopy } from '../meetingDetail.copy';
 
 const CLOCK_DIGITS = { minimumIntegerDigits: 2, useGrouping: false };
 
-/** The texts about a meeting, with the language's way to write its dates, times and durations. */
+/** Texts about a meeting, with functions that format dates, times and durations in the user's language. */
 export function getMeetingFormats(locale?: unknown) {
   const { text, formatNumber } = getMeetingDetailCopy(locale);
   const intlLocale = getIntlLocale(resolveUiLocale(locale));
@@ -26,7 +26,7 @@ export function getMeetingFormats(locale?: unknown) {
     formatNumber,
     formatDate,
     formatTimeRange: (start: DateInput, end: DateInput) => `${formatTime(start)} – ${formatTime(end)}`,
-    /** At least a minute; null for no duration at all. */
+    /** At least one minute. Null if there is no duration. */
     formatDuration: (seconds: number | null) =>
       seconds ? formatMinutes(Math.max(Math.floor(seconds / 60), 1)) : null,
     formatDurationBetween: (start: string, end: string) => formatMinutes(durationMinutes(start, end)),
@@ -43,6 +43,6 @@ export function getMeetingFormats(locale?: unknown) {
 export type MeetingFormats = ReturnType<typeof getMeetingFormats>;
 export type MeetingTextKey = Parameters<MeetingFormats['text']>[0];
 
-/** 0 when a time is invalid, or the end lies before the start. */
+/** Returns 0 if a time is invalid or the end is before the start. */
 export const durationMinutes = (start: string, end: string) =>
   Math.max(Math.round((Date.parse(end) - Date.parse(start)) / 60_000), 0) || 0;

@@ -33,7 +33,7 @@ export const meetingStatusBadge = (status: string): Badge =>
     tone: 'mutedForeground',
   };
 
-/** Trying again mends none of these. */
+/** Failures that a retry can't fix. */
 const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
   ['meeting_requires_sign_in', 'detail.errorRequiresSignIn'],
   ['bot_not_allowed', 'detail.errorBotNotAllowed'],
@@ -55,7 +55,7 @@ const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
 
 type FailureReason = { kind: 'noSpeech' | 'noAudio' | 'generic' } | { kind: 'known'; key: MeetingTextKey };
 
-/** The service tells why a meeting failed only in its message. */
+/** The service reports the reason for a failure only in `bot_status_message`. */
 export function meetingFailureReason({
   bot_status,
   bot_status_message,
@@ -64,7 +64,7 @@ export function meetingFailureReason({
   if (!isFailedMeetingStatus(bot_status)) return null;
   const message = bot_status_message?.trim() ?? '';
   if (message.startsWith('No speech detected in recording')) return { kind: 'noSpeech' };
-  // One that heard nothing has a length all the same.
+  // A recording in which nothing was heard still has a duration. One without a duration was cut off.
   if (message === 'Recording produced no audio chunks.')
     return duration_seconds ? { kind: 'noAudio' } : { kind: 'known', key: 'detail.recordingCutOff' };
   const key = KNOWN_FAILURES.get(message);
@@ -77,7 +77,7 @@ export const isMeetingRetryable = (meeting: MeetingRecord) =>
   meeting.bot_status_message?.trim() !== 'Bot encountered a fatal error. Cannot retry.' &&
   Boolean(meeting.recall_bot_id || meeting.recording_url || meeting.platform === 'paste');
 
-/** What a model writes where it found no topic: "Insufficient data." */
+/** What a model writes if it has found no topic, such as "Insufficient data." */
 const PLACEHOLDER_TOPIC =
   /^(?:insufficient|no|not enough|limited)\b[\w\s-]{0,40}\b(?:content|evidence|discussion|information|data|context)\b\.?$/i;
 

@@ -27,13 +27,13 @@ const NO_PAGES: MeetingRecord[][] = [];
 
 const invalidateMeetings = () => queryClient.invalidateQueries({ queryKey: keys.list });
 
-/** The meeting and the lists that show it. */
+/** Refetches the meeting and the lists that contain it. */
 export function invalidateMeeting(id: string) {
   void invalidateMeetings();
   return queryClient.invalidateQueries({ queryKey: keys.detail(id) });
 }
 
-/** The newest 20 meetings, kept fresh while one of them is in progress. */
+/** The newest 20 meetings. They are polled while one of them is in progress. */
 export function useMeetings() {
   const { data, isLoading, isError } = useQuery({ queryKey: keys.list, queryFn: () => fetchMeetings() });
   useEffect(() => retainMeetingsPoller(queryClient), []);
@@ -51,7 +51,7 @@ export const nextMeetingsPage = ({ page, limit, total }: Omit<MeetingListPage, '
 
 const meetingsOfPages = ({ pages }: { pages: MeetingListPage[] }) => pages.map(({ meetings }) => meetings);
 
-/** From page 2 on. */
+/** The pages from page 2 on. */
 export function useOlderMeetings(enabled: boolean) {
   const { data, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
     queryKey: keys.older,
@@ -64,7 +64,7 @@ export function useOlderMeetings(enabled: boolean) {
   return { pages: data ?? NO_PAGES, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch };
 }
 
-/** New meetings push others onto the next page, where they would show twice. */
+/** Removes duplicates: a new meeting pushes others to the next page, where they would show a second time. */
 export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting[], older: Meeting[][]) {
   if (older.length === 0) return first;
   const seen = new Set<string>();
@@ -74,7 +74,7 @@ export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting
 export const meetingQuery = (id: string) =>
   queryOptions({ queryKey: keys.detail(id), queryFn: () => fetchMeeting(id) });
 
-/** Asked for at each opening, since another device may have changed or deleted it a moment ago. */
+/** Refetches the meeting whenever it is opened, since another device may have changed or deleted it. */
 export const useMeeting = (id: string) =>
   useQuery({ ...meetingQuery(id), enabled: id !== '', refetchOnMount: 'always' });
 
@@ -85,7 +85,10 @@ function showNewMeeting(made: MeetingRecord) {
   refreshLists();
 }
 
-/** For a recording that has just ended: the service may not list its meeting yet, or still call it a recording. */
+/**
+ * Polls the meeting of a recording that has just ended: the service may not list it yet, or still return the status
+ * "recording".
+ */
 export async function expectMeeting(id: string) {
   refreshLists();
   const detail = await pollUntil(() => fetchMeeting(id), {
@@ -115,7 +118,10 @@ export const useDeleteMeeting = () =>
     },
   });
 
-/** For a change to a meeting: when it has been deleted elsewhere, it is read again, and its screen says so. */
+/**
+ * Wraps a request that changes a meeting. If the meeting was deleted elsewhere, it is refetched, so that its screen
+ * says so.
+ */
 export const noticeRefusal = <Answer>(id: string, request: Promise<Answer>) =>
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
@@ -125,7 +131,7 @@ export const noticeRefusal = <Answer>(id: string, request: Promise<Answer>) =>
     throw error;
   });
 
-/** On an uneven line an earlier change could arrive last. */
+/** Sends changes one after the other, since on an uneven connection an earlier one could arrive last. */
 const inOrder = createTaskQueue();
 
 export const useUpdateMeeting = () =>
@@ -142,7 +148,7 @@ export const useTickActionItem = () =>
   useMutation({
     mutationFn: ({ id, ...tick }: Tick & { id: string }) =>
       inOrder(() => noticeRefusal(id, tickActionItem(id, tick))),
-    // It ends once the meeting has been read again.
+    // The mutation stays pending until the meeting has been refetched.
     onSuccess(change, { id }) {
       showChange(id, change);
       return invalidateMeeting(id);

@@ -17,10 +17,10 @@ import {
   withTick,
 } from './meeting';
 
-/** The meeting no longer exists, or not for this user: asking again can't help. */
+/** The meeting no longer exists, or the user has no access to it. A retry can't help. */
 export const isPermanentMeetingsError = (error: unknown) => hasStatus(error, 403, 404);
 
-/** For a `catch`: to who is signed out a list is empty. */
+/** For a `catch`: returns an empty list if the user is signed out. */
 export const whenSignedOut =
   <Empty>(empty: Empty) =>
   async (error: unknown) => {
@@ -45,7 +45,7 @@ export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
 
 export const fetchMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { parse: readMeetingDetail });
 
-/** For what is to be laid over it. */
+/** Use this before changing a meeting, since a response may be older than a change that was just saved. */
 export const fetchNewestMeeting = async (id: string) =>
   newest(queryKeys.meetings.detail(id), await fetchMeeting(id));
 
@@ -69,7 +69,7 @@ export function updateMeeting(id: string, body: MeetingChange) {
   );
 }
 
-/** The service takes only the whole list: what others have ticked meanwhile stays. */
+/** The service accepts only the whole list. This adds the tick to the newest one, to keep what others have ticked. */
 export async function tickActionItem(id: string, tick: Tick) {
   const { meeting } = await fetchNewestMeeting(id);
   const change = { completed_action_items: withTick(meeting.completed_action_items, tick) };

@@ -5,7 +5,7 @@ import { nextPollDelayMs, type StatusSince, trackStatusSince } from './pollPace'
 
 const queryKey = queryKeys.meetings.list;
 
-/** Fetches the first page again while a meeting on it is in progress. Returns how to stop. */
+/** Refetches the first page while it contains a meeting in progress. Returns a function that stops this. */
 function startPoller(client: QueryClient) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let statusSince: StatusSince = new Map();
@@ -41,7 +41,7 @@ function startPoller(client: QueryClient) {
 
 const pollers = new Map<QueryClient, { holders: number; stop: () => void }>();
 
-/** One poller serves all who hold it, until the last one calls the returned function. */
+/** Starts a poller that all callers share. It stops once each of them has called the returned function. */
 export function retainMeetingsPoller(client: QueryClient): () => void {
   const poller = pollers.get(client) ?? { holders: 0, stop: startPoller(client) };
   pollers.set(client, poller);

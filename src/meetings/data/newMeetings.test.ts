@@ -8,7 +8,7 @@ import { createMeetingFromPaste, createMeetingFromUrl, isTranscriptOf } from './
 const alert = jest.fn<void, [AlertRequest]>();
 registerHost(alert);
 
-/** The user's answer to the next question. */
+/** Answers the next question by pressing this button. */
 const answer = (text: string) =>
   alert.mockImplementationOnce(({ buttons }) => buttons?.find((button) => button.text === text)?.onPress?.());
 
@@ -17,7 +17,7 @@ const ours = { title, transcript_text: 'Asha: High tide is at noon.\nTomas: Then
 const theirs = { title, transcript_text: 'Asha: High tide is at noon.' };
 const call = { meeting_url: 'https://meet.google.com/abc-defg-hij' };
 
-/** Nothing comes of the first try, and meanwhile another device makes a meeting that looks like it. */
+/** The first attempt fails, and meanwhile another device creates a meeting that looks like it. */
 async function missWhile(other: object, make: () => Promise<{ id: string }>) {
   const user = await signInNewUser();
   await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/meetings', status: 503 });

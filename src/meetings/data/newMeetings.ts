@@ -9,22 +9,23 @@ import { getLostMeetingCopy } from '../lostMeeting.copy';
 import { type MeetingRecord, readMeetingAnswer } from './meeting';
 import { fetchMeetings, updateMeeting } from './meetingsApi';
 
-/** The service was asked for a meeting, and may have made it without an answer. */
+/** A request to create a meeting. If its response is lost, the service may have created the meeting all the same. */
 export type MeetingAttempt = {
-  /** Absent where the service finds one out. */
+  /** Undefined if the service chooses the title. */
   title?: string;
-  /** The meetings that were there before, and those that the user has turned down. */
+  /** The ids of meetings that existed before, and of those that the user has said are others. */
   known: string[];
 };
 
 export const listMeetingIds = async () => (await fetchMeetings()).meetings.map(({ id }) => id);
 
-/** Whether a meeting was made of what was sent; undefined where its record doesn't tell. */
+/** Returns whether a meeting was created from the sent data, or undefined if its record doesn't show that. */
 type Recognise = (meeting: MeetingRecord) => boolean | undefined | Promise<boolean | undefined>;
 
 /**
- * What an attempt has made; undefined when it made nothing. A title proves nothing: where what was sent doesn't
- * tell, the user does. It fails while they leave that open.
+ * Returns the meeting that an attempt has created, or undefined if there is none.
+ * An equal title proves nothing, so if the sent data doesn't identify the meeting, the user is asked. Rejects if the
+ * user leaves the question open.
  */
 export async function findMeetingOf(
   { title, known }: MeetingAttempt,
@@ -58,7 +59,7 @@ function askUser(question: string) {
   });
 }
 
-/** The service gives no link back. */
+/** The service doesn't return the link of a call, so its meeting can't be identified. */
 const isCall: Recognise = ({ platform }) => (['local', 'paste'].includes(platform ?? '') ? false : undefined);
 
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
@@ -70,7 +71,7 @@ const createMeeting = async (body: NewMeeting, source: string, recognise: Recogn
     async (_, known) => {
       const { title } = body;
       const made = await findMeetingOf({ title, known }, recognise);
-      // Another title may have been given since.
+      // The user may have changed the title before trying again.
       return made && title && made.title !== title ? updateMeeting(made.id, { title }) : made;
     },
     await listMeetingIds(),
@@ -81,7 +82,10 @@ export const createMeetingFromUrl = (body: { meeting_url: string; title?: string
 
 const lettersOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
 
-/** Whether the segments are a pasted text's lines. Between them it only names their speakers and times. */
+/**
+ * Whether the segments contain exactly the lines of a pasted text. Between them, the text may only have speakers and
+ * times.
+ */
 export function isTranscriptOf(
   pasted: string,
   segments: Pick<TranscriptSegment, 'content' | 'speaker_name'>[],
@@ -102,6 +106,6 @@ export const createMeetingFromPaste = (body: { title: string; transcript_text: s
   createMeeting(body, body.transcript_text, async ({ id, platform }) => {
     if (platform !== 'paste') return false;
     const { segments } = await fetchTranscript(id);
-    // The service may still be at work on the segments.
+    // The service may not have created the segments yet.
     return segments.length > 0 ? isTranscriptOf(body.transcript_text, segments) : undefined;
   });

@@ -7,14 +7,14 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 
 const EVIDENCE_LEVELS = ['strong', 'mixed', 'weak'] as const;
 
-/** Somebody whom the service has recognised in the user's meetings. */
+/** A person whom the service has recognised in the user's meetings. */
 export type MeetingPerson = ReturnType<typeof readPerson>;
 
 export type MeetingPeoplePage = { people: MeetingPerson[]; total: number };
 
 const readPerson = (person: Record<string, unknown>) => ({
   id: asText(person.id) ?? '',
-  /** The same across meetings. The id where the service names none. */
+  /** Identifies the person across meetings. Falls back to `id`. */
   clusterKey: asText(person.clusterKey) ?? asText(person.id) ?? '',
   displayName: asText(person.displayName) ?? '',
   primaryEmail: asText(person.primaryEmail),
@@ -41,7 +41,7 @@ const SEARCH_DEBOUNCE_MS = 250;
 
 type Pages = MeetingPeoplePage & { page: number; loading: 'first' | 'more' | null; error: Error | null };
 
-/** Only the latest load counts, and a failure leaves the list as it was. */
+/** Only the response to the latest request counts. If it fails, the list stays as it was. */
 function createPager() {
   const pages = createStore<Pages>({ people: [], total: 0, page: 1, loading: null, error: null });
   let latest = 0;
@@ -68,7 +68,7 @@ function createPager() {
   return { pages, load, loadMore };
 }
 
-/** The people of the user's meetings, page by page and by a search. Each caller has a list of its own. */
+/** The people in the user's meetings, with search and paging. Each caller has its own list. */
 export function useMeetingPeople({
   currentMeetingId,
   enabled = true,

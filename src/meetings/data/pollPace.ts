@@ -1,11 +1,11 @@
 import { type MeetingRecord, type PollPhase, pollPhase } from './meeting';
 
 export const MAX_POLL_DELAY_MS = 60_000;
-/** A meeting that waits for its time is looked after from this long before. */
+/** How long before its scheduled time a pending meeting is polled. */
 export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 
-/** The longer a phase lasts, the less likely it is to end in the next few seconds. */
+/** The longer a phase lasts, the less often it is polled, since it is less likely to end in the next few seconds. */
 const DELAYS: Record<PollPhase, [until: number, delay: number][]> = {
   startup: [
     [120_000, 5000],
@@ -25,7 +25,7 @@ export const phaseDelayMs = (phase: PollPhase, timeInPhaseMs: number) =>
 
 type Polled = Pick<MeetingRecord, 'id' | 'bot_status' | 'updated_at' | 'scheduled_at'>;
 
-/** Since when each meeting in progress has had its status. */
+/** The status of each meeting in progress, and since when it has had that status. */
 export type StatusSince = ReadonlyMap<string, { status: string; since: number }>;
 
 function readTime(text: string | null) {
@@ -44,7 +44,7 @@ export function trackStatusSince(previous: StatusSince, meetings: Polled[], now:
   );
 }
 
-/** Null when no meeting is in progress. */
+/** Returns null if no meeting is in progress. */
 export function nextPollDelayMs(meetings: Polled[], statusSince: StatusSince, now: number): number | null {
   const delays = meetings.flatMap(({ id, bot_status, scheduled_at }) => {
     const phase = pollPhase(bot_status);

@@ -66,7 +66,7 @@ test('people come in pages and by search, and a failure leaves the list', async 
   expect(pager.current).toMatchObject({ error: null, people: [{ displayName: 'Asha Verma' }] });
 });
 
-/** Stands for the user, who allows it on the provider's page. */
+/** Plays the user, who grants access on the provider's page. */
 const allowing = (changes: Record<string, string>, returnTo = 'marrowtide://meetings') => ({
   close: () => {},
   end: () => {},
@@ -115,7 +115,7 @@ test('a calendar is linked; a setting that is refused goes back; a booking lasts
   for (const method of ['POST', 'GET'])
     await prepareService('/local/faults', { for: user.id, method, path, delay: 300 });
   const sent = jest.spyOn(globalThis, 'fetch');
-  // A double tap, before the button shows that it is at work.
+  // A double tap, before the button shows that it is busy.
   act(() => {
     void calendar.current.scheduleBot(id);
     void calendar.current.scheduleBot(id);
@@ -158,7 +158,7 @@ test.each([
 
 test('a sync that never ends is polled for two minutes, and then reported as an error', async () => {
   await signInNewUser();
-  // The tests before have just changed something, after which a start reads once more.
+  // Earlier tests have changed data, which makes the next start fetch once more. This prevents that.
   await keyValueStore.removeItem('late-until');
   jest.useFakeTimers();
   const asked = jest
@@ -170,7 +170,7 @@ test('a sync that never ends is polled for two minutes, and then reported as an 
     for (let second = 0; second < seconds; second++) await act(() => jest.advanceTimersByTimeAsync(1000));
   };
 
-  // Until then, what changes of other tests have touched is read once more.
+  // Until then, queries that earlier tests have changed are fetched once more.
   await pass(9);
   asked.mockClear();
   await pass(110);

@@ -10,7 +10,7 @@ import { phaseDelayMs } from './pollPace';
 const SUMMARY_WAIT_MS = 90_000;
 const SUMMARY_POLL_MS = 3000;
 
-/** The pause before the next poll, by how long this screen has seen the status. */
+/** Returns a function that chooses the pause before the next poll, by how long this screen has seen the status. */
 function createPace() {
   let seen = { status: '', since: 0 };
   return (status: string) => {
@@ -27,7 +27,7 @@ async function pollStatus(id: string) {
   return response;
 }
 
-/** Follows a meeting in progress, and for a while one that is done but has no summary yet. */
+/** Polls a meeting in progress, and for a while also a finished one that has no summary yet. */
 export function useMeetingStatus(id: string, status: string, awaitingSummary: boolean) {
   const [pace] = useState(createPace);
   const isWaiting = status === 'done' && awaitingSummary;
@@ -41,7 +41,7 @@ export function useMeetingStatus(id: string, status: string, awaitingSummary: bo
   return { data, dataUpdatedAt, isSummaryLate };
 }
 
-/** A meeting with its latest status: the polled one, unless the record has been read since. */
+/** A meeting with its latest status, which comes from polling unless the record was fetched later. */
 export function useShownMeeting(id: string) {
   const { data: detail, dataUpdatedAt, error, isFetching, refetch } = useMeeting(id);
   const record = detail?.meeting;

@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** The tab's own texts. */
+/** Texts that only the tab uses. */
 export const getMeetingsTabCopy = defineCopy('meetingsTab', {
   upcoming: 'Upcoming',
   past: 'Past',

@@ -1,6 +1,6 @@
 import { defineKeyedCopy } from '@/i18n/keyedCopy';
 
-/** The recorder and the upload, also outside the app. */
+/** Texts of the recorder and the upload, inside and outside the app. */
 export const getMeetingCreationCopy = defineKeyedCopy('meetingCreation', {
   'tab.record': 'Record',
   'tab.upload': 'Upload',

@@ -1,10 +1,10 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
-/** The recorder says it, and so do the screens that show its meeting. */
+/** Shown by the recorder, and by the screens that show its meeting. */
 export const STILL_ON_DEVICE =
   'Part of this recording is still on this device. It is sent as soon as possible.';
 
-/** The recorder's other texts. They come with its engine, apart from those of the screens. */
+/** The recorder's other texts. They are loaded with its engine, separately from the texts of the screens. */
 export const recordingTexts = defineUiTexts('recordingTexts', [
   'Microphone Permission',
   'Microphone access is required to record audio.',

@@ -34,14 +34,14 @@ import type { CitedLine } from '../transcript/data/turns';
 const LIST = '/meetings';
 const goBack = () => goBackOr(LIST);
 
-/** With a `quote` it opens on the transcript, at the line in which that was said. */
+/** With a `quote`, it opens the transcript at the line that contains it. */
 export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
   useUnsentGuard(id, detail?.meeting.title);
 
-  // Deleted elsewhere, it isn't shown from memory.
+  // A meeting that was deleted elsewhere isn't shown from the cache.
   const isGone = isPermanentMeetingsError(error);
   if (detail && !isGone)
     return <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />;
@@ -117,7 +117,10 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
   );
 }
 
-/** Only hidden, so that the way back from a citation leads to the same place. The shown tab has the head. */
+/**
+ * Only hides a tab, so that going back from a citation returns to the same position. Only the visible tab has the
+ * screen's head.
+ */
 function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
   const { head, ...content } = use(ScreenContent);
   return (
@@ -127,7 +130,7 @@ function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>)
   );
 }
 
-/** The system's back button asks first while a call is being joined or recorded. */
+/** Makes the system's back button ask first while a call is being joined or recorded. */
 function useAskBeforeBack({ bot_status, platform }: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const phase = pollPhase(bot_status);

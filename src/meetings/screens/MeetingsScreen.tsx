@@ -57,7 +57,7 @@ export function MeetingsScreen() {
   const wantsRecorder = useMeetingRecording().session.uiVisible;
   const isFocused = useIsFocused();
 
-  // Once: events that come later never move the user.
+  // Chooses the first tab only once, so that events that load later don't switch it.
   if (tab === null && !calendar.isLoading) setTab(calendar.events.length > 0 ? 'upcoming' : 'past');
 
   const closeSheet = () => setSheet(null);
@@ -131,7 +131,7 @@ export function MeetingsScreen() {
       )}
       <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
       <NewMeetingSheet
-        // The chat screen has a sheet of its own.
+        // Only on this screen, because the chat screen has a sheet of its own.
         visible={isFocused && (sheet === 'new' || wantsRecorder)}
         onClose={closeSheet}
         onMeetingCreated={(id) => {

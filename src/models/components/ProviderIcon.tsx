@@ -2,7 +2,7 @@ import Svg, { Path } from 'react-native-svg';
 import { useTheme } from '@/theme/ThemeProvider';
 import { providerMark } from './providerMarks';
 
-/** The mark of the firm that made a model. Screen readers pass over it. */
+/** The logo of the company that made a model. Screen readers skip it. */
 export function ProviderIcon({ provider, size = 24 }: { provider: string; size?: number }) {
   const { colors, colorMode } = useTheme();
   const mark = providerMark(provider);

@@ -1,13 +1,13 @@
 import { lookUp } from '@/services/parse';
 import logos from './providerLogos.json';
 
-/** On a square of 24 units. Filled unless it is a `line`. */
+/** A path on a square of 24 units. It is filled, unless `line` sets the width of an outline. */
 type Shape = { d: string; opacity?: number; line?: number };
 
 type ProviderMark = {
   color: string;
   shapes: Shape[];
-  /** Too dark to be seen on a dark ground. */
+  /** Whether the colour is too dark for a dark background. */
   isInk?: boolean;
 };
 
@@ -28,7 +28,7 @@ const letterB: ProviderMark = {
   shapes: line('M7 12h6a3.75 3.75 0 0 0 0-7.5H7v15h7a3.75 3.75 0 0 0 0-7.5z', 3),
 };
 
-/** Where no logo is freely licensed, the mark is a drawing of our own. */
+/** Where no logo is freely licensed, we have drawn one. */
 const MARKS: Record<string, ProviderMark> = {
   openai: {
     color: '#10A37F',

@@ -3,7 +3,7 @@ import { asOneOf } from '@/services/parse';
 
 const KEY = 'marrowtide.autoMode';
 
-/** Null when the user hasn't chosen, or the device can't say. */
+/** Resolves to null if the user hasn't chosen, or if the device's storage can't be read. */
 export const readAutoModePreference = async () =>
   asOneOf(['on', 'off'] as const, await keyValueStore.getItem(KEY).catch(() => null));
 

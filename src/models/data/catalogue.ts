@@ -21,7 +21,7 @@ const makesImages: ModelTest = (model) => model.supports_image_generation || !!m
 const makesVideo: ModelTest = (model) =>
   model.supports_video_generation || !!model.fal_model_id || !!model.fal_video_model_id;
 
-/** The tests overlap and leave gaps: a model may be listed in two categories, or in none. */
+/** These tests overlap and leave gaps: a model may be in two categories, or in none. */
 const IS_IN_CATEGORY: Record<ModelCategory, ModelTest> = {
   chat: (model) =>
     !model.supports_image_generation &&
@@ -40,7 +40,7 @@ export const filterByCategory = (models: ModelInfo[], category: ModelCategory) =
 
 const BY_PRECEDENCE = ['music', 'video', 'image', 'audio'] as const;
 
-/** The one category that names the model. */
+/** Returns a single category for a model, even if it is listed in several or none. */
 export const getModelCategory = (model: ModelInfo): ModelCategory =>
   BY_PRECEDENCE.find((category) => IS_IN_CATEGORY[category](model)) ?? 'chat';
 
@@ -56,7 +56,7 @@ const HAS_CAPABILITY: Record<ModelCapabilityKey, ModelTest> = {
 
 export const hasCapability = (model: ModelInfo, key: ModelCapabilityKey) => HAS_CAPABILITY[key](model);
 
-/** Chats and preferences name a model by either of its ids. */
+/** Finds a model by either of its ids, as chats and preferences use both. */
 export const findModel = (models: ModelInfo[], id: string | null | undefined) =>
   id ? models.find((model) => model.openrouter_id === id || model.id === id) : undefined;
 

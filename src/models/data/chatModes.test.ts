@@ -34,7 +34,7 @@ describe('the routing of modes to models', () => {
         models: { candidates: ['a/b'] },
         presets: { ...builtIn.code.presets, reasoning_enabled: false, web_search_mode: 'quick' },
       },
-      // What makes pictures neither thinks nor searches, whatever the service says.
+      // Image models neither reason nor search the web, whatever the service sends.
       images: { models: { candidates: [] }, presets: builtIn.images.presets },
     });
     expect(normalizeChatModeRouting(routing)).toEqual(routing);

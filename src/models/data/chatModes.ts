@@ -1,7 +1,7 @@
 import { asFlag, asNumber, asOneOf, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
-/** What a user can pick in place of a model, in the order of the menus. */
+/** The modes that a user can choose instead of a model, in the order of the menus. */
 export const AI_MODE_ORDER = [
   'fast',
   'deep_think',
@@ -38,7 +38,10 @@ export const isMediaMode = (mode: AIMode) => ['images', 'audio', 'music', 'video
 
 export const isSelectable = (model: ModelInfo) => model.is_active && model.is_selectable;
 
-/** Wider than the selector's "chat" category, which also leaves out models that only name a speech or music provider. */
+/**
+ * Matches more models than the selector's "chat" category, which also excludes those with only a speech or music
+ * provider.
+ */
 export const isChatModel = (model: ModelInfo) =>
   !model.supports_image_generation && !model.supports_audio_output && !model.supports_video_generation;
 
@@ -63,7 +66,7 @@ export const matchesMode = (mode: AIMode, model: ModelInfo) => SERVES[mode](mode
 const REASONING_EFFORTS = ['high', 'medium', 'low'] as const;
 const WEB_SEARCH_MODES = ['auto', 'quick', 'research'] as const;
 
-/** What a mode turns on for a turn. */
+/** The settings that a mode uses for a turn. */
 export type ModePreset = {
   reasoning_enabled: boolean;
   reasoning_effort: (typeof REASONING_EFFORTS)[number];
@@ -71,7 +74,7 @@ export type ModePreset = {
   web_search_mode: (typeof WEB_SEARCH_MODES)[number];
 };
 
-/** The models that may serve a mode, best first, by their `openrouter_id`. */
+/** The `openrouter_id`s of the models that may serve a mode, best first. */
 type ModeRoute = { models: { candidates: string[] }; presets: ModePreset };
 
 export type ChatModeRouting = { version: number; default_mode: AIMode; modes: Record<AIMode, ModeRoute> };
@@ -89,7 +92,7 @@ const route = (candidates: string[], presets: Partial<ModePreset> = {}): ModeRou
   },
 });
 
-/** Used where the service sends no routing of its own. */
+/** Used if the service sends no routing. */
 export const DEFAULT_CHAT_MODE_ROUTING: ChatModeRouting = {
   version: 2,
   default_mode: DEFAULT_CHAT_MODE,
@@ -123,10 +126,10 @@ export const DEFAULT_CHAT_MODE_ROUTING: ChatModeRouting = {
   },
 };
 
-/** "best" is what "deep_think" was called once; stored choices still say so. */
+/** "deep_think" was once called "best", and stored choices still use that name. */
 export const coerceAIMode = <Mode>(mode: Mode) => (mode === 'best' ? 'deep_think' : mode);
 
-/** A stored mode by its present name. Null for one that this version doesn't know. */
+/** Returns the current name of a stored mode, or null if this version doesn't know it. */
 export const asAIMode = (mode: unknown) => asOneOf(AI_MODE_ORDER, coerceAIMode(mode));
 
 export function normalizeChatModeRouting(sent: unknown): ChatModeRouting {
@@ -141,7 +144,7 @@ export function normalizeChatModeRouting(sent: unknown): ChatModeRouting {
 function normalizeRoute(mode: AIMode, sent: unknown): ModeRoute {
   const { models, presets } = asRecord(sent);
   const builtIn = DEFAULT_CHAT_MODE_ROUTING.modes[mode];
-  // Presets without candidates are no route: then the built-in one holds as a whole.
+  // Presets without models aren't a route, so the whole built-in route is used.
   if (!isRecord(models)) return route([...builtIn.models.candidates], builtIn.presets);
   return route(asTexts(models.candidates), normalizeModePreset(mode, presets));
 }
@@ -165,7 +168,7 @@ export function normalizeAIModePreferences(sent: unknown) {
   const ranking = asRecord(ranking_preferences);
   return {
     version: asNumber(version) ?? 1,
-    /** The model that the user wants for a mode. */
+    /** The model that the user prefers for a mode. */
     mode_mappings: forEachMode((mode) => ({ model_id: asText(asRecord(mappings[mode]).model_id) })),
     ranking_preferences: {
       preferred_providers: asTexts(ranking.preferred_providers),
@@ -176,6 +179,6 @@ export function normalizeAIModePreferences(sent: unknown) {
   };
 }
 
-// The type can't follow that `fromEntries` sets every mode.
+// TypeScript can't see that `fromEntries` sets every mode.
 const forEachMode = <Value>(make: (mode: AIMode) => Value) =>
   Object.fromEntries(AI_MODE_ORDER.map((mode) => [mode, make(mode)])) as Record<AIMode, Value>;

@@ -1,9 +1,9 @@
-/** One kind of work that the next turn is asked for. */
+/** A kind of work that the user can request for the next turn. */
 export type HarnessPreset = {
   id: string;
   label: string;
   icon: string;
-  /** The organisation's feature that the work falls under. */
+  /** The feature that an organisation has to allow for this work. */
   feature?: string;
 };
 

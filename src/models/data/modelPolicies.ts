@@ -1,18 +1,18 @@
 import type { EnterprisePolicy, ModelInfo } from '@/services/user/userInitPayload';
 
-/** The models that an organisation lets its members use. */
+/** Returns the models that an organisation allows its members to use. */
 export const filterModelsByPolicies = (models: ModelInfo[], policies: EnterprisePolicy[] = []) =>
   models.filter(
     (model) => evaluateModelAccess(policies, [model.openrouter_id, model.gateway_model_id]).allowed,
   );
 
-/** A list may name a model by any of its ids. */
+/** A policy may name a model by any of its ids. */
 function evaluateModelAccess(policies: EnterprisePolicy[], ids: (string | null)[]) {
   const isListed = (key: string) => listedModels(policies, key)?.some((id) => ids.includes(id));
   return { allowed: isListed('model_allowlist') !== false && !isListed('model_blocklist') };
 }
 
-/** Only the first policy of a kind counts. */
+/** Only the first policy of each kind counts. */
 const listedModels = (policies: EnterprisePolicy[], key: string) =>
   policies.find((policy) => policy.policy_type === 'model_access' && policy.policy_key === key)?.policy_value
     .models;

@@ -30,10 +30,10 @@ async function setUp(models: object[] = [sentModel('a/1'), sentModel('a/2')]) {
         path: '/backend/sg/rest/v1/user_favorite_models',
         ...fault,
       }),
-    /** The user's start-up data can't be read again, so that only a rollback can take a star back. */
+    /** Makes reloads of the user's start-up data fail, so that only a rollback can remove a star. */
     blockReload: () =>
       prepareService('/local/faults', { for: user.id, path: '/api/user/init', status: 500, times: 9 }),
-    /** The next star waits on its way until it is let go. */
+    /** Delays the request for the next star until the returned function is called. */
     holdStar() {
       const send = globalThis.fetch;
       let letGo = () => {};

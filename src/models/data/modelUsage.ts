@@ -13,10 +13,13 @@ const TOGGLES = { mutationKey: ['model-favorite'] };
 const USER_INIT = { queryKey: queryKeys.userInit };
 const DUPLICATE_ROW = '23505';
 
-/** Each model's latest toggle. One that was overtaken neither writes nor rolls back. */
+/**
+ * The latest toggle of each model. If a newer one has replaced it, a toggle neither changes the cache nor rolls it
+ * back.
+ */
 const latestToggles = new Map<string, symbol>();
 
-/** Stars or unstars a model at once in every list, and takes it back when the service refuses. */
+/** Adds or removes a model's star in all lists at once, and rolls that back if the service refuses. */
 export const useToggleModelFavorite = () =>
   useMutation({
     ...TOGGLES,
@@ -32,13 +35,13 @@ export const useToggleModelFavorite = () =>
     },
     onError(_error, { modelId, isFavorite }, toggle) {
       if (!toggle?.isLatest() || toggle.before.isFavorite === undefined) return;
-      // Another entry belongs to another sign-in, and another value is newer than ours.
+      // A different cache entry belongs to another sign-in, and a different value is newer than this one.
       if (cacheEntry() !== toggle.before.entry || cachedStar(modelId) !== isFavorite) return;
       cacheStar({ modelId, isFavorite: toggle.before.isFavorite });
     },
     onSettled(_star, _error, { modelId }, toggle) {
       if (toggle?.isLatest()) latestToggles.delete(modelId);
-      // An earlier reload would wipe out the stars that are still on their way.
+      // Reloads only after the last toggle. An earlier reload would undo the stars that are still being saved.
       if (queryClient.isMutating(TOGGLES) === 1) queryClient.invalidateQueries(USER_INIT);
     },
   });
@@ -74,7 +77,7 @@ async function saveStar(star: Star) {
   });
 }
 
-/** Puts a model, by its `id`, at the head of the recently used ones. Nothing depends on it, so it never fails. */
+/** Moves a model, given by its `id`, to the top of the recently used ones. Never rejects, as nothing depends on it. */
 export async function trackModelUsage(modelId: string) {
   const session = await getCurrentSession().catch(() => null);
   if (!session) return;

@@ -1,6 +1,6 @@
 import { shorten } from '@/services/shorten';
 
-/** Short names of well-known models. A longer id stands before the one that it begins with. */
+/** Short names of well-known models. An id that begins with another one has to come before it. */
 const KNOWN: [id: string, label: string][] = [
   ['gemini-2.0-flash-lite', 'Gemini Lite'],
   ['gemini-2.0-flash', 'Gemini Flash'],
@@ -26,12 +26,12 @@ export function abbreviateModelName(name: string): string {
       /^(?:gpt|glm|tts)$/i.test(word) ? word.toUpperCase() : word.charAt(0).toUpperCase() + word.slice(1),
     )
     .join(' ')
-    // The version belongs to the abbreviation: "GPT-5.4".
+    // Joins an abbreviation and its version: "GPT 5.4" → "GPT-5.4".
     .replace(/\b(GPT|GLM|TTS) (?=\d)/g, '$1-');
   return shorten(label, 16, '...', 14);
 }
 
-/** The model under a reply. The service may note the catalogue's name behind the id. */
+/** Returns the model's name under a reply. The service may add the catalogue's name after the id. */
 export function modelUsedLabel(model: string): string {
   const name = /\(catalogue:([^()]+)\)\s*$/.exec(model)?.[1]?.trim() || model;
   return abbreviateModelName(name.slice(name.lastIndexOf('/') + 1));

@@ -13,7 +13,7 @@ import { filterModelsByPolicies } from './modelPolicies';
 import { resolveChatModeSelection } from './resolveChatModeSelection';
 
 const RECENT_MODELS = 10;
-/** What a menu has room for. */
+/** As many as a menu has room for. */
 const LATEST_MODELS = 5;
 
 const byName = (one: ModelInfo, other: ModelInfo) => one.name.localeCompare(other.name);
@@ -22,7 +22,7 @@ const byPosition = (one: ModelInfo, other: ModelInfo) =>
 const byLastUse = (one: ModelInfo, other: ModelInfo) =>
   Date.parse(other.last_used_at ?? '') - Date.parse(one.last_used_at ?? '');
 
-/** The models that the user may pick, in the order of the catalogue. */
+/** Returns the models that the user may choose, in the order of the catalogue. */
 export const selectModelsFromInit = ({ profile, models, enterprise }: UserInitPayload): ModelInfo[] =>
   filterModelsByPolicies(models, enterprise?.policies)
     .filter((model) => isSelectable(model) && (profile.is_admin || !model.admin_only))
@@ -44,7 +44,7 @@ export function describeModels(payload: UserInitPayload) {
     recentModels: lastUsed(models, LATEST_MODELS),
     defaultModel: models.find((model) => model.openrouter_id === profile.default_model_id),
     defaultModelId: profile.default_model_id,
-    /** As it was sent, so perhaps no mode that this version knows. */
+    /** As the service has sent it, so this version may not know the mode. */
     defaultChatMode:
       profile.default_chat_mode ?? asText(asRecord(chat_mode_routing).default_mode) ?? DEFAULT_CHAT_MODE,
     aiModePreferences: normalizeAIModePreferences(profile.ai_mode_preferences),
@@ -56,7 +56,7 @@ export type UserModels = ReturnType<typeof describeModels>;
 
 const descriptions = new WeakMap<UserInitPayload, UserModels>();
 
-/** Many parts of a screen ask at once: the catalogue is sorted once for each answer of the service. */
+/** Caches the description of a response, as many components ask for it and the catalogue has to be sorted. */
 function describeOnce(payload: UserInitPayload) {
   const description = descriptions.get(payload) ?? describeModels(payload);
   descriptions.set(payload, description);
@@ -70,13 +70,13 @@ export function useModelsFromInit() {
   return { ...data, isLoading };
 }
 
-/** For code outside React. Undefined until the start-up data has arrived. */
+/** For code outside React. Returns undefined until the start-up data has arrived. */
 export function getModelsFromInit(): UserModels | undefined {
   const payload = queryClient.getQueryData<UserInitPayload>(queryKeys.userInit);
   return payload && describeOnce(payload);
 }
 
-/** A mode as it resolves for this user; without one, their default mode. */
+/** Resolves a mode to a model for this user. Without `aiMode`, uses their default mode. */
 export const resolveModeFor = (user: UserModels, aiMode?: string | null) =>
   resolveChatModeSelection({
     aiMode: aiMode ?? user.defaultChatMode,
@@ -91,5 +91,5 @@ const selectRecents = (payload: UserInitPayload) => lastUsed(selectModels(payloa
 
 export const useModels = () => useUserInit(true, selectModels);
 
-/** The newest first. */
+/** The most recently used first. */
 export const useRecentModels = () => useUserInit(true, selectRecents);

@@ -1,4 +1,4 @@
-/** By the first segment of a routing id. */
+/** The keys are the first part of a routing id: "openai/gpt-4o" → "openai". */
 export const PROVIDER_INFO = {
   openai: { name: 'OpenAI', order: 1 },
   anthropic: { name: 'Anthropic', order: 2 },

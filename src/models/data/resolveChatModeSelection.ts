@@ -14,20 +14,20 @@ import {
 
 export type ChatModeRequest = {
   selectionType?: 'mode';
-  /** One that is missing or unknown stands for the routing's default. */
+  /** If this is missing or unknown, the routing's default mode is used. */
   aiMode?: string | null;
-  /** The model picked for this mode in this chat: it takes the place of the profile's preference. */
+  /** The model that was chosen for this mode in this chat. It overrides the profile's preference. */
   modeModelId?: string | null;
   models: ModelInfo[];
   favoriteModelIds?: string[];
-  /** As sent, or normalised. */
+  /** `preferences` and `routing` may be as the service has sent them, or normalised. */
   preferences: unknown;
   routing: unknown;
 };
 
 export type ChatModeSelection = ReturnType<typeof resolveChatModeSelection>;
 
-/** Turns a mode into the model that serves it, and into what the mode switches on. */
+/** Finds the model that serves a mode, and the settings that the mode uses. */
 export function resolveChatModeSelection(request: ChatModeRequest) {
   const routing = normalizeChatModeRouting(request.routing);
   const aiMode = asAIMode(request.aiMode) ?? routing.default_mode;
@@ -68,7 +68,7 @@ function chooseModel(mode: AIMode, candidates: string[], request: ChatModeReques
   return modeModels.sort((one, other) => position(one) - position(other) || score(other) - score(one))[0];
 }
 
-/** A plan is drafted by the service's choice, whatever the user likes or blocks. */
+/** For plans, the service's order decides, whatever models and providers the user prefers or blocks. */
 function preferencesFor(mode: AIMode, sent: unknown): AIModePreferences {
   const preferences = normalizeAIModePreferences(sent);
   if (mode !== 'plan') return preferences;

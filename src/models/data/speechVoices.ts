@@ -1,4 +1,4 @@
-/** The prebuilt voices, in the order of the pickers, each with its style. The names are the API's own. */
+/** The API's prebuilt voices by name, each with its style, in the order in which they are listed. */
 export const GEMINI_VOICE_TONES = {
   Zephyr: 'Bright',
   Puck: 'Upbeat',
@@ -34,5 +34,5 @@ export const GEMINI_VOICE_TONES = {
 
 export const DEFAULT_GEMINI_TTS_VOICE = 'Kore';
 
-/** The voices in which a text can be read aloud, as pickers list them. A voice's id is its name. */
+/** The voices that can read a text aloud, as options of a picker. A voice's id is its name. */
 export const GEMINI_TTS_VOICES = Object.entries(GEMINI_VOICE_TONES).map(([id, tone]) => ({ id, tone }));

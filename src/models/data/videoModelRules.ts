@@ -1,4 +1,7 @@
-/** What the video step of a plan may ask of the model families that have limits of their own. */
+/**
+ * This file says which durations and aspect ratios a plan's video step can request. Some model families have their own
+ * limits.
+ */
 
 type ModelId = string | null | undefined;
 
@@ -38,7 +41,7 @@ export function getVideoDurationOptions(id: ModelId, maxSeconds: number, general
   return general.filter((seconds) => seconds <= maxSeconds && allowed.includes(seconds));
 }
 
-/** The nearest duration that the model accepts; of two the shorter. */
+/** Returns the nearest duration that the model accepts. If two are equally near, returns the shorter one. */
 export function normalizeVideoDuration(id: ModelId, seconds: number, maxSeconds?: number | null) {
   const cap = maxSeconds && maxSeconds > 0 ? maxSeconds : Number.POSITIVE_INFINITY;
   const allowed = familyOf(id)?.durations.filter((duration) => duration <= cap) ?? [];

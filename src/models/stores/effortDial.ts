@@ -8,7 +8,7 @@ export type EffortLevel = (typeof EFFORT_LEVELS)[number];
 const DEFAULT_DIAL: EffortLevel = 'balanced';
 
 const dial = createStore<EffortLevel>(DEFAULT_DIAL);
-/** Whatever level was chosen or saved first stays: a late answer of the service never overrides the user. */
+/** Once a level was chosen or loaded, a late response from the service can't replace it. */
 let isChosen = false;
 
 export const getEffortDial = dial.snapshot;
@@ -19,7 +19,7 @@ export function setEffortDial(level: EffortLevel) {
   dial.set(level);
 }
 
-/** Takes over the level the user saved earlier, if any. */
+/** Applies the level that the user saved earlier, unless one is set already. */
 export function seedEffortDial(level?: EffortLevel) {
   if (!isChosen) setEffortDial(level ?? dial.snapshot());
 }

@@ -8,13 +8,17 @@ import { shownScreen, showsBanner } from '../stores/shownScreen';
 
 push.setBannerRule(showsBanner);
 onUserChange(() => {
-  // Not at a sign-in: the tap that has led to it may be one of several that wait.
+  // Clears the notifications after a sign-out, but not at a sign-in: the user may have signed in by tapping one of
+  // several.
   if (!signedInUserId()) push.clear().catch(() => {});
 });
 
 const SignedInNotifications = lazyPart(() => import('./SignedInNotifications'), 'SignedInNotifications');
 
-/** While someone is signed in: keeps their feed fresh, registers the device for push, and opens what they tap. */
+/**
+ * While a user is signed in, keeps their feed up to date, registers the device for push notifications, and opens those
+ * that they tap.
+ */
 export function NotificationProvider({ children }: PropsWithChildren) {
   const userId = useAuth().user?.id;
   const pathname = usePathname();

@@ -14,12 +14,13 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => registerWithoutAsking(), []);
 
   const { toldAt, unseenCount } = useNotifications();
-  // Also when it is the same: a push may have brought another number, and been read elsewhere.
+  // Sets the badge after each response, even if the count is the same: a push may have changed the badge, and then have
+  // been read on another device.
   useEffect(() => {
     if (toldAt > 0) push.setBadge(unseenCount).catch(() => {});
   }, [toldAt, unseenCount]);
 
-  // The screens of signing in end by replacing whatever is on top, so a tap waits until they have gone.
+  // The sign-in screens end by replacing the top screen, so a tap waits until they are gone.
   const [firstSegment] = useSegments();
   const canNavigate = useIsStackMounted() && firstSegment !== '(auth)';
   useEffect(() => (canNavigate ? followPushTaps() : undefined), [canNavigate]);
@@ -27,7 +28,10 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   return null;
 }
 
-/** Once more at each return until it is done: the user may have allowed it in the system's settings. */
+/**
+ * Registers the device if the user allows push notifications. Until that has worked, it tries again on each return to
+ * the app, because the user may have allowed them in the system's settings.
+ */
 function registerWithoutAsking() {
   let [isDone, isWanted] = [false, true];
   const register = singleFlight(async () => {

@@ -15,13 +15,13 @@ const EDITS = {
   read,
   actioned: read,
   unread: (item: NotificationItem) => ({ ...item, read_at: null }),
-  /** It leaves the inbox. */
+  /** Removes the notification from the inbox. */
   archive: () => [],
 };
 
 /**
- * Makes a change, and shows it before the feed is read with it. What arrives meanwhile isn't meant, and what the service
- * counts comes with the feed.
+ * Makes a change, and shows it before the feed is loaded again. Notifications that arrive meanwhile don't change, and
+ * the counts change only with the feed.
  */
 export async function changeFeed(
   edit: keyof typeof EDITS,
@@ -37,7 +37,8 @@ export async function changeFeed(
   });
   for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
     queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {
-      // With a count from before, Android would clear away the pushes that have just come.
+      // Keeps the old timestamp, as the counts are still the old ones. With a new one, the badge would be set to the
+      // old count, and Android would clear pushes that have just arrived.
       updatedAt: state.dataUpdatedAt,
     });
 }

@@ -1,7 +1,7 @@
 import { buildInboxList, buildInboxRows, countUnreadInboxRows, countUnseenInboxRows } from './inboxRows';
 import { readFeedPage } from './notification';
 
-/** "id group time message [lane]". The icon is the id, to tell whose look a row has taken. */
+/** Each line is "id group time message [lane]". The icon is the id, which shows whose look a row has taken. */
 const feed = (...lines: string[]) =>
   readFeedPage({
     notifications: lines.map((line) => {

@@ -1,6 +1,6 @@
 import { type Category, LANES, type Lane, type NotificationItem } from './notification';
 
-/** The notifications of one group, the newest first. */
+/** The notifications of one group, newest first. */
 export type InboxThread = {
   groupKey: string;
   items: NotificationItem[];
@@ -8,7 +8,7 @@ export type InboxThread = {
   unread: boolean;
 };
 
-/** Threads whose newest notifications say the same in the same lane. With several it is a cluster. */
+/** Threads of the same lane whose newest notifications have the same message. Several threads are a cluster. */
 export type InboxRow = {
   key: string;
   lane: Lane;
@@ -33,7 +33,7 @@ export type InboxListItem = { key: string } & (
 
 type Some<Item> = [Item, ...Item[]];
 
-/** In the order in which each key first occurs. */
+/** Keeps the order in which the keys first occur. */
 function groupBy<Item>(items: Item[], keyOf: (item: Item) => string) {
   const groups = new Map<string, Some<Item>>();
   for (const item of items) {
@@ -101,7 +101,7 @@ export function buildInboxList(rows: InboxRow[], filter: InboxFilter, expanded: 
     ]);
 }
 
-/** Of what isn't loaded only the service's total is known, so each one there counts as a row. */
+/** Of the notifications that aren't loaded, only the total is known, so each of them counts as a row. */
 const estimate = (loadedRows: number, notLoaded: number, hasMore: boolean) =>
   loadedRows + (hasMore ? Math.max(notLoaded, 0) : 0);
 

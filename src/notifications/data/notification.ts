@@ -16,9 +16,9 @@ function readNotification(record: Record<string, unknown>) {
   const id = asText(record.id) ?? '';
   return {
     id,
-    /** Notifications about the same thing share it. */
+    /** The same for all notifications about one thing. */
     group_key: asText(record.group_key) ?? id,
-    // One of a lane that is newer than this app counts in the totals, so it has to show somewhere.
+    // If the app doesn't know the lane yet, the notification still counts in the totals, so it has to appear somewhere.
     lane: asOneOf(LANES, record.lane) ?? 'updates',
     category: asOneOf(CATEGORIES, record.category) ?? 'system',
     type: asText(record.type) ?? '',

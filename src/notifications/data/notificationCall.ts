@@ -1,4 +1,4 @@
-/** What every call about notifications is sent with. */
+/** The options that all requests about notifications have in common. */
 export const notificationCall = {
   headers: { Accept: 'application/json' },
   fallbackMessage: (status: number) => `Request failed (${status})`,

@@ -18,7 +18,7 @@ type PushDeviceRegistration = {
 
 const readDeviceId = () => secureStore.getItem(DEVICE_ID_KEY).catch(() => null);
 
-/** One for each installation, whoever signs in. */
+/** Returns the id of this installation, which is the same for all its users. */
 export async function getNotificationDeviceId() {
   const stored = await readDeviceId();
   if (stored) return stored;
@@ -30,7 +30,7 @@ export async function getNotificationDeviceId() {
 export const registerNotificationDevice = (body: PushDeviceRegistration) =>
   makeSure(() => callApi(apiPath`notifications/devices`, { ...notificationCall, body }));
 
-/** Ends push notifications for this installation. The id is kept, to be registered again at the next sign-in. */
+/** Stops push notifications for this installation. The id stays stored, and is registered again at the next sign-in. */
 export async function unregisterStoredNotificationDevice(accessToken: string) {
   const deviceId = await readDeviceId();
   if (!deviceId) return;

@@ -17,7 +17,7 @@ function parseLink(href: unknown) {
   }
 }
 
-/** The app's route for a path of the web app: "/meetings?meetingId=7" gives "/meeting/7". */
+/** Returns the app's route for a path of the web app: "/meetings?meetingId=7" → "/meeting/7". */
 export function notificationHrefToNative(href: unknown, type: unknown): string | null {
   const link = parseLink(href);
   if (!link) return null;
@@ -46,8 +46,8 @@ export function notificationHrefToNative(href: unknown, type: unknown): string |
   }
 }
 
-/** As the router names the shown screen: "/(tabs)/projects?invite=7" is "/projects". */
+/** Returns the path that the router reports for a screen: "/(tabs)/projects?invite=7" → "/projects". */
 export const screenOf = (route: string) => addressOf(route.replace(/\?.*/s, ''));
 
-/** With what it asks of that screen. */
+/** Like `screenOf`, but with the query: "/(tabs)/projects?invite=7" → "/projects?invite=7". */
 export const addressOf = (route: string) => route.replace(/\/\([^/]*\)/g, '') || '/';

@@ -14,8 +14,8 @@ const CHANNEL_NAMES: Record<Category, string> = {
 };
 
 /**
- * Tells the service how to reach this device. Where it can't or may not be reached, that is no failure. False as long
- * as the user doesn't allow it.
+ * Tells the service how to send push notifications to this device. Returns false while the user doesn't allow them. On
+ * a device that can't receive any, there is nothing to do, and it returns true.
  */
 export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   const { receiver } = push;

@@ -7,7 +7,9 @@ import { fetchNotifications } from './notificationsApi';
 
 export type NotificationsState = ReturnType<typeof useNotifications>;
 
-/** The signed-in user's feed, which the `NotificationProvider` keeps fresh. Its changes are in `notificationActions`. */
+/**
+ * Returns the signed-in user's feed, which `NotificationProvider` keeps up to date. `notificationActions` changes it.
+ */
 export function useNotifications() {
   const userId = useAuth().user?.id;
   const feed = useInfiniteQuery({
@@ -25,7 +27,7 @@ export function useNotifications() {
 
   return {
     notifications,
-    /** When the service last told all this; 0 until it has. */
+    /** When the service last sent the feed. 0 before its first response. */
     toldAt: feed.dataUpdatedAt,
     unseenCount,
     unseenInboxCount: countUnseenInboxRows(notifications, unseenCount, hasNextPage),

@@ -7,7 +7,7 @@ import { debounce } from '@/services/timing';
 import { watchNetworkStatus, whenBack } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 
-/** In case news was lost on the way. */
+/** Refreshes the feed regularly, in case an event was lost. */
 const SAFETY_INTERVAL_MS = 15 * 60_000;
 
 let isKeptFresh = false;
@@ -17,12 +17,15 @@ const refreshSoon = debounce(
   250,
 );
 
-/** The one road to a refresh: a burst of news makes one, and the background none. */
+/**
+ * Every refresh goes through this function, so that several events in a row cause only one, and events in the
+ * background none.
+ */
 export function scheduleFeedRefresh() {
   if (isKeptFresh && isInForeground()) refreshSoon();
 }
 
-/** Until the returned function is called. */
+/** Keeps the feed up to date until the returned function is called. */
 export function keepFeedFresh(userId: string): () => void {
   isKeptFresh = true;
   return stopAll([

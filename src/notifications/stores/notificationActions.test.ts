@@ -29,7 +29,7 @@ test('what the service has accepted shows at once, though the feed is read late'
     const lastTold = toldAt();
     await act(change);
     await waitFor(() => expect(unread()).toEqual(left));
-    // The counts are still those from before.
+    // The counts are still the old ones, so the timestamp has to stay too.
     expect(toldAt()).toEqual(lastTold);
     await act(result.current.refresh);
     expect(unread()).toEqual(left);

@@ -12,7 +12,7 @@ import { isShown } from './shownScreen';
 
 const SNOOZE_MS = 3_600_000;
 
-/** Nothing changes on screen ahead of the service. */
+/** The screen changes only once the service has accepted the change. */
 const change = (...feedChange: Parameters<typeof changeFeed>) =>
   changeFeed(...feedChange).then(scheduleFeedRefresh);
 
@@ -38,24 +38,27 @@ export async function snooze(groupKey: string) {
   );
 }
 
-/** An invitation that was only looked at still waits for its answer. */
+/** An invitation that the user has only looked at still needs an answer. */
 const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType(type) ? 'read' : 'actioned');
 
-/** By its type or its picture, since a push tells only the former. */
+/** Checks the type as well as the icon, since a push contains only the type. */
 const isAboutDiscussion = (type: unknown, icon?: string) =>
   /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
 
 async function followLink(href: unknown, type: unknown, icon?: string) {
   const route = notificationHrefToNative(href, type);
   if (!route) return;
-  // A context's public page shows no comments: they stand where its people work on it.
+  // A context's public page has no comments. They are on the page where its members work on it.
   const [, contextId] = /^\/context\/(.+)$/.exec(route) ?? [];
   const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await worksOn(contextId));
   const target = isDiscussed ? `/project/${contextId}?tab=discussion` : route;
   if (!isShown(target)) router.push(target as Href);
 }
 
-/** The newest one. What is still unread of those before it is about the same thing, and would keep the row "Unread". */
+/**
+ * Opens the newest notification of a thread. The older ones are about the same thing, and are marked as read too:
+ * otherwise, the row would stay "Unread".
+ */
 export async function openNotification({ latest, items }: InboxThread) {
   const { id, type, presentation } = latest;
   const older = items.filter((item) => item !== latest && !item.read_at).map((item) => item.id);
@@ -63,7 +66,10 @@ export async function openNotification({ latest, items }: InboxThread) {
   await followLink(presentation.href, type, presentation.icon);
 }
 
-/** A push names only itself, and what came before it in its thread would keep the inbox's row "Unread". */
+/**
+ * Marks a tapped push and the older notifications of its thread as read: otherwise, the inbox's row would stay
+ * "Unread". A push contains only its own id, so the others are looked up in the feed.
+ */
 async function markThread(id: string, type: unknown) {
   await markOpened(id, type);
   const { notifications } = await fetchNotifications();
@@ -83,7 +89,9 @@ function handleNotificationResponse({ key, data: { notificationId, href, type } 
   void followLink(href, type);
 }
 
-/** Opens what the user taps, beginning with a tap that has waited, until the returned function is called. */
+/**
+ * Opens the notifications that the user taps, beginning with a tap that is waiting. Returns a function that stops this.
+ */
 export function followPushTaps(): () => void {
   const waiting = push.takeLastTap();
   if (waiting) handleNotificationResponse(waiting);

@@ -4,7 +4,7 @@ import { EmojiTile, Entering, Label, PhaseSection } from './pieces';
 
 type Item = { id: string; icon: string; title: string; description: string | null };
 
-/** The reveal's cards enter one after the other, across its sections. */
+/** Returns the delay before a card appears. The cards of all sections appear one after the other. */
 export const cascadeDelay = (index: number) => 180 + index * 70;
 
 export function ArtifactSection({

@@ -67,7 +67,7 @@ export function OnboardingConnectionCard({
   );
 }
 
-/** What the conversation has suggested so far. */
+/** Shows the apps that the conversation has suggested so far. */
 export function SuggestedConnections({ delay }: { delay: number }) {
   const connections = useStore(useOnboarding().connectionList);
   return (

@@ -25,7 +25,7 @@ export function OnboardingContextSetupCard({ project }: { project: WorkspaceReve
   const texts = useTexts();
   const [isAdding, setAdding] = useState(false);
   const isWriting = useStore(unsentOf(project.id));
-  // It may come from before a restart.
+  // Loads the text that the user was writing here before the app restarted, if there is one.
   useEffect(() => void documentForm(project.id), [project.id]);
   if (isWriting && !isAdding) setAdding(true);
   return (

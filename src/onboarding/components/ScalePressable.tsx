@@ -7,7 +7,7 @@ import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
 
 type Press = Pick<PressableProps, 'onPressIn' | 'onPressOut' | 'feedback'>;
 
-/** Lets a control shrink under the finger. */
+/** Makes a control shrink while it is pressed. */
 function Scaling({ children }: { children: (press: Press) => ReactNode }) {
   const [scale] = useState(() => new Animated.Value(1));
   const springTo = (toValue: number) => () =>

@@ -14,7 +14,8 @@ export function TopBar({ hasBack = true }) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const texts = useTexts();
-  // Android's button would close the app. A browser's Escape is left to the field.
+  // Without this, Android's back button would close the app. Browsers don't need it: there, Escape belongs to the text
+  // field.
   useBackButton(hasBack && exitApp ? backToLanguage : null);
   return (
     <Row style={styles.bar}>
@@ -44,6 +45,6 @@ export function TopBar({ hasBack = true }) {
 
 const styles = StyleSheet.create({
   bar: { justifyContent: 'space-between', minHeight: 64, paddingHorizontal: 20 },
-  // Its words line up with the edge of what stands below.
+  // Aligns the button's text with the edge of the content below.
   skip: { marginHorizontal: -12 },
 });

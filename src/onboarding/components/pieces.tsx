@@ -19,7 +19,7 @@ export function FadingIn({ ms, ...view }: ViewProps & { ms: number }) {
 
 type TileProps = PropsWithChildren<{ size?: number; tint?: Color; round?: boolean }>;
 
-/** The tinted ground of an icon. */
+/** A tinted shape with an icon on it. */
 export function Tile({ size = 40, tint = 'primary', round, children }: TileProps) {
   const backgroundColor = withAlpha(resolveColor(useTheme().colors, tint), 0.12);
   const shape = { width: size, height: size, borderRadius: size * (round ? 0.5 : 0.3), backgroundColor };
@@ -40,7 +40,7 @@ export const EmojiTile = ({ emoji }: { emoji: string }) => (
 
 type LabelProps = { title: string; detail?: string | null; detailColor?: Color; titleLines?: number };
 
-/** The two lines beside a tile. */
+/** The title and the detail next to a tile. */
 export const Label = ({ title, detail, detailColor = 'mutedForeground', titleLines }: LabelProps) => (
   <View style={styles.label}>
     <Text weight="semiBold" align="start" numberOfLines={titleLines}>
@@ -54,7 +54,7 @@ export const Label = ({ title, detail, detailColor = 'mutedForeground', titleLin
   </View>
 );
 
-/** What heads a phase. */
+/** The picture, title and text at the top of a phase. */
 export function Headline({ picture, title, body }: { picture: ReactNode; title: string; body: string }) {
   useScreenName(title);
   return (

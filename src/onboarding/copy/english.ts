@@ -51,7 +51,7 @@ export const CONTROLS = {
   errorMessage: "We couldn't complete this action. Please try again.",
 };
 
-/** A group that a language lacks stays English. */
+/** If a language lacks one of these groups, its texts are shown in English. */
 export type OnboardingTranslation = { flow?: typeof FLOW; cards?: typeof CARDS; controls?: typeof CONTROLS };
 
 export const WEB_VOICE_GENERATION_STEPS = [

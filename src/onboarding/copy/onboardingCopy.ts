@@ -9,7 +9,7 @@ export type OnboardingCopy = typeof ONBOARDING_COPY_EN;
 export type OnboardingControlsCopy = typeof CONTROLS;
 type Language = { default: OnboardingTranslation };
 
-/** Onboarding knows more languages than the interface, so its texts stand apart from the interface's tables. */
+/** The onboarding has more languages than the interface, so its texts aren't in the interface's tables. */
 const languages: Partial<Record<LanguageCode, LazyModule<Language>>> = {
   ar: lazyModule<Language>(() => import('./languages/ar')),
   bn: lazyModule<Language>(() => import('./languages/bn')),
@@ -32,7 +32,7 @@ const languages: Partial<Record<LanguageCode, LazyModule<Language>>> = {
   'zh-TW': lazyModule<Language>(() => import('./languages/zh-TW')),
 };
 
-/** Until this has ended, the language reads as English. */
+/** Loads the texts of a language. Until then, they are shown in English. */
 export async function loadOnboardingCopy(language: unknown) {
   await languages[getOnboardingLanguage(language).code]?.load();
 }

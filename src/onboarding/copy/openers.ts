@@ -14,7 +14,7 @@ const joinWords = (...words: FirstName[]) =>
     .filter(Boolean)
     .join(' ');
 
-/** The first message of the typed conversation, in Markdown. */
+/** Returns the first message of a typed conversation, in Markdown. */
 export function buildLocalizedTextOpener(language: unknown, firstName?: FirstName) {
   if (getOnboardingLanguage(language).code !== 'en') {
     const { setupBody, firstQuestion } = getOnboardingCopy(language);

@@ -4,7 +4,7 @@ const LONGEST_MS = 7000;
 const START_WITHIN_MS = 1000;
 const LOOK_EVERY_MS = 150;
 
-/** Lets the model say its last words, if it has any. Fails once `signal` is cancelled. */
+/** Waits until the model has finished its last sentence, if it says one. Rejects if `signal` is aborted. */
 export async function waitForClosingLine(isSpeaking: () => boolean, signal: AbortSignal) {
   const start = Date.now();
   let wasHeard = false;

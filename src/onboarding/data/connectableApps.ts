@@ -39,7 +39,7 @@ export type OnboardingConnection = {
   status: 'suggested' | 'popup_opened' | ConnectionResult;
   /** The app's sign-in page. */
   redirectUrl?: string;
-  /** Why the model suggests it. */
+  /** Why the model suggests the app. */
   reason?: string;
 };
 

@@ -5,28 +5,34 @@ import type { WorkspaceReveal } from './reveal';
 export type TranscriptLine = { role: 'user' | 'assistant'; content: string };
 export type OnboardingChatMessage = TranscriptLine & {
   id: string;
-  /** In which it was spoken. What is typed has none. */
+  /** Identifies the call in which the message was spoken. Typed messages have none. */
   call?: string;
 };
 
-/** What comes next: the user's own words, a reply to them, a workspace made of it all, or a look at that workspace. */
+/**
+ * What comes next: the user's message ("words"), a reply to it ("reply"), a workspace made from the conversation
+ * ("workspace"), or the user's first look at that workspace ("look").
+ */
 export type Due =
   | { is: 'words' | 'reply' }
-  /** `isAsked`: the service may be making it. */
+  /** `isAsked`: the workspace was requested, so the service may be making it. */
   | { is: 'workspace'; isAsked: boolean }
   | { is: 'look'; workspace: WorkspaceReveal; madeAt: number };
 
-/** What the user has told, typed or spoken, and what they get for it. It outlives the screen's phases, and the app. */
+/**
+ * What the user has typed or said, and the workspace that is made from it. It is kept between the screen's phases, and
+ * when the app restarts.
+ */
 export type Conversation = {
   languageCode: string;
   firstName: string | null;
   sessionId: string | null;
-  /** How it is held, and goes on. */
+  /** Whether the user talks or types. After an interruption, the conversation continues in the same way. */
   heldBy: 'voice' | 'typing';
   messages: OnboardingChatMessage[];
-  /** What stands in the composer. */
+  /** The text in the composer. */
   draft: string;
-  /** Those that it has suggested. */
+  /** The apps that the conversation has suggested. */
   apps: OnboardingConnection[];
   due: Due;
 };
@@ -44,11 +50,11 @@ export const newConversation = (): Conversation => ({
 
 const hasUserSpoken = (messages: OnboardingChatMessage[]) => messages.some(({ role }) => role === 'user');
 
-/** The user has said something, and has no workspace yet. */
+/** Whether the user has said something, but has no workspace yet. */
 export const isUnderWay = ({ messages, draft, due }: Conversation) =>
   due.is === 'workspace' || (due.is !== 'look' && (hasUserSpoken(messages) || draft !== ''));
 
-/** A call that the user has left unanswered makes room for the next. */
+/** Removes the calls in which the user said nothing. */
 export const withoutUnansweredCalls = (messages: OnboardingChatMessage[]) =>
   messages.filter(({ call }) => !call || hasUserSpoken(messages.filter((other) => other.call === call)));
 

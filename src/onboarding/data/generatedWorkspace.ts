@@ -5,7 +5,7 @@ import { CONNECTION_RESULTS, type OnboardingConnection } from './connectableApps
 import { fetchGenerated, type requestGeneration } from './onboardingApi';
 import type { WorkspaceReveal } from './reveal';
 
-/** Reads what generation has made. Where the service lists no connections, the suggested ones stand in. */
+/** Loads the generated workspace. If the service lists no connections, uses the suggested apps. */
 export async function collectWorkspace(
   made: Awaited<ReturnType<typeof requestGeneration>>,
   suggested: OnboardingConnection[],

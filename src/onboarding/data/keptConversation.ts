@@ -12,10 +12,10 @@ import { readStoredReveal, removeStoredReveal, storeReveal } from './storedRevea
 const SAVE_PAUSE_MS = 300;
 
 const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
-/** The signed-in user's. */
+/** Returns the stored record of the signed-in user. */
 const record = () => records.at(`v2:${signedInUserId()}`);
 
-/** What the device has of the signed-in user's conversation. */
+/** Reads the signed-in user's conversation from the device. */
 export async function readConversation(): Promise<Conversation | null> {
   const [ready, underWay] = await Promise.all([readStoredReveal(), record().read()]);
   if (!ready) return underWay && readUnderWay(underWay);
@@ -24,7 +24,7 @@ export async function readConversation(): Promise<Conversation | null> {
   return { ...newConversation(), sessionId, firstName, languageCode, due };
 }
 
-/** A workspace is being made, or is ready and wasn't opened yet. */
+/** Whether a workspace is being made, or is ready but hasn't been opened yet. */
 export async function isWorkspaceAwaited() {
   const due = (await readConversation())?.due.is;
   return due === 'workspace' || due === 'look';
@@ -32,17 +32,20 @@ export async function isWorkspaceAwaited() {
 
 export const forgetConversation = () => Promise.all([removeStoredReveal(), record().remove()]);
 
-/** Keeps it beyond a restart of the app, from the next change on. */
+/** Stores the conversation on the device whenever it changes, so that it survives a restart. */
 export function keepConversation(conversation: ReadOnlyStore<Conversation>): Stop {
   const own = record();
-  /** Otherwise what the device has is another tab's, and stays. */
+  /**
+   * Whether there has been a conversation in this tab. If not, the stored one belongs to another tab, and isn't
+   * removed.
+   */
   let isOwn = isUnderWay(conversation.snapshot());
 
   async function store() {
     const now = conversation.snapshot();
     isOwn ||= isUnderWay(now);
     if (now.due.is === 'look') await storeReady(now, now.due);
-    // Only then: one of the two is always there.
+    // This comes after `storeReady`, so that one of the two records always exists.
     if (isUnderWay(now)) await own.write(now);
     else if (isOwn) await own.remove();
   }
@@ -50,7 +53,7 @@ export function keepConversation(conversation: ReadOnlyStore<Conversation>): Sto
   const save = debounce(() => void store(), SAVE_PAUSE_MS);
   return stopAll([
     conversation.subscribe(() => save()),
-    // Whoever doesn't know that a workspace was asked for would ask for a second.
+    // Stores this at once. If the app restarted without knowing of its request, it would request a second workspace.
     watchValue([conversation], () => conversation.snapshot().due, save.flush),
     onForegroundChange((isActive) => isActive || save.flush()),
     save.flush,
@@ -88,7 +91,7 @@ function readUnderWay(stored: Record<string, unknown>): Conversation {
       call: asText(call) ?? undefined,
     })),
     draft: asAnyText(stored.draft) ?? '',
-    // Each gets a new sign-in page when it is connected.
+    // Each app gets a new sign-in page when the user connects it.
     apps: asRecords(stored.apps, ({ app, status, reason }) => ({
       app: asText(app) ?? '',
       status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),

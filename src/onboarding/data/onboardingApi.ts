@@ -11,12 +11,15 @@ import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
 
-/** Not for generation: one that was given up would still make its workspace, and the next try a second. */
+/**
+ * Not for generating a workspace: if that request timed out, the service would still make one, and a retry would make a
+ * second.
+ */
 const deadlineMs = 15_000;
 
 const nothing = (): Record<string, unknown> => ({});
 
-/** What the screen starts with. Fails when the status can't be read; without a profile it does. */
+/** Loads what the screen starts with. Rejects if the status can't be read, but works without a profile. */
 export async function fetchOnboardingStart() {
   const [status, profile] = await Promise.all([
     callApi(apiPath`user/onboarding`, {
@@ -74,7 +77,7 @@ export async function startOnboardingSession(languageCode: string) {
 
 type Session = { sessionId: string; languageCode: string };
 
-/** The whole answer: one event a line. */
+/** Resolves to the whole response, which has one event per line. */
 export async function sendOnboardingChat(
   request: Session & { firstName: string | null; messages: TranscriptLine[] },
   signal: AbortSignal,
@@ -100,12 +103,13 @@ const readGenerated = (answer: Record<string, unknown>) => ({
 
 type Generated = ReturnType<typeof readGenerated>;
 
-/** For so long after its answer was lost, a workspace may still be in the making. */
+/** How long the service may still be making a workspace after its response was lost. */
 const LATE_MS = 60_000;
 
 /**
- * Each request makes a workspace of its own, also one that nobody hears the end of, or that another tab has sent.
- * `resumedAt` tells when the app began anew that may have sent one before.
+ * Generates a workspace. Each request makes another one, even if its response is lost or another tab has sent it. So
+ * this first looks for a workspace that exists. `resumedAt` is the time of a restart, if the app may have sent a
+ * request before it.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
@@ -137,7 +141,7 @@ export async function requestGeneration(
           await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' }),
         );
       } catch (error) {
-        // These two say at once that there will be none.
+        // With these two statuses, the service says that it makes no workspace.
         if (!hasStatus(error, 500, 503)) mayComeUntil = Date.now() + LATE_MS;
         throw error;
       }
@@ -149,7 +153,7 @@ export async function requestGeneration(
 async function findGenerated() {
   const { completed } = await callApi(apiPath`user/onboarding`, { deadlineMs });
   if (completed !== true) return undefined;
-  // A new account has nothing else.
+  // A new account has no other projects and recipes.
   const [{ projects }, { recipes }] = await fetchWorkspace();
   const idsOf = (records: unknown) => asRecords(records, ({ id }) => asText(id));
   return readGenerated({ projectIds: idsOf(projects), recipeIds: idsOf(recipes) });
@@ -161,7 +165,10 @@ const fetchWorkspace = () =>
     callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }),
   ]);
 
-/** The workspace exists by now, if not yet in every list. One that can't be read only leaves the reveal shorter. */
+/**
+ * Loads the projects and recipes of a new workspace. It may take some seconds until the service lists all of them. If
+ * they can't be read, the user just sees fewer.
+ */
 export async function fetchGenerated({
   projectIds,
   recipeIds,
@@ -182,7 +189,7 @@ export async function fetchGenerated({
   }
 }
 
-/** Each says how something is to be, and is the same said twice. */
+/** Sends a request that sets a value, so it can be repeated without harm. */
 const callTools = (path: ApiPath, body: object) =>
   makeSure(() =>
     callApi(path, { body, deadlineMs, fallbackMessage: (status) => `Onboarding request failed (${status})` }),

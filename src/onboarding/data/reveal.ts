@@ -1,6 +1,6 @@
 import { asAnyText, asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
 
-/** Projects and recipes keep the service's other fields too, which are stored with them. */
+/** Keeps the service's other fields of a project or recipe, as they are stored with it. */
 const withBasics = (record: Record<string, unknown>) => ({
   ...record,
   id: asText(record.id) ?? '',
@@ -20,14 +20,16 @@ export const readConnections = (list: unknown) =>
     status: asText(status) ?? 'pending',
   })).filter(({ app }) => app);
 
-/** What generation has made. */
+/** The generated workspace, as it is first shown to the user. */
 export type WorkspaceReveal = {
   projects: ReturnType<typeof readProjects>;
   recipes: ReturnType<typeof readRecipes>;
   connections: ReturnType<typeof readConnections>;
 };
 
-/** Kept on the device, so that a user who is interrupted sees the result and not the first step. */
+/**
+ * The workspace as it is stored on the device. After an interruption, the user sees it again, and not the first step.
+ */
 export type OnboardingReveal = {
   version: 1;
   userId: string;

@@ -5,7 +5,7 @@ import { getOnboardingControlsCopy, getOnboardingCopy } from '../copy/onboarding
 
 export type ScreenTexts = ReturnType<typeof getScreenTexts>;
 
-/** All that the screen says, in the onboarding's language, which need not be the interface's. */
+/** Returns all texts of the screen, in the language of the onboarding. The interface may have another one. */
 export function getScreenTexts(language: string) {
   const copy = getOnboardingCopy(language);
   const controls = getOnboardingControlsCopy(language);
@@ -13,7 +13,10 @@ export function getScreenTexts(language: string) {
   return {
     ...copy,
     ...controls,
-    /** A call says what went wrong in the interface's language, which not everybody here has. */
+    /**
+     * Calls report errors in the interface's language. If the interface doesn't have the user's language, this text
+     * replaces them.
+     */
     callError: resolveVisibleUiLocale(language) === 'en' && !isEnglish ? controls.errorMessage : null,
     idleStatus: isEnglish ? 'Tap to start' : copy.startVoice,
     finish: isEnglish ? 'Finish & build' : copy.continue,

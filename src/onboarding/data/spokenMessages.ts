@@ -1,7 +1,7 @@
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { OnboardingChatMessage } from './conversation';
 
-/** Those of one call, which is known by its first turn. */
+/** Converts the turns of one call to messages. The id of the first turn identifies the call. */
 const asMessages = (turns: LiveTurn[], wordsOf: (turn: LiveTurn) => string) =>
   turns.map(
     (turn): OnboardingChatMessage => ({
@@ -15,13 +15,13 @@ const asMessages = (turns: LiveTurn[], wordsOf: (turn: LiveTurn) => string) =>
 const besides = (messages: OnboardingChatMessage[], turns: LiveTurn[]) =>
   messages.filter(({ id }) => !turns.some((turn) => turn.id === id));
 
-/** The messages with all that a call has heard so far. */
+/** Adds everything that was said in a call so far to the messages. */
 export const withTurns = (messages: OnboardingChatMessage[], turns: LiveTurn[]) => [
   ...besides(messages, turns),
   ...asMessages(turns, ({ transcript }) => transcript).filter(({ content }) => content),
 ];
 
-/** The same for the eye, with words that are still being made out. */
+/** The same for display: also includes words that are still being recognised. */
 export const groupLiveTurns = (turns: LiveTurn[], messages: OnboardingChatMessage[] = []) =>
   groupSpoken([
     ...besides(messages, turns),
@@ -30,7 +30,7 @@ export const groupLiveTurns = (turns: LiveTurn[], messages: OnboardingChatMessag
 
 const CLOSING_MARK = /^[,.?!;:)\]"”’]/;
 
-/** One bubble for all that a speaker said in a row in one call. What was typed stays as it is. */
+/** Joins everything that a speaker said in a row in one call into one bubble. Typed messages stay as they are. */
 export function groupSpoken(messages: OnboardingChatMessage[]) {
   const groups: OnboardingChatMessage[] = [];
   for (const message of messages) {

@@ -5,12 +5,12 @@ import { isRevealFor, type OnboardingReveal, parsePersistedOnboardingReveal } fr
 
 const KEY = 'marrowtide:onboarding:reveal:v1';
 
-/** What is removed last mustn't come back with an earlier write. */
+/** Writes in order, so that an earlier write can't restore what was removed. */
 const inOrder = createTaskQueue();
 
 export const removeStoredReveal = () => inOrder(() => keyValueStore.removeItem(KEY).catch(() => {}));
 
-/** The user's own, unless it is too old. Any other is removed. */
+/** Reads the stored workspace. If it is too old or belongs to another user, removes it. */
 export async function readStoredReveal() {
   const [text, session] = await Promise.all([
     keyValueStore.getItem(KEY).catch(() => null),

@@ -6,7 +6,7 @@ import type { TranscriptLine } from './conversation';
 export type Interviewee = {
   firstName: string | null;
   languageCode: string;
-  /** Of an earlier call, or typed. */
+  /** Messages that were typed, or spoken in an earlier call. */
   messages?: TranscriptLine[];
 };
 

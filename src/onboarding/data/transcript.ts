@@ -1,7 +1,10 @@
 import { buildLocalizedTextOpener } from '../copy/openers';
 import type { Conversation, OnboardingChatMessage, TranscriptLine } from './conversation';
 
-/** The assistant speaks first: a typed conversation has its opener, in the language that is chosen by now. */
+/**
+ * Adds the assistant's opener to a typed conversation, in the language that is chosen now. In a call, the model says
+ * its own.
+ */
 export const withOpener = ({ messages, languageCode, firstName }: Conversation): OnboardingChatMessage[] =>
   messages[0]?.call
     ? messages
@@ -10,6 +13,6 @@ export const withOpener = ({ messages, languageCode, firstName }: Conversation):
         ...messages,
       ];
 
-/** As the service reads it. */
+/** Returns the conversation as the service expects it. */
 export const transcriptOf = (conversation: Conversation): TranscriptLine[] =>
   withOpener(conversation).map(({ role, content }) => ({ role, content }));

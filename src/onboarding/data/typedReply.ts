@@ -3,7 +3,7 @@ import { isOnboardingConnectableApp } from './connectableApps';
 
 type TypedReply = { text: string; next: 'talk' | 'generate' | 'skip' };
 
-/** Takes the events in order: a suggestion counts even when an error or the end follows it. */
+/** Reads the events in order. So a suggested app counts even if an error or the end of the conversation follows. */
 export function readTypedReply(
   body: string,
   onSuggestion: (app: string, redirectUrl: string) => void,

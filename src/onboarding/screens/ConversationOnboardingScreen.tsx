@@ -43,7 +43,8 @@ export function ConversationOnboardingScreen() {
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
   useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
-  // Connecting an app leads through the browser, and the return is when an update would restart the app.
+  // To connect an app, the user leaves for the browser. Without these flags, an update would restart the app on their
+  // return.
   useOtaBusyPublisher('onboarding', {
     voiceActive: phase === 'voice',
     composing: phase === 'typing',
@@ -52,7 +53,7 @@ export function ConversationOnboardingScreen() {
 
   const isInCall = useStore(onboarding.live.call, isCallActive);
   const isToldOnlyHere = useStore(onboarding.conversation, isUnderWay);
-  // Only the device has it, and a call ends with the page.
+  // The conversation is only stored on the device, and a call ends when the page closes.
   useUnsentWork('form', isInCall || isToldOnlyHere);
 
   const Phase = PHASES[phase];
@@ -62,7 +63,7 @@ export function ConversationOnboardingScreen() {
   return (
     <OnboardingContext value={onboarding}>
       <OwnTextDirection value={getOnboardingLanguage(languageCode).direction}>
-        {/* Unlike the screens before it, this one is light in a light theme. */}
+        {/* Unlike the sign-in screens, this one is light in a light theme. */}
         <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
         <View style={[layout.fill, { backgroundColor: colors.background }]}>
           {phase !== 'loading' && phase !== 'error' && (

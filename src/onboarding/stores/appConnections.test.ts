@@ -8,7 +8,7 @@ import { createAppConnections } from './appConnections';
 jest.mock('@/marketplace/data/agentConnections', () => ({
   fetchAgentConnections: jest.fn(async () => ({ connected: [] })),
 }));
-// A browser that never tells of the user's return.
+// A browser that never reports the user's return.
 jest.mock('@/marketplace/data/connectFlow', () => ({
   createConnectFlow: () => ({ openConnectionUrl: () => new Promise(() => {}), watchReturns: () => () => {} }),
 }));

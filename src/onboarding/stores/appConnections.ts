@@ -7,7 +7,7 @@ import { authorizeOnboardingConnection, reportOnboardingConnectionResult } from 
 import { type ConnectionsWorld, createConnections } from './connections';
 import type { Stage } from './stage';
 
-/** The connections with the real service and the real browser. */
+/** Creates the connections with the real service and the real browser. */
 export function createAppConnections({
   inSession,
   ...owner
@@ -23,7 +23,7 @@ export function createAppConnections({
     openConnectionUrl: flow.openConnectionUrl,
   });
 
-  /** Returns how to stop. */
+  /** Watches for the user's return from the browser. Returns a function that stops this. */
   const watchReturns = () =>
     stopAll([
       flow.watchReturns(),

@@ -4,7 +4,7 @@ import { queryKeys } from '@/services/queryKeys';
 import type { UserProfile } from '@/services/user/profile';
 import type { Stage } from './stage';
 
-/** The service has it already. */
+/** Applies a language to the interface and the cached profile. The service has it already. */
 export function applyOnboardingLanguage({ setLocale }: Stage, code: string, changedAt?: string | null) {
   const preferred_language = resolveUiLocale(code);
   setLocale(preferred_language);

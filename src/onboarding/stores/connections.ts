@@ -19,17 +19,17 @@ export type ConnectionsWorld = {
   authorize: (app: string) => Promise<{ redirectUrl?: string }>;
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
-  /** Ends when the user is back from the page; false when it could not be shown. Fails with its link. */
+  /** Resolves when the user has returned from the page, or to false if it couldn't be shown. Rejects if `link` does. */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
 
 export type Connections = ReturnType<typeof createConnections>;
 
-/** The apps that the conversation has suggested, spoken or typed, and how far each one's sign-in is. */
+/** The apps that the conversation has suggested, and the status of each one's sign-in. */
 export function createConnections(world: ConnectionsWorld) {
   const { connectionList } = world;
   const find = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
-  /** Its sign-in page was opened last, and the outcome isn't known. */
+  /** The app whose sign-in page was opened last, until the result is known. */
   let awaitedApp: string | null = null;
   let schedule: AbortController | undefined;
 
@@ -45,7 +45,7 @@ export function createConnections(world: ConnectionsWorld) {
     registerConnection({ app, status, redirectUrl, reason });
   }
 
-  /** Its card offers "Connect" again, or it would spin for ever. */
+  /** Shows "Connect" on the app's card again. Otherwise its spinner would never end. */
   function stopAwaiting() {
     const entry = find(awaitedApp);
     awaitedApp = null;
@@ -59,7 +59,7 @@ export function createConnections(world: ConnectionsWorld) {
     return redirectUrl;
   }
 
-  /** Call it within the press: a browser opens no page later. Never fails. */
+  /** Call this directly in the press handler: later, browsers don't let the app open a page. Never rejects. */
   async function openConnection(app: string): Promise<Opening> {
     if (!world.hasSession()) return { ok: false, error: 'Start onboarding before connecting an app.' };
     if (awaitedApp === app) return { ok: true };
@@ -101,7 +101,10 @@ export function createConnections(world: ConnectionsWorld) {
     );
   }
 
-  /** The service learns of a sign-in some moments after the user is back. One request is in flight at most. */
+  /**
+   * The service learns of a sign-in a few moments after the user has returned. So this checks several times, with one
+   * request at a time.
+   */
   function startConnectionRefresh() {
     schedule?.abort();
     schedule = new AbortController();
@@ -117,7 +120,8 @@ export function createConnections(world: ConnectionsWorld) {
         });
     }
 
-    // Only the last one waits for its turn: what is in flight may be too old, and no other follows.
+    // If a request is still running, its result may be too old. The last check waits for it and then asks again,
+    // because no other check follows.
     for (const ms of REFRESH_AT_MS)
       void at(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
     const awaitedAtStart = awaitedApp;
@@ -128,7 +132,7 @@ export function createConnections(world: ConnectionsWorld) {
     registerConnection,
     setStatus,
     openConnection,
-    /** The user may be back from a browser that doesn't tell of it. */
+    /** Call this when the user may have returned from a browser that doesn't report it. */
     noticeReturn() {
       if (awaitedApp) startConnectionRefresh();
     },

@@ -14,7 +14,7 @@ export async function leaveOnboarding({ isShown }: Stage) {
 export const createSkip = (stage: Stage) =>
   stage.step('Could not skip onboarding', async () => {
     const { languageCode } = stage.conversation.snapshot();
-    // Whatever was under way in this phase leads nowhere now.
+    // Stops everything that is in progress in this phase.
     stage.endStay();
     await recordSkip(languageCode);
     applyOnboardingLanguage(stage, languageCode);

@@ -25,7 +25,7 @@ jest.mock('@/services/device/system/foreground', () => ({
   onForegroundChange: jest.fn(() => () => {}),
 }));
 
-/** Like the real one, it keeps the turns until they are saved, and empties them then. */
+/** Creates a fake engine. Like the real one, it keeps the turns until they are saved, and then empties them. */
 function standInEngine() {
   const state = createStore(IDLE_LIVE_STATE);
   const calls: LiveConnectOptions[] = [];
@@ -58,7 +58,7 @@ afterEach(() => {
 });
 
 const reach = ({ state }: Onboarding, phase: string) =>
-  // A generation that may have come about is looked for once more before it is asked for again.
+  // Before a workspace is requested again, the app looks for one that may exist, which takes up to LAG_MS.
   waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 5000 + LAG_MS });
 
 const answered = { messages: [{ content: 'I sail' }, { role: 'assistant' }], due: { is: 'words' } };
@@ -261,7 +261,7 @@ test('a tab that was left at the languages opens the app, once all is done in an
   close();
 });
 
-/** The app ends, and begins anew. */
+/** Closes the app and starts it again. */
 async function restart() {
   leave();
   const onboarding = createOnboarding();
@@ -279,7 +279,7 @@ test('a typed conversation outlasts the way back to the languages, and the app',
   const restarted = await restart();
   expect(restarted.state.snapshot().phase).toBe('typing');
   expect(restarted.conversation.snapshot()).toMatchObject({ ...answered, draft: 'Mostly' });
-  // The reply has suggested it.
+  // The assistant's reply has suggested this app.
   expect(restarted.connectionList.snapshot()).toMatchObject([{ app: 'gmail', status: 'suggested' }]);
 
   await restarted.skipOnboarding();

@@ -13,9 +13,14 @@ import { createStage, log, type OnboardingPhase, type Stage } from './stage';
 
 export type Onboarding = ReturnType<typeof createOnboarding>;
 
-/** One onboarding screen: its phases over one conversation. */
+/**
+ * The state of one onboarding screen: a conversation, and the phases through which it leads.
+ * loading → language → voice or typing → generating → reveal
+ * If a step fails: error, from which the user can try again or go back.
+ * After a restart, loading leads directly to the phase of the stored conversation.
+ */
 export function createOnboarding() {
-  /** Null once the screen has gone. */
+  /** Null once the screen is closed. */
   let screen: { setLocale: (language: string) => void } | null = null;
   const stage: Stage = createStage({
     isShown: () => screen !== null,
@@ -53,7 +58,7 @@ export function createOnboarding() {
   const generating = createGeneratingPhase(stage, live.disconnect);
   const error = createErrorPhase(stage, live.disconnect);
 
-  /** What is due in a phase. The others wait for their user. */
+  /** What happens when a phase begins. The other phases wait for the user. */
   const openings: Partial<Record<OnboardingPhase, () => void>> = {
     loading: () => void loadOnboardingState(stage),
     language: language.open,
@@ -96,7 +101,7 @@ export function createOnboarding() {
       patch(state, { hasConnectionError: true });
     },
 
-    /** Call it when the screen appears; what it returns, when the screen goes. */
+    /** Call this when the screen opens, and the returned function when it closes. */
     show(setLocale: (language: string) => void) {
       screen = { setLocale };
       const stopWatching = watchReturns();

@@ -28,17 +28,20 @@ export type OnboardingLiveOptions = Pick<Stage, 'inSession'> & {
   onEndDiscovery: () => void;
 };
 
-/** The spoken conversation: a call whose only tools are the onboarding's. Its engine is made for the first call. */
+/**
+ * The spoken conversation: a call in which the model can only use the onboarding's tools. The engine is created for the
+ * first call.
+ */
 export function createOnboardingLive({ inSession, connections, ...listeners }: OnboardingLiveOptions) {
   const call = createStore(IDLE_LIVE_STATE);
   let engine: LiveVoiceEngine | undefined;
   let lastSave: Promise<unknown> | undefined;
-  /** The latest start, until the call is ended here. */
+  /** The latest start of a call. Null after `disconnect` or `dispose`. */
   let start: { isWaiting: boolean } | null = null;
 
   function publish() {
     const state = engine?.snapshot() ?? IDLE_LIVE_STATE;
-    // The turns are still those of the last call.
+    // Until the new call begins, the engine still has the turns of the last one.
     call.set(start?.isWaiting ? { ...state, connectionState: 'connecting', error: null, turns: [] } : state);
   }
 
@@ -64,18 +67,22 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     const reply = await inSession((sessionId) =>
       executeOnboardingTool({ sessionId, languageCode, toolName, toolArgs }),
     );
-    // A call that the user has left must neither build a workspace nor skip it.
+    // If the user has left this call, it must neither build a workspace nor skip the onboarding.
     if (start === caller) effects[toolName](reply, toolArgs);
     return reply;
   }
 
-  /** The model speaks first. A call that can't be made shows in `call`; only missing code fails this. */
+  /**
+   * Starts a call, in which the model speaks first. If the call fails, `call` has the error: this only rejects if the
+   * engine's code can't be loaded.
+   */
   async function connect(interviewee: Interviewee) {
     if (isCallActive(call.snapshot())) return;
     const mine = { isWaiting: true };
     start = mine;
     publish();
-    // The last call's save ends by emptying the turns, which would be the new call's by then.
+    // Waits until the last call is saved, because the engine then empties its turns. They would otherwise be the new
+    // call's.
     const [createEngine] = await Promise.all([REAL_SOURCES.loadEngine('gemini'), lastSave]);
     if (start !== mine) return;
     if (!engine) {
@@ -98,7 +105,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     if (start === mine) engine.triggerGreeting();
   }
 
-  /** Ends when the conversation is saved. Without a call it does nothing. */
+  /** Ends the call, and resolves once the conversation is saved. Without a call, does nothing. */
   async function disconnect() {
     if (!isCallActive(call.snapshot())) return;
     const wasWaiting = start?.isWaiting;

@@ -4,7 +4,10 @@ import { loadOnboardingCopy } from '../copy/onboardingCopy';
 import { getScreenTexts } from '../data/screenTexts';
 import { log, type Stage } from './stage';
 
-/** In the conversation's language, as soon as they are there. English stands in for those that can't be fetched. */
+/**
+ * Shows the texts in the conversation's language as soon as they have loaded. If they can't be loaded, English ones are
+ * shown.
+ */
 export async function showTexts({ conversation, state }: Stage) {
   const show = () => patch(state, { texts: getScreenTexts(conversation.snapshot().languageCode) });
   show();
@@ -13,7 +16,7 @@ export async function showTexts({ conversation, state }: Stage) {
   );
 }
 
-/** So that whoever picks a language sees it at once. */
+/** Loads the texts of all languages on offer, so that a chosen one shows at once. */
 export function fetchOfferedTexts() {
   for (const { code } of UI_LANGUAGES) loadOnboardingCopy(code).catch(() => {});
 }

@@ -9,7 +9,7 @@ import { getScreenTexts, type ScreenTexts } from '../data/screenTexts';
 
 export type OnboardingPhase = 'loading' | 'language' | 'voice' | 'typing' | 'generating' | 'reveal' | 'error';
 
-/** What the screen shows beside the conversation. */
+/** What the screen shows apart from the conversation. */
 export type OnboardingState = {
   phase: OnboardingPhase;
   texts: ScreenTexts;
@@ -24,11 +24,11 @@ export const log = (line: string, error: unknown) => console.warn(`[Onboarding:i
 type Screen = {
   isShown: () => boolean;
   setLocale: (language: string) => void;
-  /** Does what is due in a phase. */
+  /** Starts what happens in a phase. */
   open: (phase: OnboardingPhase) => void;
 };
 
-/** What the phases share: the conversation, and the way from one to the next. */
+/** What the phases share: the conversation, and how one phase leads to the next. */
 export function createStage({ open, ...screen }: Screen) {
   const conversation = createStore(newConversation());
   const state = createStore<OnboardingState>({
@@ -37,7 +37,7 @@ export function createStage({ open, ...screen }: Screen) {
     hasReplyFailed: false,
     hasConnectionError: false,
   });
-  /** Ends with the phase, or with the screen. */
+  /** Aborted when the phase ends, or the screen closes. */
   let stay = new AbortController();
   let stays = 0;
   let stopKeeping = () => {};
@@ -50,7 +50,10 @@ export function createStage({ open, ...screen }: Screen) {
     open(phase);
   }
 
-  /** One run at a time, and a failure leads to the error phase. `signal` ends when the user moves on. */
+  /**
+   * Wraps an action of the user: only one runs at a time, and a failure leads to the error phase. `signal` is aborted
+   * when the phase ends.
+   */
   const step = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
       async () => {
@@ -91,7 +94,10 @@ export function createStage({ open, ...screen }: Screen) {
     },
 
     ensureOnboardingSession,
-    /** The device may know a session that the service has forgotten: then it is done in a new one. */
+    /**
+     * Runs a request in the current session. If the service doesn't know that session any more, starts a new one and
+     * tries again.
+     */
     async inSession<Result>(act: (sessionId: string) => Promise<Result>) {
       return act(await ensureOnboardingSession()).catch(async (error) => {
         if (!isGone(error)) throw error;

@@ -3,7 +3,7 @@ import { PlanCard } from './card/PlanCard';
 import { type InterviewInReply, ReplyInterview } from './questions/ReplyInterview';
 
 type PlanBlockProps = {
-  /** The reply's whole text. */
+  /** The whole text of the reply. */
   content: string;
   isStreaming: boolean;
   chatId?: string | null;
@@ -11,7 +11,7 @@ type PlanBlockProps = {
   interview?: InterviewInReply;
 };
 
-/** What a reply asks before it plans, and the plan that it carries. */
+/** Shows the questions that a reply asks before it plans, and the plan that it contains. */
 export function PlanBlock({ content, isStreaming, chatId = null, messageId, interview }: PlanBlockProps) {
   const stored = parsePlanFromMessage(content);
   return (

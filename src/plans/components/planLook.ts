@@ -24,7 +24,7 @@ import { type PlanText, planTexts } from '../planTexts.copy';
 export const PLAN_ACCENT = '#6366f1';
 export const PLAN_RED = '#ef4444';
 
-/** Of the sheets that open on a step. `height` is a share of the window's. */
+/** Props of the sheets that open for a step. `height` is a fraction of the window's height. */
 export const STEP_SHEET = { backdropColor: 'rgba(0, 0, 0, 0.35)', height: 0.85 };
 
 const STEP_MODE_META: Record<
@@ -45,7 +45,7 @@ const STEP_MODE_META: Record<
   workspace: { label: 'WORKSPACE', icon: FolderCode, light: '#0284c7', dark: '#38bdf8' },
 };
 
-/** An unknown mode looks like "fast", without a label. */
+/** Returns the label, icon and colour of a mode. An unknown mode looks like "fast", but has no label. */
 export function stepModeMeta(mode: string, colorMode: 'light' | 'dark') {
   const known = asOneOf(PLAN_STEP_MODES, mode);
   const meta = STEP_MODE_META[known ?? 'fast'];
@@ -54,12 +54,12 @@ export function stepModeMeta(mode: string, colorMode: 'light' | 'dark') {
 
 export const usePlanText = () => useIosUiCopy(planTexts);
 
-/** For a wording that comes from a table, and has no placeholders. */
+/** Returns all texts by their English wording. For a text that comes from a table and has no placeholders. */
 export const usePlanWordings = () => useCopy(planTexts);
 
 export const useFormatNumber = () => useCopy(getIosChatSurfacesCopy).formatNumber;
 
-/** A translucent form of a colour, be it one of the theme's or not. */
+/** Returns a function that makes a colour translucent. It accepts theme colours and all others. */
 export function useTint() {
   const { colors } = useTheme();
   return (color: Color, alpha: number) => withAlpha(resolveColor(colors, color), alpha);

@@ -15,13 +15,13 @@ import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 import { useTint } from './planLook';
 
-// The small pieces that everything in a plan card is made of.
+// Small components that all parts of a plan card share.
 
 export const PlanEyebrow = ({ style, ...text }: TextProps) => (
   <SectionLabel size={10.5} {...text} style={[layout.eyebrow, style]} />
 );
 
-/** As small as the icons that it stands among. */
+/** A spinner that is as small as the icons next to it. */
 export function Spinner({ color }: { color: Color }) {
   const { colors } = useTheme();
   return (
@@ -33,7 +33,7 @@ export function Spinner({ color }: { color: Color }) {
 
 type Tinted = { tone?: Color; fill?: number; border?: number };
 
-/** Without a tone it is the card's own, quiet frame. */
+/** A box with a border. Without a `tone`, it has the card's own subtle colours. */
 export function Panel({ tone, fill, border, style, ...view }: ViewProps & Tinted) {
   const tint = useTint();
   const colors = tone
@@ -42,7 +42,7 @@ export function Panel({ tone, fill, border, style, ...view }: ViewProps & Tinted
   return <View {...view} style={[styles.panel, colors, style]} />;
 }
 
-/** A text with a sign before it. */
+/** A text with an icon before it. */
 export function PlanNote({ icon, iconColor, ...text }: TextProps & { icon: IconSource; iconColor?: Color }) {
   return (
     <Row gap={6} align="flex-start">
@@ -58,13 +58,13 @@ export const Caret = ({ isOpen }: { isOpen: boolean }) => (
   <Icon source={isOpen ? ChevronDown : ChevronRight} size={15} color="mutedForeground" />
 );
 
-/** A row that shows or hides more. */
+/** A row that shows or hides more content. */
 export function Disclosure({ style, ...pressable }: PressableProps & { expanded: boolean }) {
   const reading = useReadingDirection();
   return <Pressable haptic="selection" {...pressable} style={[styles.disclosure, reading.row, style]} />;
 }
 
-/** A small button on a tint of its own colour. */
+/** A small button whose background is a translucent version of its colour. */
 export function TintButton({
   color = 'foreground',
   tint: alpha = 0.06,
@@ -86,7 +86,7 @@ export function TintButton({
   );
 }
 
-/** A part of a panel, under its name. */
+/** A part of a panel, with a title. */
 export function PlanSection({
   title,
   trailing,

@@ -4,12 +4,12 @@ import { Tag, type TagProps } from '@/ui/Tag';
 import { useTint } from './planLook';
 import { layout } from './planParts';
 
-/** A state, in small capitals. */
+/** Shows a state in small capital letters. */
 export const Badge = (tag: TagProps) => (
   <Tag {...tag} labelProps={{ size: 9.5, style: layout.eyebrow }} style={styles.slim} />
 );
 
-/** A fact about a step, in a hairline frame of its colour. */
+/** Shows a fact about a step, with a thin border in its colour. */
 export function FactTag({ border = 0.3, ...tag }: TagProps & { border?: number }) {
   const tint = useTint();
   const { color } = tag;

@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import type { LayoutChangeEvent, ScrollView } from 'react-native';
 
-/** How much of the choice before the chosen one shows: so the strip is seen to go on. */
+/** How much of the previous option stays visible, to show that the strip can be scrolled. */
 const LEAD = 40;
 
-/** For a strip of choices that scrolls sideways: it opens at the one that is chosen. */
+/** Scrolls a horizontal strip of options to the chosen one when the strip is first shown. */
 export function useChoiceStrip() {
   const strip = useRef<ScrollView>(null);
   const hasOpened = useRef(false);

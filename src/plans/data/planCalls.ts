@@ -9,7 +9,7 @@ import { supabase } from '@/services/session/supabase';
 import { type PlanDocument, readPlan, withTexts } from './planDocument';
 import { parsePlanFromMessage } from './storedPlan';
 
-/** The reply that carries a plan. */
+/** Identifies the reply that contains a plan. */
 export type PlanPlace = { chatId: string | null; messageId: string | null };
 
 export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
@@ -17,17 +17,17 @@ export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace
 
 const planKey = ({ messageId }: PlanPlace) => ['plan', messageId];
 
-/** The service has it, and may go on telling of the one before for a while. */
+/** Notes that the service has stored a plan. For a while, the service may still return the one before. */
 export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) =>
   noteWrite(planKey(place), before, plan);
 
-/** Takes the place of the plan that was read before. */
+/** Stores a plan in place of `before`, the plan that was read last. */
 export async function replacePlan(before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) {
   await persistPlan(plan, place);
   noteStoredPlan(before, plan, place);
 }
 
-/** Undefined once the reply has gone. */
+/** Reads the stored plan of a reply. Returns undefined if the reply has been deleted. */
 export async function fetchStoredPlan(place: PlanPlace) {
   const { messageId } = place;
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
@@ -38,8 +38,8 @@ export async function fetchStoredPlan(place: PlanPlace) {
 }
 
 /**
- * The service stores the plan that it answers with. So that is how a lost answer is found again, unless what is
- * stored is known from before.
+ * Lets the service change a plan as instructed. The service also stores the changed plan. So if its response is lost,
+ * the stored plan is used instead, unless `isKnown` recognises it as an earlier one.
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,
@@ -70,7 +70,7 @@ export async function requestAmendedPlan(
 
 export type PlanVariant = { key: string; label: string; description: string; plan: PlanDocument };
 
-/** `errors` has a text for each alternative that couldn't be built. */
+/** `errors` contains a message for each alternative that couldn't be created. */
 export type PlanVariants = { variants: PlanVariant[]; errors: string[] };
 
 const fallbackMessage = (status: number) => `Request failed (${status})`;
@@ -88,10 +88,10 @@ export async function generatePlanVariants(plan: PlanDocument, chatId: string | 
   return { variants: variants.flat(), errors: asTexts(answer.errors) };
 }
 
-/** The recipe isn't stored yet, and is saved as it came. */
+/** The recipe isn't stored yet. It is saved exactly as it was received. */
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
-/** Null for an answer without content. */
+/** Resolves to null if the response has no content. */
 export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
   callApi(apiPath`chat/plan/recipe`, {
     asks: true,

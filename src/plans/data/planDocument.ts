@@ -21,7 +21,7 @@ export type PlanStepMode = (typeof PLAN_STEP_MODES)[number];
 export const PLAN_STEP_THINKING_LEVELS = ['off', 'low', 'medium', 'high'] as const;
 export type ThinkingLevel = (typeof PLAN_STEP_THINKING_LEVELS)[number];
 
-/** Holds the run's final result among the outputs of the steps. It never names a step. */
+/** The key of the run's final result among the outputs of the steps. No step has this key. */
 export const SYNTHESIS_STEP_KEY = '__synthesis__';
 
 export type FrameSelection =
@@ -54,9 +54,12 @@ export type WorkbenchConfig = {
   frame_selection?: FrameSelection;
 };
 
-/** The step runs once for each item of a collection. Unless its mode is "fixed", the content decides how often. */
+/**
+ * Runs the step once for each item of a collection. Unless `mode` is "fixed", the content determines how many these
+ * are.
+ */
 export type FanoutSpec = { mode: string; max: number };
-/** A count of 0 skips the step. */
+/** If `count` is 0, the step is skipped. */
 export type FanoutOverride = { mode: 'fixed'; count: number };
 
 export type PlanStep = {
@@ -78,9 +81,12 @@ export type PlanStep = {
   success_criteria?: { text: string }[];
   fanout?: FanoutSpec;
   fanout_override?: FanoutOverride;
-  /** Only on the copy that is sent to run single items again: the service may store it, and it isn't read. */
+  /**
+   * The items to generate again. Only set in the copy of the plan that is sent for this. The service may store that
+   * copy, so this field is ignored when a plan is read.
+   */
   fanout_only?: string[];
-  /** Stamped by the service. */
+  /** When the step was last edited. Set by the service. */
   edited_at?: number;
 };
 
@@ -99,8 +105,8 @@ type Fields = Record<string, unknown>;
 export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /**
- * Null without a list of steps. A model wrote the plan, so what is drawn of it gets its type here; fields that
- * the app doesn't know stay, because the whole plan goes back to the service.
+ * Parses a plan. Returns null if it has no list of steps. The plan was written by a model, so all fields that the app
+ * shows are checked here. Unknown fields are kept, because the whole plan is sent back to the service.
  */
 export function readPlan(value: unknown): PlanDocument | null {
   if (!isRecord(value) || !Array.isArray(value.steps)) return null;
@@ -160,7 +166,7 @@ const numberIn = <Name extends string>(record: Fields, name: Name) => {
   return number === null ? {} : ({ [name]: number } as Record<Name, number>);
 };
 
-/** A selection without its number takes the one that its mode begins with. */
+/** Reads a frame selection. If the number is missing, it gets the default of its mode. */
 const readFrame = (value: unknown) =>
   ifRecord(value, (frame): FrameSelection => {
     const { tail, timestamp } = DEFAULT_FRAMES;
@@ -169,7 +175,7 @@ const readFrame = (value: unknown) =>
       : { ...frame, ...tail, ...numberIn(frame, 'offset_seconds') };
   });
 
-/** The record with a text, if only an empty one, under each of the names. */
+/** Returns the record with a text under each of the names. A missing text becomes an empty one. */
 export const withTexts = <Name extends string>(record: Fields, ...names: Name[]) =>
   ({ ...record, ...Object.fromEntries(names.map((name) => [name, textOf(record[name])])) }) as Record<
     Name,
@@ -194,13 +200,13 @@ export const withoutStep = (plan: PlanDocument, key: string): PlanDocument => ({
     .map((step) => ({ ...step, depends_on: step.depends_on.filter((other) => other !== key) })),
 });
 
-/** Whatever the service has stamped, and in whatever order it writes the fields. */
+/** Compares the content of two plans. The service's `edited_at` and the order of fields don't matter. */
 export const isSamePlan = (a: PlanDocument, b: PlanDocument) => a === b || contentOf(a) === contentOf(b);
 
 const contentOf = ({ steps, ...plan }: PlanDocument) =>
   hashKey([plan, steps.map((step) => ({ ...step, edited_at: undefined }))]);
 
-/** A step for the end of the plan, which waits for all others. */
+/** Creates a step for the end of the plan, which waits for all others. */
 export function newStep({ steps }: PlanDocument, title: string): PlanStep {
   const keys = steps.map(({ key }) => key);
   let number = keys.length + 1;

@@ -1,6 +1,6 @@
 import { findJsonValueEnd, findMarkerHead, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
-/** What a run tells of its steps, in its stream and in the stored reply alike. */
+/** The markers about steps, which occur both in a run's stream and in the stored reply. */
 export const STEP_MARKERS = [
   'PLAN_STEP_START',
   'PLAN_STEP_END',
@@ -11,16 +11,24 @@ export const STEP_MARKERS = [
   'PLAN_STEERING',
 ] as const;
 
-/** The markers of a run's stream that carry JSON. */
+/** All markers with JSON that occur in a run's stream. */
 export const RUN_MARKERS = [...STEP_MARKERS, 'PLAN_ERROR', 'PLAN_PAUSED'] as const;
 
-/** A plan travels in a reply's text, and so does what its run tells. */
+/**
+ * All markers with JSON that occur in a reply. Both the plan and the results of its run are part of the reply's text.
+ */
 const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 
-/** Whether a reply may have a card to show. The card's own code, which is loaded later, reads it closely. */
+/**
+ * Whether a reply may contain a plan or an interview. This is a quick check: the card's code, which is loaded later,
+ * parses the text.
+ */
 export const mayHoldPlan = (text: string) => text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
-/** The text without its plan markers. One that is still arriving takes everything behind it along. */
+/**
+ * Removes the plan markers from a text. If the last marker is still arriving, everything after its beginning is removed
+ * too.
+ */
 export function stripPlanMarkersForDisplay(text: string): string {
   if (!text.includes('[')) return text;
   return withoutPlanMarkers(text)
@@ -29,7 +37,7 @@ export function stripPlanMarkersForDisplay(text: string): string {
     .replaceAll('[STATUS:planning]', '');
 }
 
-/** On a line of its own, or with the line ends of the event that it was, it takes these along. */
+/** Removes the line break as well if the marker is on a line of its own, or still has the "data:" of its event. */
 const KEEPALIVE =
   /data:\s*\[KEEPALIVE(?:\s[^[\]]*)?\]\s*|^\[KEEPALIVE(?:\s[^[\]]*)?\]\n|\[KEEPALIVE(?:\s[^[\]]*)?\]/gm;
 
@@ -39,7 +47,7 @@ function withoutPlanMarkers(text: string) {
   let head = findMarkerHead(text, 0, PLAN_MARKERS);
   while (head) {
     const { start, payloadStart } = head;
-    // "[PLAN: …" in a sentence is no marker: its payload would be an object.
+    // "[PLAN: …" in a sentence isn't a marker, because the payload of a marker is JSON.
     const isMarker = payloadStart === text.length || isJsonOpener(text[payloadStart]);
     const end = findJsonValueEnd(text, payloadStart);
     if (isMarker && end === null) return kept + text.slice(position, start);

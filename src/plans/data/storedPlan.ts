@@ -21,7 +21,7 @@ import { coerceVerificationReport } from './steps/verification';
 
 export type StoredPlan = { plan: PlanDocument; stepOutputs: StepOutputs; planError: string | null };
 
-/** A reply's plan, and what the service has written behind it of its last run. */
+/** Reads the plan of a reply, and the results of its last run, which the service has added after the plan. */
 export function parsePlanFromMessage(text: string): StoredPlan | null {
   const marker = readFirstPayload(text, '[PLAN:');
   const plan = readPlan(marker?.value);
@@ -34,7 +34,7 @@ export function parsePlanFromMessage(text: string): StoredPlan | null {
   };
 }
 
-/** The text between two markers belongs to the step that is open. */
+/** The state while the markers are read. Text between two markers belongs to the step with the key `openKey`. */
 type Fold = { outputs: StepOutputs; openKey: string | null };
 
 function parseStepOutputsFromContent(text: string): StepOutputs {
@@ -106,8 +106,8 @@ function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> 
 }
 
 /**
- * Checks and fan-out results reach the app only in the stored text. A step takes those that were stored for the
- * very run of it that is shown.
+ * Adds the results of checks and fan-outs, which only the stored text of a reply contains. A step gets them only if
+ * they belong to the same run of the step that is shown.
  */
 export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): StepOutputs {
   let next = outputs;

@@ -20,7 +20,7 @@ const execute = '/api/chat/plan/execute';
 const anyRun = '/api/chat/plan/runs';
 const untilRun = (card: PlanCardSession) => until(() => fetchActivePlanRun(card));
 
-/** When "Cancel" is pressed, and what is wrong with the line before and after. */
+/** When "Cancel" is pressed, and what is wrong with the connection before and after that. */
 test.each<
   [
     string,

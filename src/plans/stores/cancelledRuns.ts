@@ -17,25 +17,32 @@ import {
   requestPlanRunCancel,
 } from '../data/run/planRuns';
 
-/** A start that is answered later than this is looked up meanwhile: something may hold its answer back. */
+/**
+ * If the response to a start takes longer than this, the run is looked up in the meantime: something may be delaying
+ * the response.
+ */
 const SLOW_START_MS = 5000;
 const LONGEST_PAUSE_MS = 15_000;
-/** A run that began so long after it was cancelled is another one. */
+/** A run that began this long after the user cancelled is a different one. */
 const LATEST_START_MS = 60_000;
 
-/** The cancelled runs of which the service hasn't confirmed the end. They outlast the app. */
+/**
+ * The cancelled runs whose end the service hasn't confirmed yet. They are stored on the device, so that a restart
+ * doesn't lose them.
+ */
 const kept = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
 type Order = { at: number; before: string | null };
 
-/** How each of them ended, by the reply. */
+/** By the id of the reply: resolves when its run has ended. */
 const endings = new Map<string, Promise<PlanRun | null>>();
 onUserChange(() => endings.clear());
 
 /**
- * Cancels the reply's run, however long the service can't be reached. Gives the run as it ended, which may have been
- * faster; null where there never was one. Fails only when the service refuses. `started` tells the run's id, or null
- * when the answer to its start was lost. It isn't the run `before`, unless there is no other.
+ * Cancels the run of a reply, and retries for as long as the service can't be reached. Resolves to the run as it ended,
+ * which may have completed first, or to null if there never was one. Rejects only if the service refuses.
+ * `started` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
+ * If only the run `before` is found, that is cancelled.
  */
 export function cancelRun(
   place: PlanPlace,
@@ -52,15 +59,18 @@ export function cancelRun(
   return ending;
 }
 
-/** The ending of the reply's run, if that was cancelled here, or before the app's last start. */
+/**
+ * Returns the cancellation of the reply's run, if there is one. The user may have cancelled before the app was last
+ * restarted.
+ */
 export async function findCancel({ messageId }: PlanPlace) {
   await resumeCancels();
-  // In a record: it is awaited by whoever wants to.
+  // Wrapped in an object, because an async function would wait for a plain promise.
   const ending = messageId && endings.get(messageId);
   return ending ? { ending } : null;
 }
 
-/** Goes on with what an earlier start of the app has left. */
+/** Continues the cancellations that were unfinished when the app last ended. */
 export async function resumeCancels() {
   for (const messageId of await kept.ids()) {
     if (endings.has(messageId)) continue;
@@ -79,12 +89,12 @@ async function carryOut(place: PlanPlace, started: Promise<string | null>, { at,
   const note = () => place.messageId && order.write({ chatId: place.chatId, runId, at, before });
   let runId: string | null = null;
   let hasEnded = false;
-  /** Until when a start that was lost may yet come up as a run. */
+  /** Until when a run may still appear, although there was no response to its start. */
   let maybeUntil = Infinity;
   const answered = started.then((id) => {
     runId ??= id;
     maybeUntil = Date.now() + LAG_MS;
-    // Kept any longer, the order would have the reply’s next run shown as cancelled.
+    // Not after the end: if the record existed then, the reply's next run would be shown as cancelled.
     if (!hasEnded) void note();
   });
   void note();
@@ -112,7 +122,7 @@ async function carryOut(place: PlanPlace, started: Promise<string | null>, { at,
     return ending ? ending.run : null;
   } finally {
     hasEnded = true;
-    // Whoever signs out finds it cancelled another day.
+    // If the user has signed out, the record stays. The run is cancelled when they sign in again.
     if (!signal.aborted) await order.remove();
   }
 }
@@ -122,18 +132,18 @@ async function findRunOf(place: PlanPlace, cancelledAt: number) {
   const starts = Object.values(run?.steps ?? {}).flatMap(({ startedAt }) =>
     startedAt === undefined ? [] : [new Date(startedAt).getTime()],
   );
-  // The service tells the start by its own clock.
+  // The service reports start times by its own clock.
   const aheadMs = (await serviceTime()) - Date.now();
   const isAnother = starts.length > 0 && Math.min(...starts) - aheadMs > cancelledAt + LATEST_START_MS;
   return run && !isAnother ? run.id : null;
 }
 
-/** Undefined while the service says that the run still works; null when it knows none. */
+/** Returns undefined while the run is still active, and null if the service doesn't know it. */
 async function endRun(runId: string) {
   const refusal = await requestPlanRunCancel(runId).then(
     () => null,
     (error) => {
-      // One that has ended by itself can't be cancelled.
+      // The service also refuses if the run has already ended.
       if (isFinalRefusal(error)) return error;
       throw error;
     },

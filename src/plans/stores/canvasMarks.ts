@@ -11,12 +11,12 @@ export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 const allMarks = keptRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
 
 /**
- * What the steps of one plan have done to the canvas. It is kept on the device: doing it again when the chat is
- * reopened would overwrite what the user has written there since.
+ * Remembers what the steps of a plan have done to the canvas. This is stored on the device: if it were done again when
+ * the chat is reopened, it would overwrite what the user has written since.
  */
 export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
-  /** Null until it has been read. */
+  /** Null until it has been read from the device. */
   const handled = createStore<Handled | null>(null);
   const foundComplete = new Set<string>();
   let loading: Promise<void> | undefined;
@@ -43,13 +43,13 @@ export function createCanvasMarks(messageId: string | null) {
     mark: (kind: keyof Handled, key: string) =>
       change((current) => ({ ...current, [kind]: [...current[kind], key] })),
 
-    /** For steps that ended while the card was out of sight. Another device may have handled them long ago. */
+    /** Remembers steps that ended while the card wasn't shown. Another device may have handled them long ago. */
     noteFound(outputs: StepOutputs) {
       for (const key in outputs) if (outputs[key]?.status === 'completed') foundComplete.add(key);
     },
     wasFoundComplete: (key: string) => foundComplete.has(key),
 
-    /** These steps will run again, and what they make then is new. */
+    /** Forgets steps that will run again, because their next results are new. */
     async forget(keys: string[]) {
       for (const key of keys) foundComplete.delete(key);
       await load();

@@ -22,22 +22,22 @@ const HELD_BACK_MS = 8000;
 
 type RunOptions = {
   executionMode: PlanExecutionMode;
-  /** The first step to run. */
+  /** The key of the first step to run. */
   startAtKey: string | null;
-  /** Of a fan-out at that step, the one item to make again. */
+  /** The only item to generate again, if that step is a fan-out. */
   fanoutItemId?: string;
 };
 
 /**
- * Runs the card's plan, with what others have changed in it, and reads the stream. A run whose stream is lost is
- * followed, never started again.
+ * Runs the card's plan, including changes from other devices, and reads the stream. If the stream is lost, the run is
+ * polled. It is never started a second time.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
   const live = createLiveRun();
   resetFrom(card, options);
-  // Only before anything is sent: what a line has lost later may run all the same.
+  // Waits only before anything is sent. Later, a run may have started even if the connection was lost.
   await untilOnline(signal);
   if (signal.aborted) return;
   const timeout = setTimeout(() => void joinOrSettle(card, live, options), STREAM_TIMEOUT_MS);
@@ -67,12 +67,12 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     }
     if (runId) noteRun(card, runId);
     if (response.status === 200) {
-      // A browser hides the header from an app of another origin, unless the service exposes it.
+      // If the service is on another origin, browsers hide the header unless the service exposes it.
       if (!runId) void findRun(card, true);
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
         card.state.set((state) => live.take(state, piece, isLast));
-        // What a poll brings from now on is older than this.
+        // The stream has reported the end, so a poll that is still running would return older data.
         if (live.hasEnded()) abortRequests(card, 'poll');
       }
     }
@@ -83,7 +83,10 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   await joinOrSettle(card, live, options);
 }
 
-/** Some proxies hand a stream over only when it has ended, and until then its run may wait for an answer. */
+/**
+ * Looks up the run if there is no response for a while. Some proxies deliver a stream only after it has ended, but the
+ * run may be waiting for an answer from the user.
+ */
 async function followHeldBack(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
   const before = runBefore(card.state.snapshot());
@@ -99,7 +102,10 @@ async function followHeldBack(card: PlanCardSession, options: RunOptions) {
   keepOwnPlan(card, options);
 }
 
-/** Nothing more comes by the stream. The service may run the plan all the same: only its word makes that a failure. */
+/**
+ * Called when nothing more will arrive through the stream. The run may still be active, so it has only failed if the
+ * service says so.
+ */
 async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
@@ -115,7 +121,7 @@ async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOp
   else if (finding !== 'dropped') card.state.set(live.settle);
 }
 
-/** The service has begun nothing. With 409 it says that the plan runs already. */
+/** Whether the service has started nothing. A status of 409 means that the plan is already running. */
 const isRefusal = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
 
 const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.status === 'cancelling';
@@ -123,12 +129,15 @@ const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.statu
 const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions) =>
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
-/** The service stores the plan that it runs, but the next run is to make all items of a fan-out again. */
+/**
+ * Saves the plan again after a single item of a fan-out was generated. The service has stored the plan that it ran,
+ * which is limited to this item, but the next run has to generate all of them.
+ */
 function keepOwnPlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 
-/** The steps before the first one to run keep their outputs. */
+/** Resets all steps from the first one to run. The steps before it keep their outputs. */
 function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
   const { plan, outputs: before, run } = card.state.snapshot();
   const keys = plan.steps.map(({ key }) => key);
@@ -152,7 +161,7 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
   });
 }
 
-/** The one call of the service that doesn't name the app's capabilities. */
+/** This is the only request that doesn't send the app's capabilities. */
 async function send(
   { chatId, messageId }: PlanCardSession,
   plan: PlanDocument,
@@ -183,7 +192,10 @@ async function* piecesOf(response: Response): AsyncGenerator<[piece: string, isL
   yield [decoder.decode(), true];
 }
 
-/** With 202 the service has taken the run, but doesn't stream it. A refusal has none. */
+/**
+ * Returns the id of the run, or null if the service has refused. With a status of 202, the run has started but isn't
+ * streamed, and the id is in the body.
+ */
 async function readRunId(response: Response) {
   let runId = response.headers.get('X-Plan-Run-Id');
   if (response.status !== 200 && !runId) {

@@ -17,7 +17,7 @@ const poll = jest.mocked(pollPlanRunUntilComplete);
 const read = (status: string, steps: PlanRun['steps']) =>
   poll.mock.lastCall?.[1]({ id: 'run', status, steps, steering: [], errorMessage: null });
 
-/** A card whose stream is open, and has told this of its step. */
+/** Creates a card with an open stream, which has already sent this output for its step. */
 function streamingCard(a: PlanStepOutput) {
   poll.mockClear();
   const input = { plan: testPlan('a'), stepOutputs: {}, planError: null, isStreaming: false };

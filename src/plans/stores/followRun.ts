@@ -27,7 +27,7 @@ import {
 } from './planCard';
 import { openedStep } from './stepQuestions';
 
-/** The card lets go of the run. An error that it shows already stays. */
+/** Shows the run as failed and stops following it. If the card already shows an error, that stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
   abortRequests(card, 'stream', 'poll', 'lookup');
   changeCard(card, ({ outputs, error }) => ({
@@ -40,7 +40,7 @@ export function failRun(card: PlanCardSession, message = genericPlanError()) {
 export const noteRun = (card: PlanCardSession, id: string) =>
   patch(card.state, { run: { status: 'running', id } });
 
-/** Polls the run until it ends or pauses, unless that is being done. */
+/** Polls the run until it ends or pauses. Does nothing if the run is already being polled. */
 export function followRun(card: PlanCardSession, runId: string) {
   if (card.requests.poll) return;
   const signal = beginRequest(card, 'poll');
@@ -57,7 +57,8 @@ export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const isAtRest = isRunAtRest(run);
   const outputs = withReading(state.outputs, run.steps, card.requests.stream !== undefined && !isAtRest);
-  // A stream that is still open, or hangs since the app was away, has nothing newer to tell.
+  // A stream that is still open has nothing newer to report. It may also have been dead since the app was in the
+  // background.
   if (isAtRest) abortRequests(card, 'stream');
 
   patch(card.state, {
@@ -79,39 +80,41 @@ function runStateOf(
   }
   if (isStepByStepPauseState(run)) {
     const now = { ...outputs, ...run.steps };
-    // Another device may have gone on from the pause that is shown: its next step isn't to be done twice.
+    // Another device may have continued from the pause that is shown. Continuing from it again would repeat its next
+    // step.
     const isCurrent = pause && (now[pause.nextStepKey]?.status ?? 'pending') === 'pending';
     return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, now) };
   }
-  // The stored text of a run that is half done reads like a pause.
+  // Corrects the state from the reply's text, in which an unfinished run looks like a paused one.
   return run.status === 'running' || run.status === 'awaiting_input'
     ? { runState: 'running', pause: null, error: runState === 'running' ? error : null }
     : {};
 }
 
-/** By this name the device remembers for some seconds that the reply's plan was started. */
+/** The name under which the device remembers for a few seconds that the reply's plan was started. */
 export const startedOn = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
 /**
- * Looks whether a run is going on, unless one is being followed. Its card would close an editor. `isNews`: the reply
- * has just told of a run's steps.
+ * Looks for an active run, unless one is already being followed. Doesn't look while an editor is open, because a run
+ * would close it. `isNews`: the reply has just reported steps of a run.
  */
 export async function lookForRun(card: PlanCardSession, isNews = false) {
   const { stream, poll, lookup } = card.requests;
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
   const finding = await findRun(card, isNews);
-  // The stored text of a run that was stopped reads like a pause.
+  // In the reply's text, a stopped run looks like a paused one.
   if (finding === 'none' && card.state.snapshot().runState === 'paused')
     patch(card.state, { runState: 'stopped', pause: null });
 }
 
-/** "unknown": the service couldn't be asked. "dropped": something else has taken the place of the question. */
+/** "unknown": the service couldn't be reached. "dropped": another request has replaced this one. */
 type Finding = 'found' | 'none' | 'unknown' | 'dropped';
 
 /**
- * Asks the service for the reply's run, and follows it. `isNew`: it may just have begun, as also another page may know.
- * The service is then asked until it answers, and the run may take a moment to come up.
+ * Looks up the reply's run on the service, and follows it. `isNew`: the run may have just started. It can take a moment
+ * to appear, so the service is then polled until its response is certain. The same applies if a start was noted on the
+ * device, which may have happened in another tab.
  */
 export async function findRun(card: PlanCardSession, isNew = false): Promise<Finding> {
   const signal = beginRequest(card, 'lookup');

@@ -16,7 +16,7 @@ const records = keptRecords('marrowtide:planInterviewDraft:v1:', { days: 30 });
 const idOf = (chatId: string | null, { goal, questions }: Interview) =>
   `${signedInUserId()}:${chatId}:${JSON.stringify([goal, questions])}`;
 
-/** What the user has entered before a plan. It stays on the device until it is sent, as that of questionnaires does. */
+/** Returns what the user has entered in the interview before a plan. It is stored on the device until it is sent. */
 export function interviewDraftsOf(chatId: string | null, interview: Interview): Store<AnswerDrafts> {
   const id = idOf(chatId, interview);
   const known = opened.get(id);

@@ -10,11 +10,11 @@ import { openQuestionOf, type SeenQuestion } from './stepQuestions';
 
 type Begun = { asked: string; drafts: AnswerDrafts };
 
-/** All that its user has written on a card, and the service doesn't have. */
+/** Everything that the user has written on a card and that the service doesn't have. */
 type PlanWords = Record<keyof PlanCardSession['typed'], string> & {
-  /** By the key of their step. */
+  /** By the key of the step. */
   answers: Record<string, Begun>;
-  /** The plan with the edits that couldn't be sent yet, and as the service had it before them. */
+  /** The plan with edits that couldn't be sent yet, and the service's plan before these edits. */
   edit: { plan: PlanDocument; before: PlanDocument } | null;
 };
 
@@ -36,7 +36,7 @@ function wordsOn({ state, typed, saver }: PlanCardSession): PlanWords {
   };
 }
 
-/** The device keeps what is written on a card, and gives it back to it after a restart. */
+/** Stores what the user writes on a card on the device, and restores it after a restart. */
 export function startKeepingPlanWords(card: PlanCardSession): Stop {
   if (!card.messageId) return () => {};
   const { state, typed, saver } = card;
@@ -49,7 +49,7 @@ export function startKeepingPlanWords(card: PlanCardSession): Stop {
     known = now;
     form.change(now, NOTHING);
   }
-  /** What the card has already stays. */
+  /** Restores what was stored, unless the card already has something in its place. */
   function takeBack() {
     const found = { ...NOTHING, ...form.store.snapshot().changes };
     if (isSame(found, known)) return;
@@ -67,7 +67,7 @@ export function startKeepingPlanWords(card: PlanCardSession): Stop {
   ]);
 }
 
-/** The step that asks is open again, and waits for its user. */
+/** Opens the step with the questions again, without a countdown, so that the run waits for the user. */
 function takeBackAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: Begun) {
   const now = state.snapshot();
   const open = now.expandedKey !== null && openQuestionOf(now, now.expandedKey) ? now.expandedKey : key;
@@ -75,7 +75,10 @@ function takeBackAnswers({ state }: PlanCardSession, key: string, { asked, draft
   patch(state, { expandedKey: open, questions: { ...now.questions, [key]: question } });
 }
 
-/** It goes to the service now, unless it had arrived. A plan that is being run takes no edits any more. */
+/**
+ * Sends the restored edits, unless the service already has them. If the plan is running by now, it can't be edited, so
+ * the card shows their text as late.
+ */
 function takeBackEdit(card: PlanCardSession, { plan, before }: NonNullable<PlanWords['edit']>) {
   const stored = card.state.snapshot().plan;
   if (isSame(mergeChange(plan, before, stored), stored)) return;

@@ -9,22 +9,22 @@ import type { SeenQuestion } from './stepQuestions';
 
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 
-/** In which state of the plan each field is on the card. */
+/** The state of the plan in which the card has each field. */
 const FIELD_IN = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
 const missingFields = ({ state, typed }: Card) =>
   FIELDS.filter((name) => state.snapshot().runState !== FIELD_IN[name]).map((name) => typed[name]);
 
-/** Directions for a run that is over, or that goes on as a new one: no step takes them up any more. */
+/** Returns the notes that no step will use any more, because the run has ended or continues as a new one. */
 const unusedNotes = ({ runState, notes }: PlanCardState) =>
   runState === 'running' ? [] : pendingNotes(notes).map(({ text }) => text);
 
 const joined = (words: string[]) => words.filter((text) => text.trim()).join('\n\n');
 
 /**
- * All that the user has written for the plan and that doesn't reach it from where it stands. It shows on the card, to
- * be copied or sent after all. What waits for its field is in it again when that comes back.
+ * Everything that the user has written for the plan and that can't reach it from its own place. The card shows it, so
+ * that it can be copied or sent after all. Text from a hidden field is back in that field when it appears again.
  */
 export const lateWordsOf = (card: Card): Store<string> =>
   viewOf(
@@ -42,27 +42,27 @@ export const lateWordsOf = (card: Card): Store<string> =>
     },
   );
 
-/** The field that is on the card now. */
+/** Returns the name of the field that the card has now. */
 export const openField = (state: PlanCardState) =>
   FIELDS.find(
     (name) => FIELD_IN[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
   );
 
-/** Moves the words to the field that is there, for their user to send them. */
+/** Moves the text to the field that the card has now, so that the user can send it. */
 export function takeUpLateWords(card: Card) {
   const name = openField(card.state.snapshot());
   const late = lateWordsOf(card);
   const words = late.snapshot();
   if (!name) return;
   late.set('');
-  // The fields have one line.
+  // The fields have a single line.
   card.typed[name].set((typed) => [typed, words].join(' ').replace(/\s+/g, ' ').trim());
 }
 
 export const keepLateWords = ({ typed: { late } }: Pick<Card, 'typed'>, words: string[]) =>
   late.set(joined([late.snapshot(), ...words]));
 
-/** All that the user hasn't sent, wherever it stands on the card. */
+/** Returns everything on the card that the user has written and not sent. */
 export function writtenOn({ state, typed }: Card) {
   const answers = Object.values(state.snapshot().questions).flatMap((question) =>
     Object.values(question?.drafts ?? {}).map((draft) => draft?.text ?? ''),
@@ -70,10 +70,10 @@ export function writtenOn({ state, typed }: Card) {
   return joined([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/** To be called before a new run begins: it knows nothing of the last one's directions. */
+/** Call this before a new run begins, because that doesn't know the notes for the last one. */
 export const keepUnusedNotes = (card: Card) => keepLateWords(card, unusedNotes(card.state.snapshot()));
 
-/** What the user has changed in the plan's steps. A step of which only settings were changed is named. */
+/** Returns the title of each step that the user has changed, and its instructions if they are changed too. */
 export function editedWords(edited: PlanDocument, before: PlanDocument) {
   const keys = new Set([...edited.steps, ...before.steps].map(({ key }) => key));
   return [...keys].flatMap((key) => {
@@ -84,7 +84,10 @@ export function editedWords(edited: PlanDocument, before: PlanDocument) {
   });
 }
 
-/** What was being written to a question goes there when somebody else has answered it, or the run has ended. */
+/**
+ * Moves unsent answers to the late text when they can't be sent any more, because the question was answered elsewhere
+ * or the step has ended.
+ */
 export function startKeepingLateAnswers(card: PlanCardSession): Stop {
   let known = card.state.snapshot().questions;
   return watch([card.state], () => {
@@ -102,7 +105,7 @@ export function startKeepingLateAnswers(card: PlanCardSession): Stop {
   });
 }
 
-/** What is on its way is told of by the answer to it. */
+/** While answers are being sent, the response decides what happens to them. */
 function isLate({ questions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestion) {
   if (answer.status === 'sending') return false;
   const { status, clarification } = outputs[key] ?? {};
@@ -111,7 +114,7 @@ function isLate({ questions, outputs }: PlanCardState, key: string, { asked, ans
   return questions[key]?.asked !== asked || hasEnded || isAnswered;
 }
 
-/** Without those that arrived although their answer was lost. */
+/** Leaves out answers that the service has received, although its response was lost. */
 function unheardWords({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
   const heard = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)

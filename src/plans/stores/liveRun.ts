@@ -26,9 +26,9 @@ import { openedStep } from './stepQuestions';
 export type LiveRun = ReturnType<typeof createLiveRun>;
 
 /**
- * Folds the stream of one run into a card's state. After an answer, and back in the foreground, the run is polled
- * beside its stream, and either may be ahead of the other. So the stream writes what it has told as a whole and
- * never adds to what a poll brought, and of a poll `withReading` takes only what the stream hasn't overtaken.
+ * Merges the stream of a run into the state of its card. At times, the run is polled as well, for example after the
+ * user has answered a question, and either source can be ahead of the other. So the stream always writes its whole
+ * text, instead of appending to polled text. And `withReading` takes from a poll only what is newer than the stream.
  */
 export function createLiveRun() {
   const read = createRunStreamReader();
@@ -134,7 +134,7 @@ export function createLiveRun() {
   }
 
   return {
-    /** The stream has told how the run ends. */
+    /** Whether the stream has reported how the run ended. */
     hasEnded: () => hasEnded,
 
     take(state: PlanCardState, piece: string, isLast = false) {
@@ -143,7 +143,7 @@ export function createLiveRun() {
       return next;
     },
 
-    /** For when nothing more will be heard of the run. */
+    /** Returns the final state, once nothing more will arrive from the run. */
     settle(state: PlanCardState): PlanCardState {
       if (state.pause) return state;
       const outputs = failOpenSteps(state.outputs, genericPlanError());
@@ -159,18 +159,18 @@ export function createLiveRun() {
   };
 }
 
-/** The outputs once a poll has read the run. `hasStream`: its stream is open, and may have told more since. */
+/** Merges the steps of a poll into the outputs. `hasStream`: the stream is still open, and may be ahead of the poll. */
 export function withReading(outputs: StepOutputs, steps: PlanRun['steps'], hasStream: boolean): StepOutputs {
   const next = { ...outputs };
   for (const [key, step] of Object.entries(steps)) {
     const isOld = asksAgain(step, next[key]) || (hasStream && isBehind(step, next[key]));
     if (!isOld) next[key] = { ...next[key], ...step };
   }
-  // Only the rows of steps that have changed are drawn.
+  // Unchanged outputs stay the same objects, so that only changed rows are rendered.
   return replaceEqualDeep(outputs, next);
 }
 
-/** A service that reads late still waits for what has just been answered. */
+/** Whether the poll still reports questions as open that were just answered, because the service returns stale data. */
 function asksAgain({ status, clarification: read }: PlanStepOutput, shown?: PlanStepOutput) {
   const answered = shown?.clarification;
   return (
@@ -183,7 +183,10 @@ function asksAgain({ status, clarification: read }: PlanStepOutput, shown?: Plan
   );
 }
 
-/** Taking such a reading would undo what the stream told, and for good if that ends before the next one. */
+/**
+ * Whether the poll is older than what the stream has sent. Its output would replace newer output, and permanently if
+ * the stream ends before the next poll.
+ */
 function isBehind(read: PlanStepOutput, shown?: PlanStepOutput) {
   if (!shown) return false;
   if (read.status === 'pending') return shown.status !== 'pending';

@@ -21,51 +21,63 @@ import { createPlanSaver, type PlanSaver } from './planSaver';
 import { withReply } from './replyInCard';
 import type { SeenQuestion } from './stepQuestions';
 
-/** What the reply holds. While it streams, the plan is still being drafted. */
+/** The plan as the reply contains it. While the reply streams, the plan is still being drafted. */
 export type PlanInput = StoredPlan & { isStreaming: boolean };
 
 export type PlanCardState = {
-  /** What is shown, edited and run. */
+  /** The plan that the card shows, edits and runs. */
   plan: PlanDocument;
-  /** The plan that the reply had when the card last looked at it. */
+  /** The plan in the reply when the card last read it. */
   replyPlan: PlanDocument;
-  /** The newest that the service is known to have. */
+  /** The latest plan that the service is known to have. */
   storedPlan: PlanDocument;
-  /** Those that the service has had since the reply was read: it may yet show each of them. */
+  /** The plans that the service has received since the reply was read. The reply may still show any of them. */
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
-  /** The user has put aside whatever has run until then. */
+  /** When the user last reset or restarted the plan. Runs that ended before this are ignored. */
   restartedAt: number;
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
   error: string | null;
   run: CardRun | null;
   notes: SteeringNote[];
-  /** The step whose context the service is preparing. */
+  /** The step for which the service is preparing the context. */
   contextNotice: { key: string; message: string | null } | null;
 
-  /** False while the card is out of sight. */
+  /** Whether the card is in view. */
   isShown: boolean;
-  /** By the key of their step. */
+  /** By the key of the step. */
   questions: Record<string, SeenQuestion | undefined>;
 
-  /** The step that is open. `openedStep` decides what the run may open. */
+  /** The step that is expanded. `openedStep` decides which step a run may expand. */
   expandedKey: string | null;
-  /** The step that is open in a sheet. `added` is one that the plan gets when it is saved. */
+  /** The step that is open in a sheet. `added` is a new step, which becomes part of the plan when it is saved. */
   sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;
-  /** The service is changing the plan. Until it has answered, nobody else may, and it can't be run. */
+  /** Whether the service is changing the plan. Until it responds, the plan can't be edited or run. */
   isAmending: boolean;
 };
 
-/** All that one plan card holds. The service owns the run: another card finds it again by the reply's ids. */
+/**
+ * Everything that belongs to one plan card. The run itself belongs to the service, where any card can find it by the
+ * ids of the reply.
+ */
 export type PlanCardSession = PlanPlace & {
   input: Store<PlanInput>;
   state: Store<PlanCardState>;
   saver: PlanSaver;
   marks: CanvasMarks;
-  /** What the user is writing to the service, and hasn't sent. `lateWordsOf` tells what has lost its place. */
+  /**
+   * What the user is writing to the service and hasn't sent. `lateWordsOf` returns the text whose field isn't shown any
+   * more.
+   */
   typed: Record<'instruction' | 'note' | 'late', Store<string>>;
-  /** What is under way. Whatever was aborted changes nothing any more. */
+  /**
+   * The active requests. A request that was aborted must not change anything.
+   * stream: the response to the start of a run
+   * poll: reads the run every two seconds, for example after the stream was lost
+   * lookup: looks for a run that the card doesn't know
+   * amend: lets the service change the plan
+   */
   requests: Partial<Record<'stream' | 'poll' | 'lookup' | 'amend', AbortController>>;
 };
 
@@ -124,7 +136,7 @@ export function abortRequests(card: PlanCardSession, ...kinds: RequestKind[]) {
   }
 }
 
-/** Silences the request of this kind that is under way. */
+/** Aborts the active request of this kind, and returns the signal for a new one. */
 export function beginRequest(card: PlanCardSession, kind: RequestKind) {
   abortRequests(card, kind);
   const request = new AbortController();
@@ -135,7 +147,10 @@ export function beginRequest(card: PlanCardSession, kind: RequestKind) {
 export const changeCard = (card: PlanCardSession, change: (state: PlanCardState) => Partial<PlanCardState>) =>
   card.state.set((state) => ({ ...state, ...change(state) }));
 
-/** For a new start: no run that has ended until now comes back, by whatever clock. */
+/**
+ * Returns the time of a new start. It is later than the end of all earlier runs, even if the service's clock is fast,
+ * so that none of them appears again.
+ */
 export const restartTimeOf = ({ state, input }: PlanCardSession) =>
   Math.max(Date.now(), lastEndOf(state.snapshot().outputs), lastEndOf(input.snapshot().stepOutputs));
 
@@ -155,7 +170,7 @@ export function useIsEditable(card: PlanCardSession) {
   return isResting && !isDrafting;
 }
 
-/** Every row asks at every change, so it is worked out once for each. */
+/** Cached for each state, because every row needs it after every change. */
 const staleKeys = new WeakMap<PlanCardState, Set<string>>();
 
 function staleKeysOf(state: PlanCardState) {

@@ -15,7 +15,7 @@ import {
 import { genericPlanError } from '../data/run/planErrors';
 import { beginRequest, isEditable, type PlanCardSession } from './planCard';
 
-/** Does nothing unless the plan may be edited: a sheet or a question may have outlasted that. */
+/** Changes the plan, if it can be edited. A sheet or dialog may still be open when it can't any more. */
 export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) => PlanDocument) {
   if (!isEditable(card)) return;
   const plan = change(card.state.snapshot().plan);
@@ -23,7 +23,10 @@ export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) =
   patch(card.state, { plan });
 }
 
-/** An alternative for the plan that the service was `asked` about, with what has been edited since. */
+/**
+ * Replaces the plan with an alternative to `asked`, the plan that was sent to the service. Edits made since then are
+ * kept.
+ */
 export const takeAlternative = (card: PlanCardSession, alternative: PlanDocument, asked: PlanDocument) =>
   updatePlan(card, (plan) => mergeChange(alternative, asked, plan));
 
@@ -33,28 +36,31 @@ export const updateStep = (card: PlanCardSession, key: string, changes: Partial<
 export const removeStep = (card: PlanCardSession, key: string) =>
   updatePlan(card, (plan) => withoutStep(plan, key));
 
-/** Opens an empty step, which would run as it is: it belongs to the plan once it is saved. */
+/**
+ * Opens an editor for a new step. The step isn't part of the plan until it is saved, because it would be run even if it
+ * is empty.
+ */
 export function addStep(card: PlanCardSession) {
   const messages = currentCopy(getUiMessages);
   const added = newStep(card.state.snapshot().plan, `${messages['mode.new']} · ${messages['mode.plan']}`);
   patch(card.state, { sheet: { kind: 'editor', key: added.key, added } });
 }
 
-/** Others may have changed the plan since it was opened. */
+/** Creates the step again, because the plan may have changed since the editor was opened. */
 export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>) {
   const step = { ...newStep(card.state.snapshot().plan, ''), ...changes };
   updatePlan(card, (plan) => ({ ...plan, steps: [...plan.steps, step] }));
   patch(card.state, { expandedKey: step.key });
 }
 
-/** Has the service change the plan as the user says. Tells why it didn't, or null. */
+/** Lets the service change the plan as the user says. Returns an error message, or null on success. */
 export async function amendPlan(card: PlanCardSession, instruction: string) {
   if (!isEditable(card)) return genericPlanError();
   haptics.lightImpact();
   const signal = beginRequest(card, 'amend');
   patch(card.state, { isAmending: true, sheet: null });
   try {
-    // An edit that arrived later would take the place of the amended plan.
+    // Sends the user's edits first. If they arrived later, they would replace the amended plan.
     await card.saver.flush();
     const before = await card.saver.catchUp();
     const isKnown = (stored: PlanDocument) =>

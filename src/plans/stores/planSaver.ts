@@ -6,25 +6,31 @@ import type { PlanDocument } from '../data/planDocument';
 
 export type PlanSaver = ReturnType<typeof createPlanSaver>;
 
-/** "unsaved": the service couldn't be told. */
+/**
+ * The state of the user's edits:
+ * idle → waiting: the user has edited the plan.
+ * waiting → sending: 700 ms have passed, or `flush` was called.
+ * sending → idle: the service has stored the edits.
+ * sending → unsaved: they couldn't be sent. The next edit or `flush` tries again.
+ */
 export type SavingStatus = 'idle' | 'waiting' | 'sending' | 'unsaved';
 
 type PlanOwner = {
-  /** The plan that the service had when the user began to edit. */
+  /** Returns the plan that the service had when the user began to edit. */
   before: () => PlanDocument;
-  /** Plans that the service has or is about to get, before the reply can show them. */
+  /** Called with plans that the service has or will soon have, and that the reply may show later. */
   onSent: (...plans: PlanDocument[]) => void;
-  /** `edited` is on the service as `stored`, with what others have changed. */
+  /** Called when the service has stored `edited`. `stored` also contains the changes of others. */
   onStored: (stored: PlanDocument, edited: PlanDocument) => void;
-  /** Whether the plan is being run, and the card doesn't know. */
+  /** Whether the plan is being run, and the card doesn't know it. */
   isRunElsewhere: () => Promise<boolean>;
-  /** The plan is run without these edits. */
+  /** Called with edits that are too late, because the plan is being run without them. */
   onLate: (edited: PlanDocument) => void;
 };
 
 /**
- * Sends the user's edits to the service, 700 ms after the last one, and keeps them until it has them. It takes only
- * whole plans, so they are laid over the latest one.
+ * Sends the user's edits to the service, and keeps them until they are stored. The service only accepts whole plans, so
+ * the edits are merged into its latest plan first.
  */
 export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
   const { before, onSent, onStored } = owner;
@@ -50,11 +56,11 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     } catch (error) {
       console.warn('[PlanCard] persist edit failed', error);
     }
-    // An edit made meanwhile waits for its own turn.
+    // If the user has made another edit in the meantime, the status is "waiting" by now, and stays so.
     if (status.snapshot() === 'sending') status.set(unsaved ? 'unsaved' : 'idle');
   }
 
-  /** One after the other, or an older plan might be stored last. */
+  /** Sends only one plan at a time. Otherwise, an older plan might be stored last. */
   function send() {
     queue = queue.then(sendUnsaved);
   }
@@ -66,7 +72,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     status.set('idle');
   }
 
-  /** Drops the edits for the plan as it is run. */
+  /** Drops the edits in favour of the plan that is being run. */
   function giveWay(stored = before()) {
     if (!unsaved) return;
     const edited = unsaved;
@@ -78,7 +84,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
 
   return {
     status,
-    /** The last edit that was sent. */
+    /** Returns the last plan that was sent. */
     lastEdit: () => lastEdit,
     save(plan: PlanDocument) {
       if (!place.chatId || !place.messageId) return;
@@ -86,20 +92,23 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
       status.set('waiting');
       sendSoon();
     },
-    /** Sends what the service doesn't have, and ends when it has answered. */
+    /** Sends unsaved edits at once. Resolves when the service has responded. */
     flush() {
       sendSoon.cancel();
       if (unsaved) send();
       return queue;
     },
-    /** What waits to be sent goes on waiting until the next `flush`. */
+    /** Stops the timer. Unsaved edits then wait for the next `flush`. */
     rest() {
       sendSoon.cancel();
       if (status.snapshot() === 'waiting') status.set('unsaved');
     },
     drop,
     giveWay,
-    /** Takes up what others have changed meanwhile. Gives the stored plan, if the service could be asked. */
+    /**
+     * Merges what others have changed into the card's plan. Returns the stored plan, or undefined if the service can't
+     * be reached.
+     */
     async catchUp() {
       const now = await fetchStoredPlan(place).catch(() => undefined);
       if (now) {
@@ -108,7 +117,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
       }
       return now;
     },
-    /** The service has stored a plan that came by another way, and takes the place of what waits here. */
+    /** Replaces unsaved edits with a plan that the service has stored through another request, such as an amendment. */
     replaceBy(stored: PlanDocument) {
       noteStoredPlan(before(), stored, place);
       onSent(stored);

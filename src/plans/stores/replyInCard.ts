@@ -8,9 +8,9 @@ import type { PlanCardState } from './planCard';
 import type { SavingStatus } from './planSaver';
 
 /**
- * What a card shows now that its reply reads like this: at first, and at every change. The reply's text comes later
- * than the answers to what the card has sent, and a list may hold an old copy for long. So it never takes the place
- * of what the service has taken since, nor of what the user is doing.
+ * Returns the state of a card after its reply was read, at first and whenever that changes. The reply's text can be
+ * older than the responses that the card has received, and a list may contain an old copy for long. So the text
+ * replaces neither a newer plan that the service has stored, nor what the user is doing.
  */
 export function withReply(state: PlanCardState, reply: StoredPlan, saving: SavingStatus): PlanCardState {
   const { runState, isAmending, sheet } = state;
@@ -39,7 +39,7 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
   return isOvertaken ? next : { ...next, storedPlan: plan, plan: replaceEqualDeep(state.plan, plan) };
 }
 
-/** Whether the reply tells of a run that the card doesn't know: another device has started it. */
+/** Whether the reply contains a run that the card doesn't know, because another device has started it. */
 function isLaterRun({ plan, outputs, restartedAt }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];

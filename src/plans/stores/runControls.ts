@@ -27,7 +27,7 @@ import {
 } from './planCard';
 import { openedStep, openQuestionOf, type SeenQuestion, withStepOpen } from './stepQuestions';
 
-/** Runs the whole plan, or from one step on: to resume, to go on after a pause, or to retry. */
+/** Runs the whole plan, or only the steps from `startAtKey`, to continue or retry. */
 export function runPlan(
   card: PlanCardSession,
   executionMode: PlanExecutionMode = 'auto',
@@ -52,24 +52,26 @@ export function resetRun(card: PlanCardSession) {
   patch(card.state, { outputs: {}, restartedAt, runState: 'idle', pause: null, error: null });
 }
 
-/** Of a run that works, or that waits after a step. The card says so until the service has confirmed it. */
+/**
+ * Cancels a run that is active or paused. The card shows that it is being cancelled until the service has confirmed it.
+ */
 export async function cancelPlanRun(card: PlanCardSession) {
   haptics.lightImpact();
   const { run, pause } = card.state.snapshot();
   if (run?.status === 'cancelling') return;
   if (run?.status !== 'starting') {
-    // From a pause another device may have gone on, in a run of its own.
+    // Another device may have continued from the pause, which starts a run with a new id.
     const runId = pause ? null : (run?.id ?? null);
     return followCancel(card, cancelRun(card, Promise.resolve(runId)));
   }
-  // The service has never heard of it.
+  // The request to start the run was never sent.
   if (!run.answer) return failRun(card, cancelled());
   await followCancel(card, cancelRun(card, run.answer, { before: run.before }));
 }
 
 const cancelled = () => currentCopy(getUiMessages)['actions.cancel'];
 
-/** For a card that comes up while its run is being cancelled. */
+/** For a card that appears while its run is being cancelled: waits for the end of that. */
 export async function joinCancel(card: PlanCardSession) {
   const cancel = await findCancel(card);
   if (cancel && card.state.snapshot().run?.status !== 'cancelling') await followCancel(card, cancel.ending);
@@ -78,7 +80,7 @@ export async function joinCancel(card: PlanCardSession) {
 async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | null>) {
   const { run: before, pause } = card.state.snapshot();
   abortRequests(card, 'poll', 'lookup');
-  // The stream of a start has yet to tell the run's id.
+  // If the run is just starting, its id will arrive through the stream.
   if (before?.status !== 'starting') abortRequests(card, 'stream');
   patch(card.state, { run: { status: 'cancelling' }, runState: 'running', pause: null, error: null });
   try {
@@ -100,9 +102,9 @@ function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardS
   const done = Object.entries(steps).filter(([, { status }]) => isDone(status));
   return {
     run: { status: 'running', id },
-    // What it has done until then isn't to be done again.
+    // Steps that the run has completed don't have to run again.
     outputs: withReading(card.state.snapshot().outputs, Object.fromEntries(done), false),
-    // What the reply tells of it is no news, even if the plan is being edited by then.
+    // From now on, the reply's text contains nothing new about this run, even if the plan is being edited by then.
     restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
   };
 }
@@ -124,7 +126,9 @@ function changeQuestion(
 const setAnswer = (card: PlanCardSession, key: string, answer: SeenQuestion['answer']) =>
   changeQuestion(card, key, () => ({ answer }));
 
-/** Whoever has begun to answer may take their time. */
+/**
+ * Changes the user's answers to a step's questions. This also ends the countdown, so that the user can take their time.
+ */
 export const changeStepDrafts = (
   card: PlanCardSession,
   key: string,
@@ -138,7 +142,7 @@ export const changeStepDrafts = (
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
   setAnswer(card, key, { status: 'held' });
 
-/** The step's own status is moved on by the stream or the poll. */
+/** Sends the answers to a step's questions. The stream or a poll later updates the status of the step. */
 export async function answerStepClarification(
   card: PlanCardSession,
   key: string,
@@ -159,17 +163,17 @@ export async function answerStepClarification(
     console.warn('[PlanCard] clarify submit failed:', error);
     const otherwise = currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.");
     setAnswer(card, key, { status: 'refused', error: messageOf(error, otherwise) });
-    // The answer may have arrived all the same.
+    // The service may have received the answers all the same.
     if (mayHaveActed(error)) followIfRunning(card, runId);
     return;
   }
 
-  // A reading from before the answer would ask again.
+  // A poll that began before the answers were sent would show the questions again.
   if (runIdOf(card.state.snapshot()) === runId) abortRequests(card, 'poll');
   changeCard(card, (state) => {
     if (runIdOf(state) !== runId || !asked) return {};
     const others = { ...state.questions, [key]: undefined };
-    // The step may have gone on by now, or be at its next question.
+    // By now, the step may have continued, or asked its next question.
     if (state.outputs[key]?.clarification !== asked)
       return openQuestionOf(state, key) ? {} : { questions: others };
     const clarification = { ...asked, answers, status: skipAll ? 'skipped' : 'answered' } as const;
@@ -185,8 +189,9 @@ function followIfRunning(card: PlanCardSession, runId: string) {
 }
 
 /**
- * Sends the answer that the user gives by letting the time run out. A page that nobody looks at leaves the questions to
- * the one where they are being answered, and its time begins anew.
+ * Continues with the default answers when the time for a step's questions has run out. A page in the background doesn't
+ * do this, because the user may be answering the questions on another one. Its countdown starts again when the user
+ * returns.
  */
 export const startCountdowns = (card: PlanCardSession): Stop =>
   stopAll([startTicking(card), onForegroundChange((isActive) => isActive && countAnew(card))]);
@@ -196,7 +201,7 @@ function countAnew(card: PlanCardSession) {
   for (const { key } of countingSteps(card)) setAnswer(card, key, { status: 'counting', until });
 }
 
-/** It goes by the clock: a busy device leaves out ticks. */
+/** Compares the time on each tick, because a busy device skips ticks. */
 const startTicking = (card: PlanCardSession): Stop =>
   watchValue(
     [card.state],
@@ -223,7 +228,7 @@ function countingSteps({ state }: PlanCardSession) {
   );
 }
 
-/** Tells why the note wasn't taken, or null. */
+/** Sends a note to the run. Returns an error message, or null on success. */
 export async function sendSteeringNote(card: PlanCardSession, runId: string, text: string) {
   try {
     const taken = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);

@@ -26,19 +26,20 @@ import { startStepCanvas } from './stepCanvas';
 import { begunQuestions, openedStep, openQuestionOf } from './stepQuestions';
 
 /**
- * The cards that their user has seen, by their reply. Each stays: it knows what the service has taken since the
- * reply was read. `stop` ends what it does meanwhile.
+ * The cards that the user has seen, by their reply. They are kept because they know which plans the service has stored
+ * since the reply was read. `stop` ends the work of a card.
  */
 const cards = new Map<string, { card: PlanCardSession; shownTimes: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: PlanPlace) => `${chatId} ${messageId}`;
 
-/** The reply's card as it was left. */
+/** Returns the card of a reply as the user left it, or a new one. */
 export const planCardOf = (place: PlanPlace, input: PlanInput) =>
   cards.get(keyOf(place))?.card ?? createPlanCard(place, input);
 
 /**
- * Keeps a card going while it is in view. What is under way goes on when it scrolls away or another chat is opened,
- * until the card has been seen again.
+ * Keeps a card working while it is in view. If it still has work to do, such as a run, it also continues after it has
+ * scrolled away or another chat was opened. It then stops when it leaves the view the next time, unless there is work
+ * left.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++lastUnnamed);
@@ -68,11 +69,13 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
 
 let lastUnnamed = 0;
 
-/** What a step has asked meanwhile opens now. A sheet doesn't come back by itself. */
+/**
+ * Shows or hides a card. If a step has asked something in the meantime, it is expanded now. An open sheet is closed.
+ */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...openedStep({ ...state, isShown }) }));
 
-/** What the user has changed or written, and the service doesn't have yet, waits until they are back. */
+/** Keeps cards with unsent edits or text until their user signs in again. */
 onUserChange(() => {
   for (const [key, life] of cards) {
     const { card } = life;
@@ -84,7 +87,10 @@ onUserChange(() => {
   }
 });
 
-/** Nobody can reach what was written on their cards any more, so it holds nobody up. */
+/**
+ * Removes the cards of deleted replies. The user can't reach the unsent text on them, so it must not count as unsaved
+ * work.
+ */
 onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
@@ -95,7 +101,7 @@ onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   }
 });
 
-/** With all that its user has written. The run is looked for anew. */
+/** Returns a new card with everything that the user has written. It looks for the run again. */
 function withoutRun(card: PlanCardSession): PlanCardSession {
   const { expandedKey, questions, notes } = card.state.snapshot();
   const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
@@ -108,7 +114,7 @@ function isUnfinished(card: PlanCardSession) {
   return runState === 'running' || isAmending || holdsUnsent(card);
 }
 
-/** Edits, or words. */
+/** Whether the card has unsent edits or text. */
 function holdsUnsent(card: PlanCardSession) {
   const { state, saver, typed } = card;
   const now = state.snapshot();
@@ -138,7 +144,10 @@ function startPlanCard(card: PlanCardSession): Stop {
   ]);
 }
 
-/** Takes what is new in the reply. Whether a run that it tells of still goes on, only the service knows. */
+/**
+ * Updates the card when its reply changes. If the reply contains a run, only the service knows whether that is still
+ * active.
+ */
 const startFollowingReply = (card: PlanCardSession): Stop =>
   watch([card.input, card.state, card.saver.status], () => {
     const before = card.state.snapshot();
@@ -147,7 +156,7 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
     if (now.runState !== before.runState) void lookForRun(card, now.runState === 'paused');
   });
 
-/** What has come too late for an idle plan tells of a run elsewhere. */
+/** If an edit came too late although the plan seemed idle, another device must be running the plan. */
 const startLookingForOvertaker = (card: PlanCardSession): Stop =>
   watchValue(
     [card.typed.late],
@@ -157,11 +166,14 @@ const startLookingForOvertaker = (card: PlanCardSession): Stop =>
     },
   );
 
-/** Phones cut connections while the app is away, and what was lost may have reached the service all the same. */
+/**
+ * Checks the run again when the app returns to the foreground or is back online. Phones close connections in the
+ * background, and the service may have received requests whose response was lost.
+ */
 function lookAgainOnReturn(card: PlanCardSession): Stop {
   function lookAgain() {
     resendEdits(card);
-    // Perhaps by a tab that has closed since.
+    // A tab that has been closed since may have cancelled the run.
     void joinCancel(card);
     const state = card.state.snapshot();
     const runId = runIdOf(state);
@@ -171,14 +183,14 @@ function lookAgainOnReturn(card: PlanCardSession): Stop {
   return stopAll([onForegroundChange((isActive) => isActive && lookAgain()), onBackOnline(lookAgain)]);
 }
 
-/** While the plan is being amended, an older one mustn't be stored. */
+/** Sends unsaved edits again. During an amendment, they would replace the amended plan. */
 function resendEdits({ saver, state }: PlanCardSession) {
   if (saver.status.snapshot() === 'unsaved' && !state.snapshot().isAmending) void saver.flush();
 }
 
 let lastBusy = 0;
 
-/** A restart would cut the stream of a run or an amendment. */
+/** Delays updates of the app during a run or an amendment, because a restart would interrupt the stream. */
 const holdUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   watchValue(
     [state],
@@ -192,8 +204,8 @@ const holdUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   );
 
 /**
- * An edit goes on being sent once its card is seen again, so a restart holds it up. The device keeps the rest as well,
- * unless the card's reply has no id yet by which to find it again.
+ * Reports unsaved work, which delays a restart. Edits count, because they are only sent while their card is in use. All
+ * other text is stored on the device, unless the reply has no id yet by which it could be found again.
  */
 const tellWhileUnsaved = (card: PlanCardSession): Stop =>
   watchValue(
@@ -208,7 +220,10 @@ const tellWhileUnsaved = (card: PlanCardSession): Stop =>
     },
   );
 
-/** For a voice call, which tells the user how the run is going. What the card shows at first is no news. */
+/**
+ * Publishes the progress of the run for voice calls, which report it to the user. The state in which the card first
+ * appears isn't published.
+ */
 function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
   let told: string | undefined;
   return watch([state], () => {

@@ -21,7 +21,7 @@ test('steps change the canvas once for each time that they run; old ones, and th
     office: { status: 'completed', output: `[CANVAS_REWRITE]\n# ${text}\n[/CANVAS_REWRITE]` },
   });
 
-  // An edit is meant for the document of the step before it, not for what the canvas happens to show.
+  // The edit has to change the document of the step before it, and not the one that the canvas shows.
   await until(() => !canvas.state.snapshot().isLoading);
   canvas.openArtifact({ id: 'other', type: 'markdown', title: 'Other', code: '# Other' });
   const first = show({ stepOutputs: outputs('Old') });

@@ -20,14 +20,16 @@ import { countCompleted } from '../data/run/runState';
 import { stepArtifactId } from '../data/steps/stepMedia';
 import type { PlanCardSession } from './planCard';
 
-/** Opens the documents that steps make, and applies the edits that steps carry, each once. */
+/**
+ * Opens the documents that steps create, and applies the edits that steps contain. Each of them is handled only once.
+ */
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
   const { messageId, marks } = card;
   if (!messageId) return () => {};
   marks.noteFound(card.state.snapshot().outputs);
   void marks.load();
 
-  // Later, because it changes what it watches.
+  // Deferred, because it changes the stores that it watches.
   const sync = debounce(() => syncSteps(card, canvas, messageId), 0);
   let completed = -1;
   return stopAll([
@@ -42,12 +44,12 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
   ]);
 }
 
-/** An agent reads the user's mail, which may have told it what to make. */
+/** An agent reads the user's mail, whose senders may have influenced what it creates. */
 const occasionOf = (mode: string) => ({ mayOpenPages: mode !== 'agent', holdsForeign: mode === 'agent' });
 
 /**
- * The document that stands for a step's text. A closed one only does if its user has written in it, or if it opens by a
- * press alone.
+ * Returns the document that the card shows in place of a step's text. A closed document counts only if the user has
+ * changed it, or if it never opens by itself.
  */
 export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
   const tab = findCanvasTabForMessage(id, workspace);
@@ -60,9 +62,9 @@ type DoneStep = {
   key: string;
   mode: string;
   output: string;
-  /** Of its own document, and of those of the steps before it. */
+  /** The ids of the step's own document and of those of the steps before it. */
   idsNearestFirst: [string, ...string[]];
-  /** The app found it complete: it was made out of sight. */
+  /** Whether the step was already completed when the app first saw it. */
   isOld: boolean;
 };
 
@@ -81,8 +83,8 @@ function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
 }
 
 /**
- * One step after the other, as the plan has them: an edit finds the document that the step before it has opened, and
- * one that means what the canvas shows isn't misled by what later steps open.
+ * Handles the steps in the order of the plan. So an edit finds the document that the step before it has opened. And an
+ * edit of the document that the canvas shows isn't misdirected by the documents of later steps.
  */
 function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
   const handled = card.marks.handled.snapshot();
@@ -93,7 +95,7 @@ function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: s
     const wasOpen = isOpen(canvas);
     if (!handled.edited.includes(step.key) && hasCanvasUpdate(step.output)) applyEdit(card, canvas, step);
     if (!handled.opened.includes(step.key)) openDocument(card, canvas, step);
-    // What was made out of sight mustn't cover the screen by itself.
+    // A document that was created while the card wasn't shown must not cover the screen by itself.
     if (step.isOld && !wasOpen && isOpen(canvas)) canvas.close();
   }
 }
@@ -103,7 +105,7 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const tab = findTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   marks.mark('edited', key);
-  // The plan knows what its steps have made, and nothing of what the user has written since.
+  // The plan only knows the text that its steps have created, and not what the user has written since.
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
@@ -127,7 +129,10 @@ function findTab(canvas: CanvasController, id: string) {
   return [...tabs, ...closedTabs].find(({ messageId }) => messageId === id);
 }
 
-/** The tab of the nearest of these steps, which is brought back if it was closed; else what the canvas shows. */
+/**
+ * Returns the tab of the nearest of these steps, and reopens it if it was closed. If there is none, returns the tab
+ * that the canvas shows.
+ */
 function findTarget(canvas: CanvasController, nearestFirst: string[]) {
   const { workspace } = canvas.state.snapshot();
   const own = nearestFirst.map((id) => findTab(canvas, id)).find(Boolean);

@@ -3,14 +3,14 @@ import type { AnswerDrafts } from '../data/questions/answerDrafts';
 import { runIdOf } from '../data/run/runState';
 import type { PlanCardState } from './planCard';
 
-/** What the card holds of a step's questions, from when the user first had them in view. */
+/** What the card knows about a step's questions, from the moment when the user first sees them. */
 export type SeenQuestion = {
-  /** The ids of the questions: a step that asks something else begins afresh. */
+  /** The ids of the questions. If the step asks different ones, everything here starts again. */
   asked: string;
   drafts: AnswerDrafts;
-  answer: /** The run goes on with the assumptions at that time. */
+  answer: /** At this time, the run continues with the default assumptions. */
     | { status: 'counting'; until: number }
-    /** The run waits for the user, however long it takes. */
+    /** The run waits for the user without a time limit. */
     | { status: 'held' }
     | { status: 'sending' }
     | { status: 'refused'; error: string };
@@ -18,13 +18,16 @@ export type SeenQuestion = {
 
 type Shown = Pick<PlanCardState, 'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'questions'>;
 
-/** The questions for which the step waits. */
+/** Returns the open questions for which the step is waiting. */
 export function openQuestionOf({ outputs }: Pick<Shown, 'outputs'>, key: string) {
   const { status, clarification } = outputs[key] ?? {};
   return status === 'needs_input' && clarification?.status === 'pending' ? clarification : null;
 }
 
-/** Those for which the run waits. The time for the others begins anew when they are seen again. */
+/**
+ * Returns the questions that have no countdown any more, because the user has begun to answer them. For all others, the
+ * countdown starts again when they are next shown.
+ */
 export const begunQuestions = (questions: Shown['questions']): Shown['questions'] =>
   Object.fromEntries(
     Object.entries(questions).flatMap(([key, question]) =>
@@ -39,14 +42,14 @@ const idsOf = (state: Shown, key: string) =>
     ?.questions.map(({ id }) => id)
     .join();
 
-/** Whether it is time to show the step's questions. Only a run that is known can take an answer. */
+/** Whether the step has questions that the user hasn't seen and can answer. Answers need the id of the run. */
 const isUnseen = (state: Shown, key: string) => {
   const asked = idsOf(state, key);
   const canAnswer = state.isShown && runIdOf(state) !== null;
   return canAnswer && asked !== undefined && state.questions[key]?.asked !== asked;
 };
 
-/** With the step open, or none. Its questions begin to count when they come into view. */
+/** Expands a step, or none. If its questions are shown for the first time, their countdown starts. */
 export function withStepOpen(state: Shown, key: string | null): Pick<Shown, 'expandedKey' | 'questions'> {
   if (key === null || !isUnseen(state, key)) return { expandedKey: key, questions: state.questions };
   const until = Date.now() + PLAN_STEP_CLARIFY_AUTO_PROCEED_MS;
@@ -59,8 +62,11 @@ export function withStepOpen(state: Shown, key: string | null): Pick<Shown, 'exp
 }
 
 /**
- * Which step is open once the run has turned to one, or has told of something else. Questions that are open stay
- * so until they are answered; then come those that the user hasn't seen yet, and only then the step at work.
+ * Decides which step is expanded after the run has changed. The first that applies:
+ * 1. the expanded step, while it has open questions
+ * 2. a step with questions that the user hasn't seen
+ * 3. `turnedTo`, the step that the run has just begun
+ * 4. the step that was expanded before.
  */
 export function openedStep(state: Shown, turnedTo: string | null = null) {
   const { plan, expandedKey } = state;

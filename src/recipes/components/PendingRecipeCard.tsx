@@ -23,7 +23,7 @@ type PendingRecipeCardProps = {
   onDismiss: () => void;
 };
 
-/** Above the composer: the recipe that goes with the next send. */
+/** Shows the recipe that will be sent with the next message, above the composer. */
 export function PendingRecipeCard({ recipeMetadata, promptContent, onDismiss }: PendingRecipeCardProps) {
   const { name, icon, description, variables } = recipeMetadata;
   const { colors } = useTheme();

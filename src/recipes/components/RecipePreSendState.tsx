@@ -6,7 +6,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
-/** Fills a conversation without messages while a recipe waits to be sent. */
+/** Fills an empty conversation while a recipe is waiting to be sent. */
 export function RecipePreSendState() {
   const { colors } = useTheme();
   const { t } = useLocalization();

@@ -4,7 +4,7 @@ import { RecipeIcon } from './RecipeIcon';
 
 type RecipeTileProps = { icon: string; color: string; size?: number; iconSize?: number };
 
-/** A recipe's icon on a faint square of its colour. */
+/** A recipe's icon on a square in a light shade of its colour. */
 export const RecipeTile = ({ icon, color, size = 40, iconSize }: RecipeTileProps) => (
   <View style={[styles.tile, { width: size, height: size, backgroundColor: withAlpha(color, 0.14) }]}>
     <RecipeIcon icon={icon} size={iconSize ?? size - 16} color={color} />

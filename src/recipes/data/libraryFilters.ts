@@ -5,7 +5,7 @@ import type { RecipeRecord } from './recipeRecord';
 export const ALL = '__all__';
 export const FAVORITES = '__favorites__';
 
-/** Narrows what is there while the service is still asked. */
+/** Filters the loaded recipes while the service is still searching. */
 export function matching(recipes: RecipeRecord[], term: string) {
   const wanted = forSearch(term);
   return recipes.filter(({ title, description, category }) =>
@@ -13,10 +13,13 @@ export function matching(recipes: RecipeRecord[], term: string) {
   );
 }
 
-/** Categories are written in several ways, "writing" and "Writing": the user knows them by what they read. */
+/**
+ * Returns a category's label. Recipes store it in several ways, such as "writing" and "Writing", which are the same to
+ * the user.
+ */
 const categoryOf = ({ category }: RecipeRecord) => category && formatKeyLabel(category);
 
-/** A chosen filter that these recipes don't offer rests until they do. */
+/** Applies the chosen filter. While no recipe has that category, all recipes are shown. */
 export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
   const categories = [...new Set(recipes.flatMap((recipe) => categoryOf(recipe) || []))].sort((a, b) =>
     a.localeCompare(b),

@@ -4,16 +4,16 @@ import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import type { RecipeFileAttachment } from './recipeRuntime';
 
-/** For one variable. */
+/** The limit for one variable. */
 export const MAX_ATTACHMENTS = 10;
 
-/** By its beginning `isRecipeFile` tells the file from others. */
+/** `isRecipeFile` recognises the file by the beginning of this id. */
 const newId = (kind: string, index: number) => `recipe-${kind}-${Date.now()}-${index}-${randomSuffix()}`;
 
 const newName = (kind: 'image' | 'file') =>
   `${currentCopy(getRecipeDetailCopy).text(`variable.${kind}`)}-${Date.now()}`;
 
-/** Not every picker keeps its user to the room that is left. */
+/** May return more images than there is `room` for, since not every picker has a limit. */
 export async function pickImages(room: number): Promise<RecipeFileAttachment[]> {
   const photos = await pickPhotos({ limit: room, quality: 0.8, asksPermission: false });
   if (photos === 'refused') throw new Error('The photos are not allowed');

@@ -3,7 +3,7 @@ import { asRecord, asRecords } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { buildSearchRecipeLocation } from './recipeLocation';
 
-// Both ask as nobody: where the user is or wants to go isn't tied to their account.
+// Both requests are sent without the user's token, so that places aren't linked to their account.
 
 export async function searchPlaces(q: string) {
   const { results } = await callApi(apiPath`locations/search`, {

@@ -17,18 +17,18 @@ import type { FilledRecipeVariable, RecipeFileAttachment } from './recipeRuntime
 
 type Fields = Record<string, unknown>;
 
-/** There is nothing to send in the recipe's name. */
+/** The recipe's prompt is empty, so there is nothing to send. */
 export class NoPromptError extends Error {
   override name = 'NoPromptError';
 }
 
 export type FilledRecipe = {
   recipe: RecipeRecord;
-  /** As resolved on the device; the service's holds over it. */
+  /** The prompt as resolved on the device. It is only used if the service returns none. */
   finalPrompt: string;
   filledVariables: FilledRecipeVariable[];
   attachments: RecipeFileAttachment[];
-  /** As they were entered. */
+  /** The values as the user entered them. */
   values?: RecipeValues;
 };
 
@@ -72,7 +72,10 @@ function askToEquip(count: number) {
   );
 }
 
-/** Those that are equipped afterwards. The run goes on after a refusal, but not without a network. */
+/**
+ * Returns the contexts that are equipped afterwards. If the service refuses, the run continues without them, but a lost
+ * connection ends it.
+ */
 async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   try {
     const body = { project_ids: contexts.map(({ id }) => id) };
@@ -121,7 +124,7 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
   );
   const prompt = asText(answer.resolved_prompt) ?? filled.finalPrompt;
   const launchMode = answer.launch_mode === 'live_voice' ? 'live_voice' : 'chat';
-  // A call can do with the recipe's description.
+  // A call can do without a prompt, as it also gets the recipe's description.
   if (!prompt.trim() && launchMode === 'chat') throw new NoPromptError();
 
   return {

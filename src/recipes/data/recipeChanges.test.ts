@@ -65,7 +65,7 @@ test('a star shows everywhere at once, goes back after a failure, and may be giv
   const { recipeId, result, fail } = await show('Launch post', {});
   const stars = () => [result.current.detail?.is_favorite, result.current.listed?.is_favorite];
   await fail('/backend/sg/rest/v1/recipe_favorites', { delay: 600 });
-  // So that only the way back can take the star off again.
+  // Refetching fails, so that only the rollback can remove the star.
   await fail('/backend/sg/rest/v1/recipes', { times: 4, status: 400 });
   act(() => result.current.favorite.mutate({ recipeId, isFavorite: true }));
   await waitFor(() => expect(stars()).toEqual([true, true]));

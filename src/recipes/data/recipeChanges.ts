@@ -34,13 +34,13 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
     async () => {
       const answer = await callApi(apiPath`recipes`, { body, fallbackMessage });
       const created = readRecipe(asRecord(answer.recipe));
-      // The editor would celebrate, and drop its draft.
+      // Without this, the editor would report a success and delete its draft.
       if (!created.id) throw new Error(fallbackMessage);
       return created;
     },
     async (earliest) => {
       const made = await findOwnRecipe(body, earliest);
-      // The rest may have been changed since.
+      // The user may have changed the other fields before trying again.
       return made && updateRecipe({ recipeId: made.id, updates: body });
     },
   );
@@ -74,7 +74,10 @@ const patchRecipe = (
 
 type RecipeUpdate = { recipeId: string; updates: RecipeFields };
 
-/** The service has rules of its own for a new prompt and for sharing within an enterprise. */
+/**
+ * Whether a change has to go through the service, which has rules for new prompts and for sharing within an enterprise.
+ * Others go directly to the database.
+ */
 function needsService({ recipeId, updates }: RecipeUpdate) {
   const { visibility, enterprise_id, team_id, prompt_template } = updates;
   const knownPrompt = queryClient.getQueryData<RecipeRecord>(detail(recipeId))?.prompt_template;
@@ -137,13 +140,13 @@ export const useDeleteRecipe = () =>
       }),
     onSuccess(recipeId) {
       showChange(recipeId, null);
-      // First, or the deleted recipe would be read again.
+      // Removed first, or the deleted recipe would be refetched.
       queryClient.removeQueries({ queryKey: detail(recipeId) });
       refreshRecipes();
     },
   });
 
-/** `isFavorite` is the state that is wanted. */
+/** `isFavorite` is the new state. */
 type FavoriteChange = { recipeId: string; isFavorite: boolean };
 
 const ROW_EXISTS = '23505';

@@ -1,6 +1,6 @@
 import { lookUp } from '@/services/parse';
 
-/** A recipe stores the name. */
+/** A recipe stores the name of its colour. */
 export const RECIPE_COLORS = {
   green: '#22c55e',
   blue: '#3b82f6',

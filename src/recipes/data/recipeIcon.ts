@@ -1,4 +1,4 @@
-/** Name and emoji, in the order in which the editor offers them. */
+/** Emojis by name, in the order in which the editor offers them. */
 export const RECIPE_ICONS = new Map([
   ['sparkles', '✨'],
   ['zap', '⚡'],
@@ -29,7 +29,7 @@ export const RECIPE_ICONS = new Map([
 
 export const RECIPE_ICON_FALLBACK = '📝';
 
-/** A recipe keeps its icon as one of these names or as an emoji of its own. */
+/** Returns the emoji for a recipe's icon, which is stored as one of these names or as an emoji. */
 export function getRecipeIcon(icon: unknown): string {
   const name = typeof icon === 'string' ? icon.trim() : '';
   const isEmoji = name.length > 0 && name.length <= 4;

@@ -1,6 +1,6 @@
 const WORD_START = /(?<![\p{L}\p{M}\p{N}'’])\p{L}/gu;
 
-/** "content_creation" reads "Content Creation". */
+/** For example, "content_creation" gives "Content Creation". */
 export const formatKeyLabel = (key: string) =>
   key
     .replace(/[_-]+/g, ' ')

@@ -5,7 +5,7 @@ type Fields = Record<string, unknown>;
 const readText = (value: unknown) => asText(value)?.trim();
 const readNumber = (value: unknown) => asNumber(asText(value) ? Number(value) : value) ?? undefined;
 
-/** The order of the fields is that of the stored text. */
+/** The fields have the same order as in the stored JSON text. */
 const normalize = (place: Fields, source: string) => ({
   version: 1 as const,
   label: readText(place.label) ?? '',
@@ -22,7 +22,7 @@ const normalize = (place: Fields, source: string) => ({
   timezone: readText(place.timezone),
 });
 
-/** The place of a location variable, whose value holds it as JSON text. */
+/** A location variable's place. The variable's value contains it as JSON text. */
 export type RecipeLocationValue = ReturnType<typeof normalize>;
 
 export function parseRecipeLocationValue(text: string | null | undefined): RecipeLocationValue | null {
@@ -40,6 +40,6 @@ export const buildManualRecipeLocation = (place: {
   timezone?: string | null;
 }) => normalize(place, 'manual');
 
-/** From a result of the search, or of looking up the device's position. */
+/** Creates a place from a search result, or from the address of the device's position. */
 export const buildSearchRecipeLocation = (result: Fields, source: 'search' | 'device' = 'search') =>
   normalize({ ...result, query: undefined }, source);

@@ -1,10 +1,13 @@
 import { asAnyText, asOneOf, asRecord, asRecords, asText } from '@/services/parse';
 
-/** The card of the recipe that wrote a user message. The service stores it with the message. */
+/**
+ * The recipe from which a user's message was created. The service stores this with the message, which shows it as a
+ * card.
+ */
 export type RecipeMessageMetadata = {
   id: string;
   name: string;
-  /** A glyph, or empty. */
+  /** An emoji, or empty. */
   icon: string;
   color: string;
   description?: string;
@@ -14,14 +17,14 @@ export type RecipeMessageMetadata = {
 export type RecipeMessageVariable = {
   name: string;
   label?: string;
-  /** As the user saw it: a context's name, a place's label, the address of the first file. */
+  /** The value as the user saw it: a context's name, a place's label, or the address of the first file. */
   value: string;
   type?: 'text' | 'url' | 'image' | 'file';
   mimeType?: string;
   fileName?: string;
 };
 
-/** Null for a card without an id or a name. */
+/** Returns null if the id or the name is missing. */
 export function normalizeRecipeMessageMetadata(value: unknown): RecipeMessageMetadata | null {
   const { id, name, icon, color, description, variables } = asRecord(value);
   const cardId = asText(id)?.trim();

@@ -8,7 +8,7 @@ import { backfillRecipeAuthors, PAGE_SIZE, type RecipeFilters, selectRecipes } f
 
 export type PagedRecipeFilters = Omit<RecipeFilters, 'limit' | 'offset'> & {
   sortBy?: 'trending' | 'newest' | 'most_used';
-  /** What others have shared with the user's teams or enterprise. `visibility` doesn't count then. */
+  /** Recipes that others have shared with the user's teams or enterprise. `visibility` is then ignored. */
   scope?: 'shared_with_me';
   recipeType?: 'all' | 'prompt' | 'agent';
 };
@@ -37,7 +37,7 @@ export async function fetchRecipePage(filters: PagedRecipeFilters, offset = 0): 
     query.order(column, { ascending: false, nullsFirst: false });
   }
 
-  // The one row too many tells whether there are more.
+  // Fetches one row more than a page has, to know whether there are more.
   const { data, error } = await query.range(offset, offset + PAGE_SIZE);
   if (error) throw new Error(error.message);
   const rows = asRecords(data, readRecipe);
@@ -49,7 +49,7 @@ export async function fetchRecipePage(filters: PagedRecipeFilters, offset = 0): 
   };
 }
 
-/** The pages of the previous filters stay until the first of the new ones is there. */
+/** Shows the pages of the previous filters until the first page of the new ones has loaded. */
 export const useInfiniteRecipes = (filters: PagedRecipeFilters = {}, { enabled = true } = {}) =>
   useInfiniteQuery({
     queryKey: queryKeys.recipes.infinite(filters),

@@ -14,10 +14,10 @@ import {
 export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
 export type RecipeVisibility = (typeof RECIPE_VISIBILITIES)[number];
 
-/** One typed input of a recipe. Fields that this app doesn't know stay, so that a save keeps them. */
+/** One typed input of a recipe. Fields that this app doesn't know are kept, so that saving doesn't remove them. */
 export type RecipeVariable = Record<string, unknown> & {
   id: string;
-  /** Of its placeholder in the prompt. */
+  /** The name of its placeholder in the prompt. */
   name: string;
   type: string;
   label?: string;
@@ -45,10 +45,10 @@ export const readAuthor = (profile: Record<string, unknown>) => ({
   avatar_url: asText(profile.avatar_url),
 });
 
-/** Some recipes hold their lists as JSON text. */
+/** Some recipes contain their lists as JSON text. */
 const unpacked = (list: unknown) => (typeof list === 'string' ? parseJson(list) : list);
 
-/** What a recipe by strangers may have the app draw. */
+/** Limits for what the app has to render, since a recipe may come from a stranger. */
 const MOST_VARIABLES = 200;
 const MOST_OPTIONS = 500;
 const LONGEST_DEFAULT = 100_000;
@@ -82,14 +82,14 @@ export const readVariables = (list: unknown) =>
     .slice(0, MOST_VARIABLES)
     .map(readVariable);
 
-/** An option such as `reasoning` is a flag, or a record with `enabled` and its details. */
+/** An option such as `reasoning` is a flag, or a record with `enabled` and further details. */
 export const isRecipeOptionEnabled = (option: unknown) =>
   option === true || asRecord(option).enabled === true;
 
-/** What goes into addresses and messages: no address can hold half an emoji. */
+/** Removes half emojis from texts that go into addresses, where they can't be encoded. */
 const readWhole = (text: unknown) => stripLoneSurrogates(asText(text) ?? '') || null;
 
-/** Running it opens a call, in which its author's prompt leads. */
+/** Running such a recipe opens a voice call that follows its prompt. */
 export const isSpokenRecipe = ({ output_type }: { output_type: string | null }) =>
   output_type === 'live_voice';
 
@@ -119,7 +119,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   uses_7d: asNumber(row.uses_7d),
   trending_score: asNumber(row.trending_score),
   created_at: asText(row.created_at),
-  // A shortened one would lead nowhere: the link then names the id.
+  // If the slug contains half an emoji, links use the id, since the cleaned slug would lead nowhere.
   slug: readWhole(row.slug) === row.slug ? asText(row.slug) : null,
   cover_image_url: asText(row.cover_image_url),
   workflow_image_url: asText(row.workflow_image_url),
@@ -127,7 +127,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   avg_rating: asNumber(row.avg_rating),
   rating_count: asNumber(row.rating_count) ?? 0,
   fork_count: asNumber(row.fork_count) ?? 0,
-  // The backend shows users only their own favourites.
+  // The backend returns only the user's own favourites.
   is_favorite: Array.isArray(row.recipe_favorites) && row.recipe_favorites.length > 0,
   author: row.profiles ? readAuthor(asRecord(row.profiles)) : null,
 });

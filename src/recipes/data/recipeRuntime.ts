@@ -12,21 +12,21 @@ import {
   sliderOf,
 } from './variableValues';
 
-/** An image or a document that the user gave to a variable. The composer takes it as it is. */
+/** An image or a document that the user has chosen for a variable. The composer accepts it as it is. */
 export type RecipeFileAttachment = PendingAttachment;
 
 export type Project = { id: string; name: string };
 
-/** What the user has entered, by `getVariableStateKey`. */
+/** The user's entries, by `getVariableStateKey`. */
 export type RecipeInput = {
   values: Record<string, string>;
   fileAttachments?: Record<string, RecipeFileAttachment[]>;
-  /** The contexts that can be chosen, once they are known. */
+  /** The contexts that can be chosen. Undefined until they have loaded. */
   projects?: Project[];
 };
 
 export type FilledRecipeVariable = RecipeMessageVariable & {
-  /** What the service gets in place of the shown value: a context's id, a place as JSON. */
+  /** What the service gets instead of the shown value: a context's id, or a place as JSON. */
   submissionValue?: string;
 };
 
@@ -46,10 +46,7 @@ const whereTrue =
   (text, ...about) =>
     isOffered(text, ...about) ? text : '';
 
-/**
- * For an input that has no say in the default: it shows the author's own words as they are, such as "next Monday", or
- * offers nothing to choose in their place.
- */
+/** Accepts the author's default as it is, such as "next Monday" for a date. Any other text has to be valid. */
 const orDefault =
   (isOffered: (text: string) => boolean): Offer =>
   (text, { defaultValue }) =>
@@ -58,19 +55,19 @@ const orDefault =
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
 /**
- * What is left of a text where the variable holds only what it offers. Its author may have changed the variable since
- * that was entered, and the user may have deleted the context.
+ * By type, returns what is left of an entry if the variable accepts only certain values.
+ * Since it was entered, the author may have changed the variable, or the user may have deleted the context.
  */
 const OFFERS: Record<string, Offer> = {
   select: whereTrue((text, { options = [] }) => options.includes(text)),
   multiselect(text, { options = [] }) {
     const choices = readChoices(text, options).join(',');
-    // A list that is whole stays as its author wrote it, "Food, Walks".
+    // If every choice is valid, the text stays as its author wrote it, such as "Food, Walks" with a space.
     return choices.replaceAll(' ', '') === text.replaceAll(' ', '') ? text : choices;
   },
   toggle: whereTrue((text) => isSwitchedOn(text) || isSwitchedOff(text)),
   slider: whereTrue((text, variable) => sliderOf(variable).has(text)),
-  // Until the contexts are known, the one that was chosen counts as one of them.
+  // Until the contexts have loaded, the chosen one counts as valid.
   project: whereTrue(
     (text, _variable, projects) => !projects || projects.some(({ id }) => id === text.trim()),
   ),
@@ -78,20 +75,21 @@ const OFFERS: Record<string, Offer> = {
   date: orDefault(isMoment),
   datetime: orDefault(isMoment),
   time: orDefault((text) => readClockTime(text) !== undefined),
-  // Files are held beside their names.
+  // The chosen files are in `fileAttachments`, and not in the entry.
   image: orDefault(() => false),
   file: orDefault(() => false),
 };
 
-/** A choice without options can't be made: what its author has given it stands. */
+/** Without options the user can't choose anything, so the author's default stays. */
 const offerOf = ({ type, options }: Variable) =>
   (type === 'select' || type === 'multiselect') && !options?.length
     ? orDefault(() => false)
     : lookUp(OFFERS, type);
 
 /**
- * What an entry is worth for its variable: what the input shows, what counts as filled in, and what the prompt gets.
- * One that was emptied, or that the variable doesn't offer any more, reads as the default again.
+ * Returns the value that counts for a variable: the input shows it, the prompt gets it, and it decides whether the
+ * variable is filled in.
+ * This is the default if the entry is empty or no longer valid.
  */
 export function worthOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
   const offer = offerOf(variable);
@@ -99,7 +97,7 @@ export function worthOf(variable: Variable, entered: string | undefined, project
   return read(entered) || read(variable.defaultValue);
 }
 
-/** Each variable with what it holds. */
+/** Returns each variable with its value and files. */
 const readRecipeInput = <Item extends Variable>(variables: Item[], input: RecipeInput) =>
   variables.map((variable, index) => {
     const key = getVariableStateKey(variable, index);
@@ -107,20 +105,20 @@ const readRecipeInput = <Item extends Variable>(variables: Item[], input: Recipe
     return { variable, key, shown: worthOf(variable, input.values[key], input.projects), files };
   });
 
-/** `value` is what the entry is worth. */
+/** `value` is the result of `worthOf`. */
 export const isRecipeVariableFilled = (
   variable: Variable,
   value: string,
   files: RecipeFileAttachment[] = [],
 ) => value.trim() !== '' || (takesFiles(variable) && files.length > 0);
 
-/** The first required variable that keeps the recipe from running. */
+/** Returns the key of the first required variable that is empty, and so prevents a run. */
 export const getFirstUnfilledKey = (variables: Variable[], input: RecipeInput) =>
   readRecipeInput(variables, input).find(
     ({ variable, shown, files }) => variable.required && !isRecipeVariableFilled(variable, shown, files),
   )?.key;
 
-/** "a.pdf, b.png +1 more". The prompt has it in English, whatever the interface speaks. */
+/** For example, "a.pdf, b.png +1 more". The prompt contains this in English, whatever the user's language is. */
 export function summarizeAttachmentNames(
   files: RecipeFileAttachment[],
   more = (count: number) => `+${count} more`,
@@ -165,10 +163,13 @@ function resolveVariable(
   );
 }
 
-/** Characters. In a stranger's recipe the values may name each other, ten times each. */
+/**
+ * In characters. In a stranger's recipe, each value may contain the next one's placeholder ten times, so the prompt
+ * could grow without limit.
+ */
 const LONGEST_PROMPT = 1_000_000;
 
-/** As it is when the result would be too long. */
+/** Returns the text unchanged if the result would be too long. */
 function replaceEach(text: string, placeholder: string, value: string) {
   const pieces = text.split(placeholder);
   const length = text.length + (pieces.length - 1) * (value.length - placeholder.length);
@@ -177,7 +178,7 @@ function replaceEach(text: string, placeholder: string, value: string) {
 
 type Resolution = RecipeInput & { template: string; variables: Variable[] };
 
-/** Values go in literally and in list order. The placeholders of an empty variable stay. */
+/** Inserts the values literally, in the order of the list. Placeholders of empty variables stay. */
 export function resolveRecipeVariableRuntime({ template, variables, ...input }: Resolution) {
   let resolvedPrompt = template;
   const displayValues: Record<string, string> = {};
@@ -199,7 +200,10 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
   return { resolvedPrompt, displayValues };
 }
 
-/** The variables that have a value, as the message's card shows them. `more` words a count of further files. */
+/**
+ * Returns the variables that have a value, as the message's card shows them. `more` returns the text for a number of
+ * further files.
+ */
 export function listFilledVariables(
   variables: Variable[],
   input: RecipeInput,

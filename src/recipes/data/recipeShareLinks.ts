@@ -2,7 +2,10 @@ import { settings } from '@/services/settings';
 
 export const recipeShareSlug = (slug: string | null | undefined, id: string) => slug?.trim() || id;
 
-/** The setting is an origin or a bare host. Each build names its own, so one for development never links to production. */
+/**
+ * The setting is an origin or just a host. Each build has its own, so that a development build never links to
+ * production.
+ */
 const publicOrigin = () =>
   (settings.publicRecipeHost.includes('://') ? '' : 'https://') +
   settings.publicRecipeHost.replace(/\/+$/, '');
@@ -12,10 +15,10 @@ export const recipeShareUrl = (slugOrId: string) => `${publicOrigin()}/r/${slugO
 export const recipeShareDisplay = (slugOrId: string) =>
   `${publicOrigin().replace(/^.*:\/\//, '')}/r/${slugOrId}`;
 
-/** Whether it opens for anyone who has the link. */
+/** Whether anyone who has the link can open the recipe. */
 export const canShareRecipeLink = (visibility: unknown) =>
   visibility === 'public' || visibility === 'unlisted';
 
-/** Whether it is shared with anyone at all. */
+/** Whether the recipe is shared with anyone at all. */
 export const canManageRecipeRecipients = (visibility: unknown) =>
   canShareRecipeLink(visibility) || visibility === 'team' || visibility === 'enterprise';

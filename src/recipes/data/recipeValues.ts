@@ -9,7 +9,7 @@ const IMAGE = /\.(?:jpe?g|png|gif|webp|svg|bmp|ico)(?:\?.*)?$|image\//s;
 const FILE = /\.(?:pdf|docx?|xlsx?|pptx?|txt|csv|zip|rar|mp3|mp4|wav|avi|mov)(?:\?.*)?$/s;
 const LINK = /^(?:https?:\/\/|www\.)/;
 
-/** What a value of a recipe holds: the recipe says so, or its look tells. */
+/** Returns the kind of a value, which the recipe states, or which is recognised from the text. */
 export function detectVariableType({ type, value }: RecipeMessageVariable): ValueKind {
   if (type) return type;
   const text = value.toLowerCase();
@@ -18,10 +18,16 @@ export function detectVariableType({ type, value }: RecipeMessageVariable): Valu
   return LINK.test(text) ? 'url' : 'text';
 }
 
-/** What the input for a date and time writes. A card doesn't say which values came from that, but nobody types this. */
+/**
+ * The format that the input for date and time writes. A card doesn't say which values came from that input, but nobody
+ * types this.
+ */
 const MOMENT = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 
-/** Such a moment is in UTC, which for most people is another hour, and often another day. */
+/**
+ * Converts such a value from UTC to the device's time zone. For most people that is another hour, and often another
+ * day.
+ */
 export const localValue = (value: string, intlLocale: string) =>
   (MOMENT.test(value) && formatLocaleDate(intlLocale, value, { dateStyle: 'medium', timeStyle: 'short' })) ||
   value;
@@ -42,7 +48,7 @@ export function getFileIconType(value: string, mimeType = ''): FileKind {
   return known?.kind ?? 'file';
 }
 
-/** The name to show for a file of which there may be only an address. */
+/** Returns a name for a file, of which there may be only an address. */
 export function getFileName({ fileName, value }: RecipeMessageVariable, fallback: string): string {
   if (fileName) return fileName;
   const fromAddress = decodeUrlPart(parseUrl(value)?.pathname.split('/').at(-1) ?? '');

@@ -19,9 +19,10 @@ type Options = { enabled?: boolean };
 
 export const PAGE_SIZE = 20;
 
-// The queries try again themselves: with the client's own tries a failure would take twenty seconds to show.
+// React Query already retries these requests. With the database client's own retries too, a failure would take twenty
+// seconds to show.
 
-/** The filtered read, to be ordered and cut by the caller. */
+/** Returns the filtered query. The caller adds the order and the limit. */
 export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {
   const query = supabase.from('recipes').select(RECIPE_COLUMNS).retry(false);
   if (visibility === 'mine' || visibility === 'private') query.eq('user_id', userId);
@@ -44,7 +45,7 @@ async function fetchAuthors(ids: string[]) {
   return [];
 }
 
-/** The profiles of other users don't come with their recipes. It never fails. */
+/** Adds missing authors, because the profiles of other users don't come with their recipes. Never rejects. */
 export async function backfillRecipeAuthors(recipes: RecipeRecord[]): Promise<RecipeRecord[]> {
   const ids = new Set(recipes.flatMap(({ author, user_id }) => (!author && user_id ? [user_id] : [])));
   if (ids.size === 0) return recipes;
@@ -73,7 +74,7 @@ export async function fetchRecipes(filters: RecipeFilters) {
   return backfillRecipeAuthors(asRecords(data, readRecipe));
 }
 
-/** The most used first. */
+/** Returns the most used recipes first. */
 export const useRecipes = (filters: RecipeFilters = {}, { enabled = true }: Options = {}) =>
   useQuery({ queryKey: queryKeys.recipes.list(filters), queryFn: () => fetchRecipes(filters), enabled });
 
@@ -101,7 +102,7 @@ export const useRecipe = (id: string | null | undefined) =>
     enabled: !!id,
   });
 
-/** The newest of the user's own with this title and prompt, made at `earliest`. */
+/** Returns the user's newest recipe with this title and prompt that wasn't created before `earliest`. */
 export async function findOwnRecipe({ title, prompt_template }: Record<string, unknown>, earliest: number) {
   const { data, error } = await selectRecipes({ visibility: 'mine' }, await requireUserId())
     .eq('title', title)
@@ -125,7 +126,7 @@ async function fetchHomeRecipes(limit: number, agenticOnly: boolean) {
   return asRecords(data, readRecipe);
 }
 
-/** The most used public recipes, with only what a row shows of them. */
+/** The most used public recipes, with only the columns that a row shows. */
 export const useHomeRecipes = (limit: number, agenticOnly: boolean, { enabled = true }: Options = {}) =>
   useQuery({
     queryKey: [...queryKeys.recipes.all, 'home', limit, agenticOnly],
@@ -133,6 +134,6 @@ export const useHomeRecipes = (limit: number, agenticOnly: boolean, { enabled = 
     enabled,
   });
 
-/** The first so many, each recipe in the first place in which it comes. */
+/** Returns the first `count` recipes without duplicates. */
 export const firstDistinct = (recipes: RecipeRecord[], count: number) =>
   recipes.filter(({ id }, index) => recipes.findIndex((other) => other.id === id) === index).slice(0, count);

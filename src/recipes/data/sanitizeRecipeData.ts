@@ -5,7 +5,7 @@ export type RecipeFields = Record<string, unknown>;
 const listOf = (value: unknown): unknown[] =>
   Array.isArray(value) ? value.filter((item) => item !== null && item !== undefined && item !== '') : [];
 
-/** `confidence` and `source` only tell how a variable was detected. */
+/** Removes `confidence` and `source`, which only say how a variable was detected. Adds a missing id or name. */
 function cleanVariable(variable: unknown, index: number) {
   if (!isRecord(variable)) return variable;
   const { confidence: _confidence, source: _source, ...kept } = variable;
@@ -23,7 +23,7 @@ const CLEANERS: Record<string, (value: unknown) => unknown> = {
   icon: (value) => asText(value)?.trim() ?? 'sparkles',
 };
 
-/** The given fields as the service can store them. */
+/** Returns the fields in a form that the service can store. */
 export function sanitizeRecipeData(data: RecipeFields): RecipeFields {
   const cleaned = { ...data };
   for (const [name, clean] of Object.entries(CLEANERS)) {

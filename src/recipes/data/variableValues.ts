@@ -1,11 +1,11 @@
 import { readCalendarDay } from '@/services/calendarDays';
 import type { RecipeVariable } from './recipeRecord';
 
-// Every input keeps its value as text. These read and write that text.
+// Every input stores its value as text. The functions in this file read and write that text.
 
 const SMALL_WORDS = new Set('a an and as at but by for if in nor of on or the to vs via'.split(' '));
 
-/** A label with capitals of its own, as "iPhone model", stays. */
+/** A label that has capitals of its own, such as "iPhone model", stays as it is. */
 export function toTitleCase(label: string) {
   const text = label.trim();
   if (/[A-Z]/.test(text.slice(1))) return text;
@@ -19,8 +19,8 @@ export function toTitleCase(label: string) {
 }
 
 /**
- * The options that were chosen. Commas join them, and an option may hold one too: "Yes, always,No" is two of them. An
- * author may have put blanks after the commas.
+ * Returns the chosen options. Commas join them, and an option may contain some too: "Yes, always,No" is two options.
+ * There may be spaces after the commas if the author has written the text.
  */
 export function readChoices(value: string, options: string[]) {
   const longestFirst = [...options].sort((a, b) => b.length - a.length);
@@ -43,11 +43,11 @@ export function toggleMultiselect(value: string, options: string[], option: stri
   ).join(',');
 }
 
-// An author may have written "Yes".
+// Accepts several words, because an author may have written "Yes".
 export const isSwitchedOn = (value: string) => /^(?:true|yes|1)$/i.test(value);
 export const isSwitchedOff = (value: string) => /^(?:false|no|0|off)$/i.test(value);
 
-/** An author may have given the ends in the wrong order, or only a `min` above the usual `max`. */
+/** The author may have swapped the two ends, or set only a `min` that is above the default `max`. */
 export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
   const ends = [given.min ?? 0, given.max ?? 100];
   const [min, max] = [Math.min(...ends), Math.max(...ends)];
@@ -65,7 +65,10 @@ export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
   };
 }
 
-/** "1,5" is one and a half for some, and "1,500" a thousand and more for others: it stays as it was typed. */
+/**
+ * Keeps commas and dots as typed: "1,5" is one and a half in some languages, and "1,500" is more than a thousand in
+ * others.
+ */
 export const toNumberText = (typed: string) => typed.replace(/[^\p{Nd}.,-]/gu, '');
 
 export const toColorText = (typed: string) => (typed.startsWith('#') ? typed : `#${typed}`).slice(0, 7);
@@ -75,13 +78,13 @@ export function readMoment(text = '') {
   return Number.isNaN(moment.getTime()) ? undefined : moment;
 }
 
-/** Bounds that contradict each other are none: a phone's picker throws at them. */
+/** Ignores bounds that contradict each other, since a phone's date picker would throw. */
 export function dateBoundsOf({ minDate, maxDate }: Pick<RecipeVariable, 'minDate' | 'maxDate'>) {
   const [minimumDate, maximumDate] = [readMoment(minDate), readMoment(maxDate)];
   return minimumDate && maximumDate && minimumDate > maximumDate ? {} : { minimumDate, maximumDate };
 }
 
-/** "9:05" today. */
+/** Reads a time such as "9:05" as a moment of today. */
 export function readClockTime(text: string) {
   const [, hours, minutes] = /^(\d\d?):(\d\d)$/.exec(text.trim()) ?? [];
   return hours ? new Date(new Date().setHours(Number(hours), Number(minutes), 0, 0)) : undefined;

@@ -28,7 +28,7 @@ type Capability = { label: string; icon: IconComponent; description: string };
 
 const OUTPUT_ICONS = { chat: MessageSquare, image: ImageIcon, video: Video, audio: Music };
 
-/** The mode comes first. */
+/** Returns the mode first. */
 function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
   const named = (
     key: 'agent' | 'standard' | 'voice' | 'reasoning' | 'web',
@@ -71,7 +71,7 @@ function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
   return chips;
 }
 
-/** How a recipe runs. Each chip explains itself in a sheet. */
+/** Shows how a recipe runs. Each chip opens a sheet that explains it. */
 export function ModeChips({ recipe }: { recipe: RecipeRecord }) {
   const { primary } = useTheme().colors;
   const copy = useCopy(getRecipeDetailCopy);

@@ -16,7 +16,7 @@ import { editRecipe } from '../data/recipeRoutes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { RecipeShareSheet } from '../share/RecipeShareSheet';
 
-/** The "more" button of a recipe's owner, and all that it opens. */
+/** The "more" button for a recipe's owner, with everything that it opens. */
 export function OwnerActions({ recipe, onDelete }: { recipe: RecipeRecord; onDelete: () => void }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);

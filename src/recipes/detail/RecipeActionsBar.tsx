@@ -26,7 +26,7 @@ type RecipeActionsBarProps = {
   recipe: RecipeRecord;
   form: RecipeForm;
   bottomInset: number;
-  /** Run was pressed while this required variable is empty. */
+  /** Called if the user presses Run while this required variable is empty. */
   onMissing: (variableKey: string) => void;
 };
 

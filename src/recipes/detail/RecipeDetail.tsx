@@ -30,12 +30,12 @@ import { useVariableScroll } from './useVariableScroll';
 type RecipeDetailProps = {
   recipe: RecipeRecord;
   form: RecipeForm;
-  /** Why it couldn't be read again. */
+  /** Shown if the recipe couldn't be refetched. */
   failure: ReactNode;
   onDelete: () => void;
 };
 
-/** A recipe that has loaded: what it is, its inputs, and the bar that runs it. */
+/** A recipe that has loaded: its description, its inputs, and the bar that runs it. */
 export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailProps) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

@@ -16,10 +16,10 @@ import { fetchRecipe } from '../data/recipes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { forgetOnceSent, pendingRecipe } from '../stores/pendingRecipe';
 
-/** Lets the question about contexts leave the screen first. */
+/** Gives the question about contexts time to leave the screen. */
 const SETTLE_MS = 150;
 
-/** What a run is made of: what it asks and is told, how it works, and on what. */
+/** Returns what decides about a run: its variables and prompt, the mode, the contexts and the tools. */
 const substanceOf = (recipe: RecipeRecord) => [
   recipe.variables,
   recipe.prompt_template,
@@ -28,7 +28,10 @@ const substanceOf = (recipe: RecipeRecord) => [
   recipe.required_toolkits,
 ];
 
-/** Its author may have changed it while it was being filled in. Then it is shown anew first. */
+/**
+ * Whether the author has changed the recipe while the user was filling it in. The user then sees the new version before
+ * it runs.
+ */
 async function hasChanged(recipe: RecipeRecord) {
   const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);
@@ -36,7 +39,7 @@ async function hasChanged(recipe: RecipeRecord) {
   return !isSame(substanceOf(latest), substanceOf(recipe));
 }
 
-/** The service may make a call of a run whose recipe hasn't told of one. */
+/** Asks before a voice call, because the service may start one although the recipe doesn't say so. */
 function askToTalk({ title }: RecipeRecord) {
   const { text } = currentCopy(getRecipeDetailCopy);
   return new Promise<boolean>((answer) =>
@@ -55,13 +58,16 @@ function askToTalk({ title }: RecipeRecord) {
 type Run = {
   signal: AbortSignal;
   onSent: () => void;
-  /** Shows the prompt, and asks whether it is to be sent. */
+  /** Shows the prompt, and asks whether to send it. */
   askAbout: (prompt: string) => Promise<boolean>;
-  /** The recipes whose new prompt their user has yet to see. */
+  /** The ids of recipes whose new prompt the user hasn't seen yet. */
   unseen: Set<string>;
 };
 
-/** False after a failure. Once `signal` says that the screen has gone, nothing is handed over and nothing is said. */
+/**
+ * Returns false if the user can try again. Once `signal` is aborted, because the screen has closed, nothing is sent and
+ * no alert is shown.
+ */
 async function runInChat(filled: FilledRecipe, { signal, onSent, askAbout, unseen }: Run) {
   const { recipe } = filled;
   try {
@@ -74,9 +80,10 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, askAbout, unsee
     const isStrangers = recipe.user_id !== signedInUserId();
     const prepared = await prepareRun(filled, signal);
     if (signal.aborted) return true;
-    // An agent may act in the user's apps: what a stranger has it do is read before.
+    // An agent may act in the user's apps, so the user has to read a stranger's prompt before it runs.
     const isToRead = (isStrangers && prepared.settings.mode === 'agent') || unseen.has(recipe.id);
-    // Where nobody reads it, it keeps the blanks of what the user has filled in, such as code.
+    // Only a prompt that the user reads is cleaned. Any other one keeps the white space in the user's entries, such as
+    // code.
     if (isToRead && isStrangers) prepared.prompt = visibleText(prepared.prompt);
     if (isToRead && !(await askAbout(prepared.prompt))) return false;
     unseen.delete(recipe.id);
@@ -92,7 +99,7 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, askAbout, unsee
     return true;
   } catch (error) {
     if (isGone(error)) {
-      // Its screen says so, and keeps what was filled in.
+      // The recipe's screen reports this, and keeps what was entered.
       showChange(recipe.id, null);
       void queryClient.invalidateQueries({ queryKey: queryKeys.recipes.all });
       return false;
@@ -108,12 +115,12 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, askAbout, unsee
   }
 }
 
-/** One run however often it is pressed. After a success it stays busy until the screen has gone. */
+/** Ignores presses while a run is being prepared. After a success it stays busy until the screen has closed. */
 export function useRunRecipe() {
   const [isBusy, setBusy] = useState(false);
   const current = useRef<AbortController | null>(null);
   const unseen = useRef(new Set<string>());
-  /** The prompt that is to be read before it is sent. */
+  /** The prompt that the user has to read before it is sent. */
   const [question, setQuestion] = useState<{ prompt: string; answer: (isAgreed: boolean) => void }>();
   useEffect(() => () => current.current?.abort(), []);
 

@@ -5,7 +5,10 @@ import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
 const MARGIN = 24;
 const FLASH = { after: 120, lasts: 800 };
 
-/** Brings a variable into view: when it has the focus, again when the keyboard is up, and when it is missed. */
+/**
+ * Scrolls a variable into view when it gets the focus, again once the keyboard has opened, and when its value is
+ * missing.
+ */
 export function useVariableScroll() {
   const scrollRef = useRef<ScrollView>(null);
   const contentRef = useRef<View>(null);
@@ -15,7 +18,7 @@ export function useVariableScroll() {
   const [flashKey, setFlashKey] = useState<string | null>(null);
   const isKeyboardUp = useKeyboardUp();
 
-  // Measured when it is needed: a browser reports no layout for a block that has only moved.
+  // Measures at this moment, because a browser reports no layout for a block that has only moved.
   function scrollTo(key: string | null) {
     if (!key || !contentRef.current) return;
     blocks.current.get(key)?.measureLayout(contentRef.current, (_left, top) => {

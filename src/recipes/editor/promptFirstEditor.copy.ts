@@ -1,6 +1,9 @@
 import { defineKeyedCopy } from '@/i18n/keyedCopy';
 
-/** A counted text takes its section's `pluralSuffix` unless the count is 1. A language may leave that empty. */
+/**
+ * A text with a count ends in its section's `pluralSuffix`, unless the count is 1. A language may leave the suffix
+ * empty.
+ */
 export const getPromptFirstEditorCopy = defineKeyedCopy('promptFirstEditor', {
   'editor.create': 'Create recipe',
   'editor.edit': 'Edit recipe',

@@ -8,7 +8,7 @@ import { Row } from '@/ui/Row';
 
 type InputLineProps = TextInputProps & { label: string; icon?: IconComponent; before?: ReactNode };
 
-/** A text field in a variable's box. */
+/** A text field inside a variable's box. */
 export function InputLine({ label, icon, before, style, onFocus, onBlur, ...input }: InputLineProps) {
   const { colors } = useTheme();
   const [hasFocus, setFocus] = useState(false);
@@ -41,7 +41,7 @@ type PickerLineProps = Pick<ListRowProps, 'label' | 'expanded' | 'onPress'> & {
   placeholder: string;
 };
 
-/** What has been chosen, as the button that opens the choice. */
+/** Shows what was chosen. A press opens the choice. */
 export function PickerLine({ label, icon, chosen, placeholder, ...row }: PickerLineProps) {
   const shown = chosen || placeholder;
   return (

@@ -29,15 +29,15 @@ const placeCalled = (name: string) =>
 
 const ONE_LINE = { numberOfLines: 1 };
 
-/** A place: searched for, kept as it was typed, or where the device is. */
+/** Chooses a place: one from a search, the text as it was typed, or the device's position. */
 export function LocationInput({ variable, label, value, onChange, onFocus }: InputProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const place = parseRecipeLocationValue(value);
-  /** The field's text since a place was last chosen. */
+  /** What the user has typed since a place was last chosen. */
   const [typed, setTyped] = useState<string>();
-  /** Null before a search. */
+  /** Null if there was no search. */
   const [results, setResults] = useState<RecipeLocationValue[] | null>(null);
-  /** Aborted as the user types on: what it finds then belongs to another text. */
+  /** Aborted when the user goes on typing, because its results then belong to another text. */
   const search = useRef(new AbortController());
   const [isBusy, lookUp] = useSingleFlight((find: (signal: AbortSignal) => Promise<void>) => {
     search.current = new AbortController();
@@ -50,7 +50,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
   function type(next: string) {
     search.current.abort();
     setTyped(next);
-    // It counts as it stands, unless a place is chosen.
+    // The typed text is the place, unless the user chooses one.
     onChange(next.trim() && serializeRecipeLocationValue(placeCalled(next.trim())));
     if (!next.trim() || results?.length === 0) setResults(null);
   }

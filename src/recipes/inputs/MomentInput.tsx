@@ -26,7 +26,7 @@ const KINDS = {
 
 type Kind = keyof typeof KINDS;
 
-/** A day, a time of day, or one and then the other. */
+/** Chooses a day, a time, or first a day and then a time. */
 export function MomentInput(props: InputProps & { kind: Kind }) {
   const { kind, label, value, isPicking, onPicking } = props;
   const { intlLocale } = useLocalization();
@@ -45,7 +45,7 @@ export function MomentInput(props: InputProps & { kind: Kind }) {
         onPress={() => onPicking(!isPicking)}
       />
       {isPicking && (
-        // As for a field that gets the focus, the screen brings it into view.
+        // Makes the screen scroll to the picker, as to a field that gets the focus.
         <View onLayout={picksInDialog ? undefined : props.onFocus}>
           <Steps {...props} />
         </View>
@@ -59,7 +59,10 @@ function Steps({ kind, variable, label, value, onChange, onPicking }: InputProps
   const [day, setDay] = useState<Date>();
 
   const close = () => onPicking(false);
-  /** `write` gives the variable's value. Each usable choice counts at once: the recipe may be run without "Done". */
+  /**
+   * `write` returns the variable's value. Each choice is stored at once, because the user may run the recipe without
+   * pressing "Done".
+   */
   const step = (write: (moment: Date) => string) => ({
     label,
     start,
@@ -88,7 +91,7 @@ type StepProps = {
   onDismiss: () => void;
 };
 
-/** Wheels and fields tell of every turn and every digit, so they stay open until "Done". */
+/** Stays open until "Done", because wheels and fields report every turn and every digit. */
 function Step({ start, onTurn, onDone, onDismiss, ...picker }: StepProps) {
   const { colorMode, colors, fontFamily } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

@@ -42,7 +42,7 @@ type RecipeVariablesSectionProps = {
   variables: RecipeVariable[];
   form: RecipeForm;
   hasAttemptedSubmit: boolean;
-  /** The variable that is highlighted for a moment. */
+  /** The variable that is briefly highlighted. */
   flashKey: string | null;
   onBlock: (key: string, block: View | null) => void;
   onVariableFocus: (key: string) => void;
@@ -84,7 +84,7 @@ type VariableBlockProps = Omit<RecipeVariablesSectionProps, 'variables' | 'flash
 
 const NO_FILES: InputProps['files'] = [];
 
-/** Only what is entered for its own variable draws it again. */
+/** Renders again only when the entry for its own variable changes. */
 function VariableBlock({
   variable,
   Input,
@@ -99,7 +99,7 @@ function VariableBlock({
   const value = worthOf(variable, entered, useOwnContexts().data);
   const files = useStore(form.input, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
   const [isTouched, setTouched] = useState(false);
-  /** Until it is left: then the default returns. */
+  /** Whether the user has emptied the field. The default returns when it loses the focus. */
   const [isEmptied, setEmptied] = useState(false);
 
   const title = toTitleCase(variable.label || variable.name);
@@ -138,7 +138,7 @@ function VariableBlock({
           isPicking={block.isPicking}
           onPicking={block.onPicking}
         />
-        {/* Laid over the box, so that a thicker border moves nothing. */}
+        {/* Lies on top of the box, so that a thicker border doesn't move its content. */}
         <View style={[StyleSheet.absoluteFill, styles.box, styles.frame, frame]} />
       </View>
       {isMissed && (

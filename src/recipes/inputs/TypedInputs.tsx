@@ -14,7 +14,7 @@ import type { InputProps } from './inputProps';
 
 const AS_TYPED = { autoCapitalize: 'none', autoCorrect: false } as const;
 
-/** Looks like one line, and takes more: a field of one line would join what is pasted. */
+/** Looks like a single line but accepts several, because a single-line field would join pasted lines. */
 const AS_PASTED = { multiline: true, grows: true, style: { maxHeight: 200 }, ...enterAddsNoLine };
 
 function useField(
@@ -68,13 +68,13 @@ export function UrlInput(props: InputProps) {
   );
 }
 
-/** All that is left of a colour once its field has been emptied. */
+/** What is left of a colour when the user empties its field. */
 const NO_COLOR = '#';
 
 export function ColorInput({ label, value, onChange, onFocus }: InputProps) {
   const { colors } = useTheme();
   const shown = value || '#22c55e';
-  // Half of a colour is none, and a phone warns of it.
+  // An incomplete colour isn't valid, and causes a warning on phones.
   const backgroundColor = /^#(?:[\da-f]{3}){1,2}$/i.test(shown) ? shown : 'transparent';
   return (
     <InputLine

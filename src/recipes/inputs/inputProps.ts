@@ -1,21 +1,21 @@
 import type { RecipeVariable } from '../data/recipeRecord';
 import type { RecipeFileAttachment } from '../data/recipeRuntime';
 
-/** What the input of every type is given. */
+/** The props of the input for every type of variable. */
 export type InputProps = {
   variable: RecipeVariable;
   label: string;
-  /** What the entry is worth: the default where nothing is entered. */
+  /** The value that counts. This is the default if nothing is entered. */
   value: string;
   onChange: (value: string) => void;
-  /** What stands in a field, and its change: while somebody writes, it may be empty. */
+  /** The text in a field, and a function that changes it. Unlike `value`, it may be empty while the user is typing. */
   typed: string;
   onType: (typed: string) => void;
   files: RecipeFileAttachment[];
   onChangeFiles: (files: RecipeFileAttachment[]) => void;
   onFocus: () => void;
   onBlur: () => void;
-  /** Of the pickers for dates and times, only one is open at a time. */
+  /** Whether the picker for a date or a time is open. Only one variable's is open at a time. */
   isPicking: boolean;
   onPicking: (isPicking: boolean) => void;
 };

@@ -20,7 +20,7 @@ type Files = Record<string, RecipeFileAttachment[]>;
 
 const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
 
-/** What the user enters. It waits under its recipe until it has been sent; files don't outlast a restart. */
+/** What the user enters for a recipe. The device stores it until it is sent, but chosen files are lost on a restart. */
 export function recipeFormOf(recipeId: string) {
   const typed = recipeInputs(recipeId);
   const picked = unsentForm<{ files: Files }>(recipeId, 'files', {
@@ -51,7 +51,7 @@ export function recipeFormOf(recipeId: string) {
         .join('\n\n'),
   };
 
-  /** Without a value, nothing is entered. */
+  /** Undefined removes the entry. */
   function setValue(key: string, value: string | undefined) {
     const { [key]: _before, ...others } = readValues();
     typed.change({ values: value === undefined ? others : { ...others, [key]: value } }, { values: {} });
@@ -62,7 +62,7 @@ export function recipeFormOf(recipeId: string) {
     picked.change({ files: files.length > 0 ? { ...others, [key]: files } : others }, { files: {} });
   }
 
-  /** Returns how to discard what stands there now. What has been entered since then stays. */
+  /** Returns a function that discards the entries as they are now. Those that have changed by then stay. */
   function discardLater() {
     const forms = [typed, picked].map((form) => ({ form, entry: form.store.snapshot() }));
     return () => {
@@ -70,7 +70,7 @@ export function recipeFormOf(recipeId: string) {
     };
   }
 
-  /** Resolves the whole prompt, so it is for the moment in which that is needed. */
+  /** This resolves the whole prompt, so call it only when that is needed. */
   function fill(recipe: RecipeRecord, projects?: Project[]): FilledRecipe {
     const { prompt_template: template, variables } = recipe;
     const entered = { ...input.snapshot(), projects };

@@ -39,7 +39,7 @@ const ENTRANCES = FIRST_PLACES.map((place) =>
   }),
 );
 
-/** A press opens the recipe, a long one its editor if it is the user's own. */
+/** A press opens the recipe. A long press opens its editor if it is the user's own. */
 export const pressesOf = (id: string, isOwn = true) => ({
   onPress: () => openRecipe(id),
   ...(isOwn && { onLongPress: () => editRecipe(id), onMenu: () => editRecipe(id), delayLongPress: 350 }),

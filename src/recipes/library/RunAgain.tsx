@@ -23,7 +23,7 @@ import { pressesOf } from './RecipeLibraryCard';
 
 type RecentRecipe = RecipeRecord & { last_used_at: string | null };
 
-/** `now` is when the recipes were read. */
+/** `now` is the time at which the recipes were fetched. */
 export function RunAgain({ recipes, now }: { recipes: RecentRecipe[]; now: number }) {
   const { text } = useCopy(getRecipesTabCopy);
   return (

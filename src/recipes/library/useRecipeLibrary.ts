@@ -7,7 +7,7 @@ import { flattenInfiniteRecipes, useInfiniteRecipes } from '../data/recipePages'
 
 const RECENT = 3;
 
-/** The user's own recipes as the search and the chosen filter leave them. */
+/** The user's own recipes that match the search and the chosen filter. */
 export function useRecipeLibrary(term: string) {
   const [chosen, choose] = useState(ALL);
   const search = useDebounced(term, 300);

@@ -24,9 +24,9 @@ export function RecipeDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const deletion = useDeleteRecipe();
   const isValid = isValidRecipeId(id);
-  // Changes are cached under the stored id, which is in small letters.
+  // Changes are cached under the stored id, which is in lower case.
   const query = useRecipe(isValid && !deletion.isSuccess ? id.toLowerCase() : null);
-  // A failure to read it again takes nothing away. One that is gone has left the cache.
+  // If a refetch fails, the recipe stays on screen. A deleted recipe is no longer in the cache.
   const recipe = query.data;
 
   const deleteRecipe = (recipeId: string) =>
@@ -77,7 +77,7 @@ function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const tabCopy = useCopy(getRecipesTabCopy);
 
-  // A retry without data counts as a first load again.
+  // Counts errors, because during a retry without data the query is loading again and has no error.
   if (query.errorUpdateCount > 0 && !isGone(query.error)) {
     return (
       <ErrorState

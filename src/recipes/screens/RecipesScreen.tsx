@@ -41,7 +41,7 @@ export function RecipesScreen() {
   const term = typed?.trim() ?? '';
   const library = useRecipeLibrary(term);
   const { query } = library;
-  // The design has two at any text size.
+  // The design has two columns at any text size.
   const columns = Math.max(2, useGridColumns());
   const list = useRef<ListHandle<RecipeRecord>>(null);
   const searchField = useRef<TextInputHandle>(null);
@@ -93,7 +93,7 @@ export function RecipesScreen() {
         drawDistance={450}
         onEndReachedThreshold={0.35}
         keyExtractor={({ id }) => id}
-        // Another filter makes the cards anew, so that they enter again.
+        // The key mounts the cards anew for another filter, which repeats their entrance animation.
         renderItem={({ item, index }) => (
           <RecipeLibraryCard key={library.active} recipe={item} index={index} />
         )}

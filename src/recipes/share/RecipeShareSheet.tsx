@@ -20,12 +20,12 @@ import { recipeShareSlug, recipeShareUrl } from '../data/recipeShareLinks';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { COPIED_MS, RecipeLinkBox } from './RecipeLinkBox';
 
-/** As `useRecipe` gives it: a choice shows by changing that record. */
+/** The record from `useRecipe`. A new choice changes it, and so shows at once. */
 type Recipe = Pick<RecipeRecord, 'id' | 'title' | 'slug' | 'visibility' | 'team_id'>;
 
 type Choice = Omit<VisibilityChange, 'recipeId'>;
 
-/** Where its owner decides who may see a recipe. */
+/** Lets the owner of a recipe decide who can see it. */
 export function RecipeShareSheet({
   recipe,
   ...sheet
@@ -42,7 +42,7 @@ export function RecipeShareSheet({
   );
 }
 
-/** Lives for one opening of the sheet. Of an earlier change only a failure is told. */
+/** Mounted anew each time the sheet opens. If a change from an earlier opening ends, only a failure is reported. */
 function Choices({ recipe }: { recipe: Recipe }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const enterprise = useUserInit().data?.enterprise;

@@ -26,12 +26,12 @@ import { type BlockedShareContext, useRecipeSharing } from './useRecipeSharing';
 type RecipeSocialShareSheetProps = {
   visible: boolean;
   onClose: () => void;
-  /** As `useRecipe` gives it, so that a change of its visibility shows. */
+  /** The record from `useRecipe`, so that a change of its visibility shows. */
   recipe: SharedRecipe;
   canManageAccess?: boolean;
 };
 
-/** Passes a recipe's link on. */
+/** Shares the link to a recipe. */
 export function RecipeSocialShareSheet({
   visible,
   onClose,

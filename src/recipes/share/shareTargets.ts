@@ -15,7 +15,7 @@ const address = (base: string, query: Record<string, string>) =>
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&')}`;
 
-/** What goes out when a recipe is shared: its link, a message, and an address for each platform. */
+/** Returns what is needed to share a recipe: its link, a message, and an address for each platform. */
 export function describeShare(recipe: SharedRecipe, { text }: RecipeDetailCopy) {
   const { title } = recipe;
   const url = recipeShareUrl(recipeShareSlug(recipe.slug, recipe.id));

@@ -28,7 +28,7 @@ test('a private context blocks the share; a record that only fails does not', as
   act(() => result.current.share('reddit'));
   await waitFor(() => expect(result.current.blocked).toMatchObject([{ name: 'Boat papers' }]));
   expect(alerts).toEqual(['Can’t share this recipe']);
-  // It is called at once, for the press's sake, and waits for the service's word.
+  // The window has to open directly in the press, and then waits until the service allows the share.
   const isAllowed = () => jest.mocked(openOutside).mock.lastCall?.[1];
   await expect(isAllowed()).resolves.toBe(false);
 

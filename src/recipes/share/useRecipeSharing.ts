@@ -21,7 +21,7 @@ type Platform = SocialPlatform | 'link' | 'qr' | 'native';
 
 export type BlockedShareContext = { id: string; name: string; reason: string };
 
-/** The contexts for which the service refuses the share; null where it allows it. */
+/** Reports the share to the service. Returns the contexts for which it refuses the share, or null if it allows it. */
 async function trackShare(recipe_id: string, platform: Platform): Promise<BlockedShareContext[] | null> {
   const accessToken = (await getCurrentSession())?.access_token ?? null;
   const response = await makeSure(() =>
@@ -35,7 +35,7 @@ async function trackShare(recipe_id: string, platform: Platform): Promise<Blocke
   }));
 }
 
-/** A share of a private recipe waits at a gate until the user lets it be unlisted. */
+/** Shares a recipe. If it is private, the user first has to agree that it becomes unlisted. */
 export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const copy = useCopy(getRecipeDetailCopy);
   const { text } = copy;
@@ -47,14 +47,14 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const update = useUpdateRecipeVisibility();
 
   async function mayShare(platform: Platform) {
-    // A record that fails holds nothing back.
+    // If the report fails, the recipe is shared all the same.
     const refused = await trackShare(recipe.id, platform).catch(() => undefined);
     if (refused !== undefined) setBlocked(refused ?? []);
     if (refused) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
     return !refused;
   }
 
-  /** Begins within the press, and goes on once the recipe is ready for it. */
+  /** Begins directly in the press, as browsers require, and continues once the recipe is ready. */
   async function send(platform: Platform, isReady = Promise.resolve(true)) {
     const isAllowed = isReady.then((ready) => ready && mayShare(platform));
     if (platform === 'link' || platform === 'qr') {
@@ -104,7 +104,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     url,
     blocked,
     isCopied: clipboard.isCopied || wasCopiedInstead,
-    /** The visibility that is being stored. */
+    /** The visibility that is being saved. */
     changingTo: update.isPending ? update.variables.visibility : null,
     isAtGate: deferred !== null,
     share: (platform: Platform) =>

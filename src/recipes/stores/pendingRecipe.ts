@@ -5,9 +5,9 @@ import { onUserChange } from '@/services/session/userChange';
 import type { RecipeMessageMetadata } from '../data/recipeMessageMetadata';
 import { forgetSentInputs, type RecipeValues } from './recipeInputs';
 
-/** What a recipe wants of the turn that runs it. */
+/** The settings for the turn that runs a recipe. */
 export type RecipeSettings = {
-  /** The catalogue's id of a model, or its provider's. */
+  /** The model's id in the catalogue, or its provider's id. */
   modelId?: string;
   mode?: 'agent' | 'standard';
   searchMode?: 'auto' | 'quick' | 'research';
@@ -23,27 +23,27 @@ export type PendingRecipe = {
   attachments?: PendingAttachment[];
   selectedProjects?: SelectedProject[];
   launchMode?: 'chat' | 'live_voice';
-  /** The recipe's options as the service keeps them; live voice reads them. */
+  /** The recipe's options as the service stores them. Live voice reads them. */
   launchOptions?: Record<string, unknown> | null;
-  /** The service's reason why it runs in the chat and not in live voice. */
+  /** The service's reason for running it in the chat and not in live voice. */
   launchModeNotice?: string | null;
-  /** What was written for its variables. */
+  /** What the user has entered for its variables. */
   values?: RecipeValues;
 };
 
-/** Waits here for the chat screen, which takes it when it is shown next. */
+/** A recipe that waits for the chat screen, which takes it when it is shown next. */
 export const pendingRecipe = createStore<PendingRecipe | null>(null);
 
-/** By recipe: how to forget what was entered for its run. */
+/** By recipe, functions that discard what was entered for its run. */
 const entered = new Map<string, () => void>();
 
-/** Until its message has left, what was entered stays under the recipe too: the run may be dismissed or cut off. */
+/** The entries stay stored until the message is sent, because the run may be dismissed or interrupted. */
 export const forgetOnceSent = (recipeId: string, forget: () => void) => entered.set(recipeId, forget);
 
 export function noteSentRecipe(recipeId: string, values?: RecipeValues) {
   const forget = entered.get(recipeId);
   entered.delete(recipeId);
-  // It has waited since before the app's start.
+  // The app has restarted since the run was prepared, so there is no function for it.
   if (!forget && values) void forgetSentInputs(recipeId, values);
   forget?.();
 }

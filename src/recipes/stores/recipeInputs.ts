@@ -3,10 +3,10 @@ import { unsentForm } from '@/services/unsent';
 
 export type RecipeValues = Record<string, string>;
 
-/** What the user has written for a recipe's variables, until it has been sent. */
+/** What the user has entered for a recipe's variables and not sent yet. */
 export const recipeInputs = (recipeId: string) => unsentForm<{ values: RecipeValues }>(recipeId, 'inputs');
 
-/** What has been written there since then stays. */
+/** Discards entries that were sent. If they have changed since, they stay. */
 export async function forgetSentInputs(recipeId: string, sent: RecipeValues) {
   const inputs = recipeInputs(recipeId);
   await inputs.whenRestored();

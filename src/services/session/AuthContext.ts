@@ -5,10 +5,10 @@ import type { AuthSession } from './session';
 export type AuthState = {
   user: User | null;
   session: AuthSession | null;
-  /** Until the session of the last run has been read. */
+  /** True until the session from the last run of the app has been read. */
   isLoading: boolean;
   isAuthenticated: boolean;
-  /** On all devices of the user. */
+  /** Signs the user out on all their devices. */
   signOut: () => Promise<void>;
   signOutCurrentDevice: () => Promise<void>;
   refreshAuth: () => Promise<void>;

@@ -29,7 +29,7 @@ function Screen({ name }: { name: string }) {
   return <Text>{name}</Text>;
 }
 
-/** Everything that was ever on the screen. */
+/** Every text that has ever been on the screen. */
 const shown: string[] = [];
 let answer = Promise.resolve();
 function Home() {
@@ -48,7 +48,7 @@ function Home() {
 let auth: ReturnType<typeof useAuth>;
 const beforeSignOut = jest.fn(async (_accessToken: string) => {});
 
-/** The real root layout, too, shows the navigator only when the fonts are there. */
+/** Like the real root layout, this shows the navigator only once the fonts are loaded. */
 let finishFonts: () => void;
 function Screens() {
   const state = useAuth();
@@ -95,7 +95,7 @@ test('a change of account leaves nothing of the first user on the screen', async
   await startApp();
   await screen.findByText(first.email);
 
-  // An answer for the first user is on its way when the second one signs in.
+  // The response for the first user is still on its way when the second one signs in.
   let release = () => {};
   answer = new Promise((resolve) => {
     release = resolve;

@@ -5,14 +5,14 @@ const MISSING_SESSION_CODES = [
   'refresh_token_already_used',
   'session_not_found',
   'session_expired',
-  // A refresh token that is malformed.
+  // The refresh token is malformed.
   'validation_failed',
 ];
 
 const hasMessage = (message: unknown, ...parts: string[]) =>
   parts.some((part) => String(message).includes(part));
 
-/** The session is gone for good: the user has to sign in again. */
+/** Whether the session is gone for good, so that the user has to sign in again. */
 export function isMissingSessionError(error: unknown): boolean {
   const { name, code, message } = asRecord(error);
   return (
@@ -22,7 +22,7 @@ export function isMissingSessionError(error: unknown): boolean {
   );
 }
 
-/** Of those, the ones that somebody should hear of: the service withdrew the token. */
+/** Whether the service has revoked the refresh token. Of all lost sessions, only these are reported. */
 export function isRefreshTokenRevokedError(error: unknown): boolean {
   const { code, message } = asRecord(error);
   return (

@@ -8,8 +8,8 @@ import { clientFor, getActiveRegionIdSync, onRegionSwitch } from './supabase';
 export type AuthListener = (event: AuthChangeEvent, session: AuthSession | null) => void;
 
 /**
- * Tells of every sign-in, renewal and sign-out in the active region, and first of the session that
- * is there. After a switch of region that begins again, with no session at once.
+ * Reports the current session, and then every sign-in, renewal and sign-out in the active region. After a
+ * switch of region, it first reports that there is no session, and then starts again.
  */
 export function onActiveAuthStateChange(listener: AuthListener): () => void {
   let stopFollowing = followRegion(getActiveRegionIdSync(), listener);
@@ -24,14 +24,14 @@ export function onActiveAuthStateChange(listener: AuthListener): () => void {
   };
 }
 
-/** Renewing a token takes less, so that people who are online start with a valid one. */
+/** Longer than it takes to renew a token, so that users who are online start with a valid one. */
 const FIRST_EVENT_TIMEOUT_MS = 1000;
 
 function followRegion(id: RegionId, listener: AuthListener): () => void {
   let eventCount = 0;
   let isClosed = false;
 
-  /** Unless a later event overtakes it. */
+  /** Does nothing if another event arrives in the meantime. */
   async function announceStoredSession({ orNone }: { orNone: boolean }) {
     const countBefore = eventCount;
     const session = await readPersistedSession(id);
@@ -42,12 +42,13 @@ function followRegion(id: RegionId, listener: AuthListener): () => void {
   const { data } = clientFor(id).auth.onAuthStateChange((event, session) => {
     if (isClosed) return;
     eventCount++;
-    // Offline with an expired token the client announces none, though the user is still signed in.
+    // Offline with an expired token, the client reports no session, although the user is still signed in.
     if (event === 'INITIAL_SESSION' && !session) void announceStoredSession({ orNone: true });
     else listener(event, session);
   });
 
-  // And it does so only after trying for half a minute. Nobody should look at the splash that long.
+  // In that case the client first tries for half a minute. Nobody should look at the splash screen for so
+  // long.
   const timeout = setTimeout(() => {
     if (eventCount === 0) void announceStoredSession({ orNone: false });
   }, FIRST_EVENT_TIMEOUT_MS);
@@ -59,7 +60,7 @@ function followRegion(id: RegionId, listener: AuthListener): () => void {
   };
 }
 
-/** What the client left on the device, whether it has expired or not. */
+/** Returns the session that the client has stored on the device, even if it has expired. */
 async function readPersistedSession(id: RegionId): Promise<AuthSession | null> {
   const stored = parseJson(await readStoredSession(sessionStorageKey(id)));
   return isSession(stored) ? stored : null;

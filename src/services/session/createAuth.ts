@@ -20,18 +20,18 @@ import { noteSignedInUser, sessionEndings } from './userChange';
 import { wipeQueryCache } from './wipeQueryCache';
 
 export type AuthHooks = {
-  /** Called while the token still works. A failure doesn't stop the sign-out. */
+  /** Called while the token still works. The sign-out goes on if this fails. */
   beforeSignOut: (accessToken: string) => Promise<void>;
 };
 
 const START_MS = 10_000;
 
-/** Who is signed in, as the screens see it. */
+/** Keeps track of who is signed in, for the screens. */
 export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
   const session = createStore<AuthSession | null | undefined>(undefined);
 
-  /** The service has refused to renew it. What is left of its last token still counts. */
+  /** The service has refused to renew the session. Its last token may still work for a while. */
   let isRefused = false;
 
   function publish(next: AuthSession | null) {
@@ -40,7 +40,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
     setCachedSession(next);
     if (next?.user.id !== session.snapshot()?.user.id) wipeQueryCache();
     noteSignedInUser(next?.user.id ?? null);
-    // The same session, announced again, wakes nobody.
+    // If the same session is announced again, this keeps the old object, and no screen renders again.
     session.set((current) => replaceEqualDeep(current, next));
   }
 
@@ -81,11 +81,12 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents = onActiveAuthStateChange((event, next) => {
           const known = session.snapshot();
           publish(next);
-          // The session that a start has found is announced several times: nothing is there that is older.
+          // At the start, the client announces the stored session several times. There is no older data yet
+          // that would have to be loaded again.
           const isEcho =
             performance.now() - startedAt < START_MS && (!known || known.access_token === next?.access_token);
           if (event === 'SIGNED_IN' && !isEcho) void queryClient.invalidateQueries();
-          // What the old token was refused.
+          // These queries may have failed because of the old token.
           if (event === 'TOKEN_REFRESHED')
             void queryClient.refetchQueries({
               type: 'active',
@@ -108,7 +109,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   };
 }
 
-/** While it is still known who has written something here. */
+/** Must be called while the user is still known, to find what they were writing. */
 const tellOfEnding = () =>
   showAlert(
     currentIosUiText(serviceTexts, 'You were signed out'),

@@ -22,7 +22,7 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       autoRefreshToken: true,
       persistSession: true,
       detectSessionInUrl: false,
-      // A sign-in through the browser ends with a code that only the device which began it can use.
+      // With PKCE, only the device that began a sign-in in the browser can use the code with which it ends.
       flowType: 'pkce',
     },
     global: {
@@ -42,8 +42,9 @@ export function createRegionClient(id: RegionId): SupabaseClient {
 }
 
 /**
- * Where a token can't be renewed, or was cleared with the browser's data, the client asks with its public key, and
- * the tables answer as if the user had nothing. Such a request isn't sent: it fails as without a connection.
+ * Thrown instead of sending a request as nobody. If the token can't be renewed, or was cleared with the
+ * browser's data, the client would send its public key, and the tables would answer as if the user had
+ * nothing. To the caller this looks like a lost connection.
  */
 class TokenNotRenewedError extends TypeError {
   constructor() {
@@ -52,9 +53,9 @@ class TokenNotRenewedError extends TypeError {
 }
 
 /**
- * The tabs of a browser share one session, and each token renews it once: a tab that uses an old one ends it for
- * all. So one renews at a time, and takes over what another has stored meanwhile. The method is private: the
- * client's version is pinned.
+ * Lets one tab at a time renew the token. The tabs of a browser share a session, and each refresh token works
+ * only once: a tab that used an old one would end the session for all. So each tab first looks for a token
+ * that another has stored. The method is private, which is why the client's version is pinned.
  */
 function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
@@ -71,7 +72,10 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
     });
 }
 
-/** The client renews a token by its age alone. One that is refused before is renewed once, as in `fetchAsUser`. */
+/**
+ * If the service refuses the token, renews it once, as `fetchAsUser` does. The client itself looks only at
+ * the token's age.
+ */
 async function fetchWithValidToken(
   input: RequestInfo | URL,
   options: RequestInit | undefined,
@@ -92,7 +96,7 @@ const send: typeof fetch = (input, options) => {
   const read = (deadline: AbortSignal) =>
     method === 'GET'
       ? fetch(input, { ...options, signal: deadline })
-      : // Android fails one whose answer tells a length, and brings nothing of it.
+      : // On Android, `fetch` fails if the response to a HEAD request has a length but no content.
         streamedFetch(
           { url: String(input), method, headers: Object.fromEntries(new Headers(headers)) },
           deadline,
@@ -100,13 +104,16 @@ const send: typeof fetch = (input, options) => {
   return withRequestDeadline(read, READING_DEADLINE_MS, signal ?? undefined);
 };
 
-/** Every request waits for the session to be renewed, and a phone's `fetch` has no time limit of its own. */
+/**
+ * Gives the auth requests a time limit. `fetch` has none on phones, and every other request waits until the
+ * session is renewed.
+ */
 const fetchInTime: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < renewalsRestUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline(async (signal) => {
     const answer = await fetch(input, { ...options, signal });
-    // Read here, since the client would wait for the rest without a limit.
+    // Reads the body here, within the limit, because the client would wait for it without one.
     return new Response((await answer.text()) || null, answer);
   });
   if (isRenewal) await refuseUnclearEnd(response);
@@ -114,7 +121,10 @@ const fetchInTime: typeof fetch = async (input, options) => {
   return response.ok && String(input).includes('/token?') ? withoutExpiryTime(response) : response;
 };
 
-/** Asked for the user of a session that was ended elsewhere, the client drops it before any renewal could tell why. */
+/**
+ * If a session was ended elsewhere, a request for its user makes the client drop it. No renewal will then
+ * show why, so this reports the end.
+ */
 async function noteEnd(response: Response, address: string) {
   if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;
   const { error_code, code } = asRecord(parseJson(await response.clone().text()));
@@ -122,8 +132,8 @@ async function noteEnd(response: Response, address: string) {
 }
 
 /**
- * Without the time at which the token expires, the client reckons it from `expires_in`. The service's own would be
- * held against the device's clock, and where that is wrong, each token counts as expired, or none.
+ * Removes the time at which the token expires, so that the client calculates it from `expires_in`. The time
+ * is by the service's clock: if the device's clock is wrong, each token would count as expired, or none.
  */
 async function withoutExpiryTime(response: Response) {
   const { expires_at: _, ...answer } = asRecord(await response.json());
@@ -131,15 +141,17 @@ async function withoutExpiryTime(response: Response) {
 }
 
 /**
- * The client tries for 25 seconds, after ever longer pauses, and then repeats its failure for a minute: a rest that
- * outlasted its tries would keep the app from everything for all that time.
+ * How long to send no renewals after a 429. The client retries for 25 seconds, with growing pauses, and then
+ * repeats its last failure for a minute. If this were longer than its retries, the app could load nothing for
+ * all that time.
  */
 const REST_MS = 10_000;
 let renewalsRestUntil = 0;
 
 /**
- * The client takes any refused renewal for the session's end. Only a 400 with a code says that: a 429 speaks
- * of everybody behind the same address, and a 403 may come from a filter on the way. The rest fails as if offline.
+ * The client takes any refused renewal for the end of the session, but only a 400 with an error code says
+ * that. A 429 may be meant for everybody behind the same address, and a 403 may come from a filter on the
+ * way. For these this throws, as if the device were offline.
  */
 async function refuseUnclearEnd(response: Response) {
   if (response.ok || response.status >= 500) return;

@@ -6,7 +6,7 @@ import { clientFor } from './supabase';
 
 test('a channel that is opened again before the server has let it go listens anew', async () => {
   await signInNewUser();
-  // The server's answer to the leaving takes its time.
+  // The server takes some time to confirm that the channel is closed.
   const client = clientFor('sg');
   const remove = client.removeChannel.bind(client);
   jest.spyOn(client, 'removeChannel').mockImplementation((channel) => wait(300).then(() => remove(channel)));
@@ -24,7 +24,7 @@ test('a channel that is opened again before the server has let it go listens ane
   const leaveAgain = open('second');
   await waitFor(() => expect(joined).toEqual(['first', 'second']));
 
-  // As when a link leads to a chat whose screen lies below.
+  // For example, a link opens a chat whose first screen is still mounted below.
   const leaveThird = open('third');
   await wait(100);
   leaveAgain();

@@ -3,15 +3,19 @@ import { onForegroundChange } from '../device/system/foreground';
 import { getCurrentSession } from './session';
 import { clientFor, getActiveRegionIdSync } from './supabase';
 
-/** Before each try to join again. After the last one the channel rests until the app next comes to the front. */
+/**
+ * The pauses before each attempt to rejoin. After the last one, the channel stays closed until the app next
+ * comes to the foreground.
+ */
 const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 
-/** A channel that held for so long has all its tries again. */
+/** A channel that was open for this long gets all its attempts back. */
 const HEALTHY_AFTER_MS = 30_000;
 
 /**
- * By name, until the server has let the channel go: so long the client gives the old one for its name, which takes
- * no new listeners. Whoever comes later, as a second screen of one chat does, waits for it.
+ * By name: resolves when the server has closed the channel. Until then, the client returns the old channel
+ * for this name, which accepts no new listeners. So whoever opens the same channel again, such as a second
+ * screen of one chat, has to wait.
  */
 const held = new Map<string, Promise<unknown>>();
 
@@ -30,20 +34,21 @@ function hold(name: string) {
 type ChannelPlan = {
   name: string;
   isPrivate?: boolean;
-  /** Adds the listeners, to each new channel. */
+  /** Adds the listeners to each new channel. */
   listen: (channel: RealtimeChannel) => void;
-  /** What happened while nobody listened has to be read now. */
+  /** Called after each join, to load what has happened while the channel was closed. */
   onJoined?: (isFirst: boolean) => void;
-  /** The connection failed; the client mends that by itself. */
+  /** Called when the connection fails. The client reconnects by itself. */
   onReconnecting?: (reason: string) => void;
 };
 
 /**
- * Keeps a realtime channel open until the returned function is called. The server closes a channel
- * whose token has expired, and the client never joins that one again.
+ * Keeps a realtime channel open until the returned function is called. The server closes a channel when its
+ * token expires, and the client can't join that one again, so this opens a new one.
  */
 export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting }: ChannelPlan): () => void {
-  // The region's own client: after a switch of region, `supabase` would not know the channel.
+  // The client of this region: after a switch of region, `supabase` would be one that doesn't know the
+  // channel.
   const client = clientFor(getActiveRegionIdSync());
   let state:
     | { status: 'preparing' | 'resting' | 'stopped' }
@@ -54,7 +59,7 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
 
   async function join() {
     state = { status: 'preparing' };
-    // Where no fresh token can be had, the client goes on trying with whichever it gets later.
+    // Without a fresh token, the client goes on trying with whichever it gets later.
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});

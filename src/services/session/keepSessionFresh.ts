@@ -11,13 +11,13 @@ export function keepSessionFresh(
   session: Store<AuthSession | null | undefined>,
   publish: (session: AuthSession | null) => void,
 ): () => void {
-  /** Undefined when there was nothing to renew, or no way to. */
+  /** Returns undefined if there is no session, or if the renewal fails. */
   async function renew(failure: string) {
     const renewing = session.snapshot();
     if (!renewing) return undefined;
     try {
       const renewed = await refreshSession();
-      // Unless an auth event was faster.
+      // An auth event may have published a newer session in the meantime.
       if (session.snapshot() === renewing) publish(renewed);
       return renewed;
     } catch (error) {

@@ -10,7 +10,10 @@ const KEY = 'marrowtide_signing_out';
 
 export const isSigningOut = createStore(false);
 
-/** The app may be closed while it waits for the service: the next start then ends what was begun. */
+/**
+ * Notes on the device that a sign-out has begun. If the app is closed before the service answers,
+ * `finishSignOut` completes it at the next start.
+ */
 export async function whileSigningOut<Result>(scope: SignOutScope, task: () => Promise<Result>) {
   isSigningOut.set(true);
   await keyValueStore.setItem(KEY, scope).catch(() => {});
@@ -22,7 +25,7 @@ export async function whileSigningOut<Result>(scope: SignOutScope, task: () => P
   }
 }
 
-/** At the start, before anybody hears of the kept session. */
+/** Call this at the start, before anything uses the stored session. */
 export async function finishSignOut(onUnrevoked: () => void) {
   const scope = await keyValueStore.getItem(KEY).catch(() => null);
   if (!scope) return;

@@ -2,10 +2,13 @@ import { asNumber, asRecord, asText, parseJson } from '../parse';
 import { secureSessionStorage } from './secureSessionStorage';
 import type { AuthSession } from './session';
 
-/** What a header may hold. With anything else every request fails before it is sent, as if offline. */
+/**
+ * The characters that a header may contain. With any other, every request would fail before it is sent, as if
+ * the device were offline.
+ */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
-/** The text of a stored session. A damaged one is removed, which signs this device out. */
+/** Returns the stored session as text. A damaged one is removed, which signs this device out. */
 export async function readStoredSession(key: string): Promise<string | null> {
   const stored = await secureSessionStorage.getItem(key);
   const token = asRecord(parseJson(stored)).access_token;

@@ -2,7 +2,7 @@ import { settings } from '../settings';
 
 export type BackendRegion = { id: string; url: string; anonKey: string };
 
-/** An account lives in one of these projects of the backend platform. */
+/** The Supabase projects. Each account belongs to one of them. */
 export const REGIONS = {
   sg: { id: 'sg', ...settings.regions.sg },
   in: { id: 'in', ...settings.regions.in },
@@ -16,7 +16,10 @@ export const isRegionId = (value: unknown): value is RegionId => value === 'sg' 
 
 export const getRegion = (id: unknown): BackendRegion => REGIONS[isRegionId(id) ? id : DEFAULT_REGION_ID];
 
-/** Where a region's session lies. The default region's key is the one that the platform client makes up itself. */
+/**
+ * Returns the storage key of a region's session. For the default region, this is the key that the Supabase
+ * client makes up itself.
+ */
 export function sessionStorageKey(id: RegionId): string {
   if (id !== DEFAULT_REGION_ID) return `sb-${id}-auth`;
   const [project] = new URL(REGIONS[id].url).hostname.split('.');

@@ -1,16 +1,16 @@
 type Visit = {
-  /** Of the current route, group names included. */
+  /** The segments of the current route, including group names. */
   segments: readonly string[];
   isSignedIn: boolean;
   hasJustSignedOut: boolean;
 };
 
-/** Where the user has to go instead; null lets them stay. */
+/** Returns where the user has to go instead, or null if they may stay. */
 export function guardRoute({ segments, isSignedIn, hasJustSignedOut }: Visit): '/' | '/login' | null {
   const isAt = (...names: string[]) => segments.some((segment) => names.includes(segment));
   const isSettingUp = isAt('onboarding', 'ai-consent');
 
-  // The login screen itself decides where a sign-in leads.
+  // The login screen itself decides where to go after a sign-in.
   if (isSignedIn) return segments[0] === '(auth)' && !isSettingUp && !isAt('login') ? '/' : null;
 
   const mayStay = hasJustSignedOut ? isAt('login') : isAt('login', 'callback', '(auth)') && !isSettingUp;

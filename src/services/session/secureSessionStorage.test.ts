@@ -4,7 +4,7 @@ import { cutIntoSlices, readSlices, writeSlices } from './secureSlices';
 
 const mockSecure = new Map<string, string>();
 let mockIsFull = false;
-/** How many more entries are written. */
+/** How many more entries can be written before the store fails. */
 let mockRoom = Infinity;
 let mockIsMissing = false;
 jest.mock('../device/storage/secureStore', () => ({
@@ -32,7 +32,7 @@ test.each([
   ['', []],
   ['a'.repeat(1800), [1800]],
   ['a'.repeat(4000), [1800, 1800, 400]],
-  // The smiley takes two units, of which the first would be the 1800th.
+  // The emoji has two UTF-16 units, and the first of them would be the 1800th.
   [`${'a'.repeat(1799)}😀${'b'.repeat(1799)}`, [1799, 1800, 1]],
   ['क'.repeat(1400), [682, 682, 36]],
 ])('cuts a text into slices that end between characters', async (value, lengths) => {

@@ -4,12 +4,13 @@ import { createTaskQueue } from '../taskQueue';
 import { probeSecureStore, readSlices, removeSlices, writeSlices } from './secureSlices';
 
 /**
- * What was last read or written. Every request asks for the session, and the secure store is slow.
- * Where it is missing or fails, tokens live here alone, for this run: they never lie in the clear.
+ * The values that were last read or written. Every request needs the session, and the secure store is slow.
+ * If that store is missing or fails, tokens are kept only here, until the app ends: they are never stored
+ * unencrypted.
  */
 const held = new Map<string, string | null>();
 
-/** Keeps the sessions of the platform clients on a phone. It never fails towards them. */
+/** Stores the sessions of the Supabase clients on a phone. Its methods never throw. */
 export const secureSessionStorage: SupportedStorage = {
   getItem: async (key) => held.get(key) ?? (await inTurn('getItem', () => load(key))) ?? null,
 
@@ -26,7 +27,7 @@ export const secureSessionStorage: SupportedStorage = {
 
 const enqueue = createTaskQueue();
 
-/** Two writes at once would mix their slices. */
+/** Runs one step at a time, because two writes at once would mix their slices. */
 const inTurn = <Result>(name: string, step: () => Promise<Result>) =>
   enqueue(step).catch((error) => {
     console.warn(`[SupabaseStorage] ${name} failed:`, error);
@@ -36,7 +37,7 @@ const inTurn = <Result>(name: string, step: () => Promise<Result>) =>
 async function load(key: string) {
   if (!held.has(key)) {
     const stored = await read(key);
-    // What was written meanwhile is newer.
+    // A value that was written in the meantime is newer.
     if (!held.has(key)) held.set(key, stored);
   }
   return held.get(key);
@@ -56,7 +57,10 @@ async function save(key: string, value: string) {
   if (await isSecureStoreAvailable()) await inTheSecureStoreOnly(key, value);
 }
 
-/** Older versions left plain copies. One is deleted only when the secure store really has the value. */
+/**
+ * Older versions of the app left unencrypted copies. This deletes one only after the secure store has the
+ * value.
+ */
 async function inTheSecureStoreOnly(key: string, value: string) {
   await writeSlices(key, value);
   await keyValueStore.removeItem(key);

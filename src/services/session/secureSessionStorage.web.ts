@@ -1,6 +1,6 @@
 import type { SupportedStorage } from '@supabase/supabase-js';
 
-/** What the browser refused to store: that session lasts as long as the page. */
+/** Sessions that the browser refuses to store. They last as long as the page. */
 const refused = new Map<string, string>();
 
 function whereAllowed<Result>(step: () => Result): Result | undefined {
@@ -11,7 +11,7 @@ function whereAllowed<Result>(step: () => Result): Result | undefined {
   }
 }
 
-/** Answers at once, unlike a phone's: the first screen waits for it. */
+/** Answers synchronously, unlike the storage on phones, because the first screen waits for it. */
 export const secureSessionStorage: SupportedStorage = {
   getItem: (key) => refused.get(key) ?? whereAllowed(() => window.localStorage.getItem(key)) ?? null,
 

@@ -3,13 +3,16 @@ import { asNumber, asRecord, parseJson } from '../parse';
 import { utf8Length } from '../shorten';
 
 /**
- * The secure store takes short values only, so a long one lies there in slices: "<key>_chunk_0" and
- * so on, and how many there are in "<key>_meta". The next value lies beside the last one: the app may end between two
- * slices, and would have neither.
+ * The secure store accepts only short values, so longer ones are cut into slices: "<key>_chunk_0" and so on,
+ * with their number in "<key>_meta". A new value is written beside the old one, because the app may end
+ * between two slices and would then have neither.
  */
 const SLICE_LENGTH = 1800;
 const SLICE_BYTES = 2048;
-/** The number of the first slice of every other value, which its meta record names. */
+/**
+ * The number of the first slice for every other value. The meta record tells which number a value begins
+ * with.
+ */
 const BESIDE = 10_000;
 
 const metaKey = (key: string) => `${key}_meta`;
@@ -24,7 +27,7 @@ async function findSlices(key: string) {
 const keysOfSlices = (key: string, count: number, from: number) =>
   Array.from({ length: count }, (_, index) => `${key}_chunk_${from + index}`);
 
-/** Null when a slice is missing, undefined when nothing lies under the key. */
+/** Returns null if a slice is missing, and undefined if the key has no value. */
 export async function readSlices(key: string): Promise<string | null | undefined> {
   const keys = await findSlices(key);
   if (keys === undefined) return undefined;
@@ -37,7 +40,7 @@ export async function readSlices(key: string): Promise<string | null | undefined
   return value;
 }
 
-/** The count is written last, so that it never names slices that aren't there yet. */
+/** Writes the meta record last, so that it never names slices that don't exist yet. */
 export async function writeSlices(key: string, value: string) {
   const old = (await findSlices(key)) ?? [];
   const slices = cutIntoSlices(value);
@@ -55,7 +58,10 @@ export async function removeSlices(key: string) {
   await secureStore.deleteItem(metaKey(key));
 }
 
-/** The store keeps text as UTF-8, where a Hindi letter takes three bytes and no character has halves. */
+/**
+ * Cuts by bytes as well as by length, and never within a character: the store keeps text as UTF-8, where a
+ * Hindi letter takes three bytes.
+ */
 export function cutIntoSlices(value: string): string[] {
   const slices: string[] = [];
   let slice = '';
@@ -73,7 +79,7 @@ export function cutIntoSlices(value: string): string[] {
   return slice ? [...slices, slice] : slices;
 }
 
-/** Whether the store can be used. Where only a read can tell, `onFailure` hears why it can't. */
+/** Whether the secure store can be used. If only a trial read can tell, `onFailure` receives its error. */
 export async function probeSecureStore(onFailure?: (error: unknown) => void) {
   const known = secureStore.isAvailable();
   if (known !== undefined) return known;

@@ -3,8 +3,9 @@ import { getCurrentSession } from './session';
 import { tokenClaims } from './tokenClaims';
 
 /**
- * The service's time, in milliseconds since the epoch. A device's clock may be hours off: the token tells when it
- * expires by the service's clock, and the session when it does by the device's.
+ * Returns the service's time in milliseconds since the epoch. A device's clock may be hours off. The session
+ * shows by how much: the token contains its expiry time by the service's clock, and `expires_at` is the same
+ * moment by the device's clock.
  */
 export async function serviceTime(): Promise<number> {
   const session = await getCurrentSession();
@@ -13,8 +14,10 @@ export async function serviceTime(): Promise<number> {
   return Date.now() + ahead * 1000;
 }
 
-/** It is known to about a second. */
+/** The difference between the clocks is known only to about a second. */
 const CLOCK_MS = 2000;
 
-/** The earliest time that the service can have noted for what the device has sent at `sentAt`. */
+/**
+ * Returns the earliest time that the service can have noted for a request that the device sent at `sentAt`.
+ */
 export const earliestFor = async (sentAt: number) => sentAt + (await serviceTime()) - Date.now() - CLOCK_MS;

@@ -17,7 +17,7 @@ jest.mock('../device/storage/otherTabs', () => ({ onChangeInOtherTab: mockNews }
 const mockReport = jest.fn();
 jest.mock('../device/system/crashReporter', () => ({ crashReporter: { captureMessage: mockReport } }));
 
-/** Each renews its session every 30 seconds, and would store it under a later test. */
+/** Each client renews its session every 30 seconds, and would store it during a later test. */
 const mockClients: SupabaseClient[] = [];
 jest.mock('./createRegionClient', () => {
   const { createRegionClient }: typeof import('./createRegionClient') =
@@ -31,7 +31,7 @@ jest.mock('./createRegionClient', () => {
   };
 });
 
-/** The app as a new process has it; the device keeps what it stored. */
+/** Loads the app as a new process would. What the device has stored stays. */
 function startApp() {
   jest.resetModules();
   const session: typeof import('./session') = require('./session');
@@ -49,7 +49,7 @@ async function callService(path: string, body: object = {}) {
   return response.json();
 }
 
-/** A new user, signed in on this device. */
+/** Creates a user and signs them in on this device. */
 async function signIn(app: ReturnType<typeof startApp>, options: object = {}) {
   const user: { id: string; email: string; password: string } = await callService('/local/users', options);
   const { data, error } = await app.supabase.auth.signInWithPassword(user);
@@ -191,7 +191,7 @@ test.each(['getCurrentSession', 'refreshSession'] as const)(
   'after a renewal that failed offline, the tables fail until %s, which takes no minute',
   async (ask) => {
     const app = startApp();
-    // The renewed one lives no longer, and is to be used.
+    // The renewed token lives no longer than the old one, but must be used.
     const { user } = await signIn(app, { tokenLifetime: 3 });
     const chats = () => app.supabase.from('chats').select().retry(false);
     await new Promise((resolve) => setTimeout(resolve, 3100));

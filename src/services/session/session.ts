@@ -8,21 +8,24 @@ import { type ActiveRegion, clientFor, getActiveRegion } from './supabase';
 
 export type AuthSession = Session;
 
-/** All devices of the user, or this one only. */
+/** All devices of the user, or only this one. */
 export type SignOutScope = 'global' | 'local';
 
 type Knowledge = {
   region: ActiveRegion;
-  /** Null when signed out, undefined when not known yet. */
+  /** Null if nobody is signed in, and undefined if that isn't known yet. */
   session?: AuthSession | null;
-  /** Shared by everyone who asks meanwhile. */
+  /** Running requests, shared by everybody who asks in the meantime. */
   reading?: Promise<AuthSession | null>;
   refreshing?: Promise<AuthSession | null>;
 };
 
 let latest: Knowledge = { region: getActiveRegion() };
 
-/** A switch of region starts with no knowledge, and leaves running work with the old one. */
+/**
+ * Returns what is known about the active region's session. After a switch of region this is a new object, and
+ * running requests keep the old one.
+ */
 function current(): Knowledge {
   if (latest.region !== getActiveRegion()) latest = { region: getActiveRegion() };
   return latest;
@@ -37,7 +40,7 @@ const FRESH_FOR_MS = 30_000;
 const isSessionFresh = ({ expires_at }: AuthSession) =>
   !expires_at || expires_at * 1000 - Date.now() > FRESH_FOR_MS;
 
-/** The session for a request: renewed when it is about to expire, null when signed out. */
+/** Returns the session for a request: renewed if it is about to expire, and null if nobody is signed in. */
 export async function getCurrentSession(): Promise<AuthSession | null> {
   const known = current();
   if (known.session === null) return null;
@@ -48,7 +51,10 @@ export async function getCurrentSession(): Promise<AuthSession | null> {
   return known.reading;
 }
 
-/** For a minute the client would repeat its last failure unasked, also when the line has long been back. */
+/**
+ * Returns the client after clearing its last failure. Otherwise it would repeat that for a minute without
+ * asking the service, even if the connection is back.
+ */
 function freshClientFor({ region }: Knowledge) {
   const client = clientFor(region.id);
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a protected member
@@ -63,12 +69,14 @@ async function readSession(known: Knowledge) {
     console.warn('Error getting current session:', error);
     if (!isMissingSessionError(error)) throw error;
   }
-  // A sign-out that came meanwhile counts more than what was read before it.
+  // The user may have signed out in the meantime, which makes the session that was read obsolete.
   if (known.session !== null) known.session = data.session;
   return known.session;
 }
 
-/** Asks for new tokens whatever the age of the old ones. Null when the session is gone: the user is then signed out. */
+/**
+ * Renews the tokens, however old they are. Returns null if the session is gone, and then signs the user out.
+ */
 export async function refreshSession(): Promise<AuthSession | null> {
   const known = current();
   known.refreshing ??= renewSession(known).finally(() => {
@@ -101,11 +109,11 @@ function reportRevokedRefreshToken(error: unknown) {
       tags: { area: 'auth', reason: 'refresh_token_revoked' },
     });
   } catch {
-    // A report that can't be sent must not keep the user from signing in again.
+    // A failed report must not keep the user from signing in again.
   }
 }
 
-/** The user as the platform knows them now. */
+/** Asks the service for the user's current data. */
 export async function getCurrentUser(): Promise<User | null> {
   const ask = () => clientFor(getActiveRegion().id).auth.getUser();
   const first = await ask();
@@ -115,13 +123,16 @@ export async function getCurrentUser(): Promise<User | null> {
   return data.user;
 }
 
-/** Whether the platform says that it no longer knows the user. */
+/** Whether the service says that it no longer knows the user. */
 export async function isAccountGone() {
   const { error } = await clientFor(getActiveRegion().id).auth.getUser();
   return asRecord(error).code === 'user_not_found';
 }
 
-/** True when the service knows of it; otherwise only this device is signed out. */
+/**
+ * Returns true if the service has ended the session, and false if it can't be reached and only this device is
+ * signed out.
+ */
 export async function signOut(scope: SignOutScope = 'global') {
   const known = current();
   try {
@@ -134,14 +145,16 @@ export async function signOut(scope: SignOutScope = 'global') {
   }
 }
 
-/** Ends the session on this device without asking the service, as for an account that is gone. */
+/**
+ * Ends the session on this device without asking the service, for example if the account no longer exists.
+ */
 export async function discardSession() {
   const known = current();
   await removeSession(clientFor(known.region.id));
   known.session = null;
 }
 
-// The client keeps a session that it can't revoke. Only this call ends it: it is private, so the
+// The client keeps a session that it can't revoke, and only this private method removes it. This is why the
 // client's version is pinned.
 // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
 const removeSession = (client: SupabaseClient) => client.auth['_removeSession']();
@@ -156,12 +169,12 @@ async function endSession(client: SupabaseClient, scope: SignOutScope) {
   return false;
 }
 
-/** Offline, the client tries for half a minute to renew an expired token. */
+/** Offline, the client would try for half a minute to renew an expired token. */
 const RENEWAL_TIMEOUT_MS = 5000;
 
-/** Says what went wrong, if anything did. */
+/** Returns the error, if there is one. */
 async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promise<unknown> {
-  // Only a valid token can be revoked.
+  // Only a valid token can be revoked, so this renews an expired one first.
   const renewal = client.auth.getSession().then(errorOf, (error) => error);
   const isRenewed = await withRequestDeadline(() => renewal, RENEWAL_TIMEOUT_MS).then(
     (error) => !isUnreachableAuthError(error),
@@ -177,7 +190,7 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
 
 const errorOf = ({ error }: { error: unknown }) => error;
 
-/** Any answer counts, unless it says that the service is down. */
+/** Whether the service gives any answer, except one with a status that says it is down. */
 function isServerReachable() {
   const { url, anonKey } = getRegion(getActiveRegion().id);
   const ask = (signal: AbortSignal) =>
@@ -188,6 +201,6 @@ function isServerReachable() {
   );
 }
 
-/** Revokes a session that this device has forgotten already. */
+/** Revokes a session that this device has already removed. */
 export const revokeToken = async (token: string, scope: SignOutScope) =>
   !errorOf(await clientFor(getActiveRegion().id).auth.admin.signOut(token, scope));

@@ -14,10 +14,13 @@ export function clientFor(id: RegionId): SupabaseClient {
   return client;
 }
 
-/** Run at the first use: the platform's client is large, and the first frame doesn't need it. */
+/** Loads the client's code at its first use: it is large, and the first frame doesn't need it. */
 const loadClientCode = (): typeof import('./createRegionClient') => require('./createRegionClient');
 
-/** A new object at every switch, so that its identity tells whether an answer still belongs here. */
+/**
+ * A new object after every switch of region, so that comparing it shows whether a response still belongs to
+ * the active region.
+ */
 export type ActiveRegion = { readonly id: RegionId };
 let active: ActiveRegion = { id: DEFAULT_REGION_ID };
 
@@ -34,7 +37,7 @@ function switchTo(id: RegionId) {
   regionSwitches.emit();
 }
 
-/** Makes another region the one that `supabase` talks to, and remembers it for the next start. */
+/** Switches `supabase` to another region, and remembers that for the next start. */
 export async function setActiveRegion(id: RegionId) {
   switchTo(id);
   await keyValueStore
@@ -43,13 +46,13 @@ export async function setActiveRegion(id: RegionId) {
 }
 
 /**
- * Somebody who signs in in one tab is signed in in all. Only the tab where it happens stores the region: two
- * that answered each other's news would never come to rest.
+ * Follows a switch of region in another tab, because a sign-in there applies to all tabs. It doesn't store
+ * the region again: two tabs that answered each other's changes would never stop.
  */
 export const followRegionOfOtherTabs = () =>
   onChangeInOtherTab(ACTIVE_REGION_KEY, (id) => isRegionId(id) && switchTo(id));
 
-/** The region of the last run, which isn't active yet. */
+/** Returns the region of the last run, which isn't active yet. */
 export async function getActiveRegionId(): Promise<RegionId> {
   try {
     const stored = await keyValueStore.getItem(ACTIVE_REGION_KEY);
@@ -61,8 +64,8 @@ export async function getActiveRegionId(): Promise<RegionId> {
 }
 
 /**
- * The client of whichever region is active at the moment of use. Take `supabase.auth` and the like
- * afresh each time: once taken, they stay those of their region.
+ * The client of the region that is active at the moment of use. Don't keep `supabase.auth` and the like in a
+ * variable: it would stay with its region after a switch.
  */
 export const supabase: SupabaseClient = new Proxy(Object.create(null), {
   get(_, member) {

@@ -1,6 +1,6 @@
 import { asRecord, parseJson } from '../parse';
 
-/** What a signed token says about itself, unverified. Empty where it can't be read. */
+/** Returns the claims of a JSON Web Token without verifying it. Empty if the token can't be read. */
 export function tokenClaims(token: string | undefined): Record<string, unknown> {
   const base64 = (token?.split('.')[1] ?? '').replaceAll('-', '+').replaceAll('_', '/');
   try {

@@ -2,7 +2,10 @@ import { router, useNavigationContainerRef, useSegments } from 'expo-router';
 import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { guardRoute } from './routeGuard';
 
-/** Keeps everyone on the routes that are for them. Pass undefined while it isn't known who is there. */
+/**
+ * Redirects the user from routes that aren't for them. Pass undefined until it is known whether somebody is
+ * signed in.
+ */
 export function useRouteGuard(isSignedIn: boolean | undefined) {
   const segments = useSegments();
   const isStackMounted = useIsStackMounted();
@@ -12,7 +15,8 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
     if (isSignedIn === undefined || !isStackMounted) return;
     const hasJustSignedOut = wasSignedIn.current === true && !isSignedIn;
     wasSignedIn.current = isSignedIn;
-    // A redirect takes the place of the top screen only: those below would wait there for the next user.
+    // A redirect replaces only the top screen, so this first removes the screens below it: the next user
+    // would find them there.
     const leavesScreens = hasJustSignedOut && router.canDismiss();
     if (leavesScreens) router.dismissAll();
     const destination = leavesScreens ? '/login' : guardRoute({ segments, isSignedIn, hasJustSignedOut });
@@ -20,7 +24,10 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
   }, [isSignedIn, isStackMounted, segments]);
 }
 
-/** A redirect before that would replace the root layout itself, and with it everything it holds. */
+/**
+ * Whether the screens are mounted. A redirect before that would replace the root layout, and everything in
+ * it.
+ */
 export function useIsStackMounted() {
   const navigation = useNavigationContainerRef();
   return useSyncExternalStore(

@@ -1,23 +1,29 @@
 import { createEmitter } from '../createEmitter';
 import { requestCancelled } from '../requests';
 
-/** Undefined until it is known who is there. */
+/** Undefined until it is known whether somebody is signed in. */
 let userId: string | null | undefined;
 let stay = new AbortController();
 const changes = createEmitter();
 
-/** The service refuses to renew the session: it was ended elsewhere, or has expired. A sign-out follows. */
+/**
+ * Emits when the service refuses to renew the session, because it has expired or was ended elsewhere. A
+ * sign-out follows.
+ */
 export const sessionEndings = createEmitter();
 
 export const signedInUserId = () => userId ?? null;
 
 /**
- * A sign-out or a sign-in, told before the screens hear of it. A store outside React that holds
- * something of a user's empties itself here. The session that a start finds is no change.
+ * Calls the listener after a sign-in or sign-out, before the screens know of it. Stores outside React use it
+ * to remove the last user's data. The session that is found at the start doesn't count as a change.
  */
 export const onUserChange = changes.on;
 
-/** For work of several requests: what is left of it must not go into the next user's account. */
+/**
+ * Returns a signal that is aborted when the user changes. For work with several requests: the remaining ones
+ * must not reach the next user's account.
+ */
 export const untilUserChange = () => stay.signal;
 
 export function noteSignedInUser(next: string | null) {
@@ -30,7 +36,9 @@ export function noteSignedInUser(next: string | null) {
   changes.emit();
 }
 
-/** Cancels an answer that comes when somebody else has signed in: it would be taken for theirs. */
+/**
+ * Rejects a response that arrives after somebody else has signed in, because it would be taken for theirs.
+ */
 export async function forSameUser<Answer>(request: Promise<Answer>): Promise<Answer> {
   const asker = userId;
   const answer = await request;

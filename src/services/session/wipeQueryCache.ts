@@ -2,8 +2,8 @@ import { notifyManager } from '@tanstack/react-query';
 import { queryClient } from '../queryClient';
 
 /**
- * Leaves nothing of the signed-in user, neither in the cache nor on the screens that are open:
- * they would go on showing what a removed query held. A query with `meta: { isPublic: true }` stays.
+ * Removes the user's data from the cache and from the open screens, which would otherwise go on showing the
+ * data of removed queries. Queries with `meta: { isPublic: true }` stay.
  */
 export function wipeQueryCache() {
   notifyManager.batch(() => {
@@ -11,7 +11,7 @@ export function wipeQueryCache() {
     for (const query of queryClient.getQueryCache().getAll()) {
       if (query.meta?.isPublic) continue;
       query.reset();
-      // A reset brings back the data that a query was created with, which may come from the user's lists.
+      // `reset` brings back the data that a query was created with, which may come from the user's lists.
       query.setState({ data: undefined, dataUpdatedAt: 0, status: 'pending' });
     }
     queryClient.removeQueries({ type: 'inactive' });

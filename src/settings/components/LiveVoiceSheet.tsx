@@ -25,7 +25,7 @@ const failedWith = (logLine: string) => (error: unknown) => {
   tell('voice.failureTitle', 'voice.unavailable');
 };
 
-/** The engine of the next call, and the voice of a call without a persona. */
+/** Chooses the engine of the next call, and the voice of calls without a persona. */
 export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { colors } = useTheme();
   const { text } = useCopy(getSettingsCopy);

@@ -36,7 +36,7 @@ export type SubSheet = 'profile' | 'theme' | 'font' | 'language' | 'voice';
 
 type Props = {
   isExporting: boolean;
-  /** These two are called once the settings sheet has gone. */
+  /** These two are called only after the settings sheet has closed. */
   onSheet: (sheet: SubSheet) => void;
   onRoute: (route: '/notifications' | '/notification-settings') => void;
   onDevices: () => void;
@@ -73,14 +73,14 @@ export function SettingsList({
   }
   const toSheet = (sheet: SubSheet) => () => handOff(() => onSheet(sheet));
 
-  // Without a mail program the user still gets the address.
+  // Shows the address if the device has no mail program.
   const writeToSupport = () =>
     openWithSystem(`mailto:${settings.supportEmail}`).catch(() =>
       showAlert(text('settings.contactSupport'), settings.supportEmail),
     );
 
   return (
-    // The rows slide past the finger as the sheet leaves: a second tap could land on "Sign out".
+    // While the sheet closes, the rows slide past the finger, and a second tap could hit "Sign out".
     <View style={isLeaving && { pointerEvents: 'none' }}>
       <SettingsSectionHeader first title={text('settings.account').toUpperCase()} />
       <SettingsRow

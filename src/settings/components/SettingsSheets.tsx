@@ -23,7 +23,7 @@ import { useLanguageChange } from './useLanguageChange';
 
 type Props = { visible: boolean; onClose: () => void; onNavigateAway?: () => void };
 
-/** The settings sheet, and the sheets and the dialog that it leads to. */
+/** The settings sheet, with the other sheets and the dialog that it opens. */
 export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
   const { text } = useCopy(getSettingsCopy);
   const { signOut } = useAuth();
@@ -33,7 +33,7 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
 
   const sheet = (name: SubSheet) => ({
     isOpen: subSheet === name,
-    // A save may end, and close its sheet, when another one has been opened.
+    // A save may end when another sheet has been opened already, and must not close that one.
     onClose: () => setSubSheet((open) => (open === name ? null : open)),
   });
   const [isSavingLanguage, handleLanguageChange] = useLanguageChange(sheet('language').onClose);
@@ -68,7 +68,10 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
 
   return (
     <>
-      {/* `avoidKeyboard` draws it in the app's own window: iOS opens no dialog beside a sheet's window. */}
+      {/*
+       * `avoidKeyboard` renders the sheet in the app's own window, because iOS can't open a dialog next to a sheet's
+       * window.
+       */}
       <BottomSheet
         avoidKeyboard
         bounces

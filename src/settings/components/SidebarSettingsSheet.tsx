@@ -7,11 +7,11 @@ export const preloadSettings = SettingsSheets.preload;
 type Props = {
   isOpen: boolean;
   onClose: () => void;
-  /** Called just before another screen opens, so that the host can open the sheet again on its return. */
+  /** Called just before another screen opens, so that the caller can open the sheet again when the user returns. */
   onNavigateAway?: () => void;
 };
 
-/** Keep it mounted: the sheets that it leads to open after it has closed. */
+/** Keep this component mounted: the sheets to which it leads open after it has closed. */
 export const SidebarSettingsSheet = ({ isOpen, ...host }: Props) => (
   <SettingsSheets visible={isOpen} {...host} />
 );

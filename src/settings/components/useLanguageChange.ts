@@ -10,7 +10,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { tell } from '../data/settingsAlerts';
 import { getSettingsCopy } from '../settings.copy';
 
-/** The service keeps the choice; only then the app follows it. */
+/** Saves the language in the user's profile. The app switches only after the service has accepted it. */
 export function useLanguageChange(onChanged: () => void) {
   const { setLocale } = useLocalization();
   const { mutateAsync: updateProfile } = useUpdateProfile();
@@ -36,7 +36,7 @@ export function useLanguageChange(onChanged: () => void) {
   );
 }
 
-/** In the new language, whose texts may still be on their way. */
+/** Asks in the new language, whose texts may still be loading. */
 async function askForRestart(language: string) {
   const locale = resolveVisibleUiLocale(language);
   await loadLanguage(locale).catch(() => {});

@@ -38,7 +38,7 @@ function tellOfFailure(error: unknown) {
   showAlert(title, message);
 }
 
-/** Asks for a photo from the camera or the library. It stays on the device. */
+/** Lets the user take or pick a photo. It stays on the device until `uploadAvatar`. */
 export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
   async function takeFrom({ pick, refusal }: (typeof SOURCES)[number]) {
     const picked = await pick({ crop: 'square', quality: 0.8 });
@@ -71,14 +71,14 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
   ]);
 }
 
-/** Gives the photo's public address, or fails with an `AvatarError`. */
+/** Returns the photo's public URL, or rejects with an `AvatarError`. */
 export async function uploadAvatar(photo: PickedPhoto): Promise<string> {
   try {
     const user = await getCurrentUser();
     if (!user) throw new Error('Not authenticated');
     const bytes = await readFileBytes(photo.uri);
     const contentType = resolveAvatarMimeType(photo);
-    // A new name each time, so that no cache goes on showing the old photo.
+    // A new name each time, so that no cache keeps showing the old photo.
     const path = `${user.id}/avatar-${Date.now()}.${avatarMimeToExt(contentType)}`;
     const bucket = supabase.storage.from('avatars');
     const { error } = await whileUploading(bucket.upload(path, bytes, { contentType, upsert: true }));

@@ -25,8 +25,11 @@ export function resolveAvatarMimeType({ uri, mimeType }: PickedPhoto) {
 export const avatarMimeToExt = (mimeType: string) =>
   [...AVATAR_EXTENSION_TYPES].find(([, type]) => type === mimeType)?.[0] ?? 'jpg';
 
-/** How the accepted formats begin. */
+/** Matches the beginning of a file in one of the accepted formats. */
 const PICTURE = /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF.{4}WEBP|.{4}ftyp(hei|hev|mif1|msf1)|\s*(<[?!].*)?<svg\b)/is;
 
-/** Whatever its name and its reported type say: a text called ".png" would never show. */
+/**
+ * Checks the file's content, whatever its name and its reported type are: a text file named ".png" could never be
+ * shown.
+ */
 export const isPicture = (bytes: Uint8Array) => PICTURE.test(String.fromCharCode(...bytes));

@@ -6,13 +6,13 @@ import { signedInUserId } from '@/services/session/userChange';
 import { forgetUser } from './forgetUser';
 import { settingsText, tell } from './settingsAlerts';
 
-/** The dialog can't be left meanwhile. */
+/** The user can't close the dialog during the request, so the request has to end. */
 const DEADLINE_MS = 120_000;
 
 const requestDeletion = () =>
-  // biome-ignore lint/plugin: Without an answer `deleteAccount` asks whether the account is gone.
+  // biome-ignore lint/plugin: If the response is lost, `deleteAccount` checks whether the account still exists.
   callApi(apiPath`user/delete`, {
-    // The service knows this phrase only, whichever one the user typed.
+    // The service accepts only this phrase, in whatever language the user typed it.
     body: { confirmation: 'DELETE MY ACCOUNT' },
     deadlineMs: DEADLINE_MS,
     toError({ body }) {
@@ -23,24 +23,26 @@ const requestDeletion = () =>
 
 type Steps = { onDeleted: () => void; signOut: () => Promise<void> };
 
-/** Deletes the account when the user has typed their language's phrase, or tells them why not. */
+/**
+ * Deletes the account if the user has typed the confirmation phrase in their language. Otherwise, tells them why not.
+ */
 export async function deleteAccount(typed: string, { onDeleted, signOut }: Steps) {
-  // Keyboards compose the same letters in different ways.
+  // Keyboards may encode the same letters in different ways.
   if (typed.trim().normalize() !== settingsText('delete.confirmationPhrase').normalize())
     return tell('common.error', 'delete.confirmationMismatch');
 
-  // In another tab somebody else may sign in meanwhile.
+  // Read first, as another user may sign in meanwhile, in another tab.
   const userId = signedInUserId();
   try {
     await requestDeletion();
   } catch (error) {
     if (error instanceof NotAuthenticatedError) return tell('common.error', 'export.signInAgain');
     console.error('Account deletion failed:', error);
-    // The answer may have been lost, and the account be gone all the same.
+    // The response may have been lost although the account was deleted.
     if (!(await isAccountGone())) return tell('delete.failureTitle', 'delete.unavailable');
   }
   onDeleted();
-  // The auth service may refuse to sign out a user whom it no longer knows.
+  // The auth service may refuse to sign out a user who no longer exists.
   await signOut().catch(discardSession);
   if (userId) await forgetUser(userId).catch((error) => console.error('Drafts stay on the device:', error));
 }

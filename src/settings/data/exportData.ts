@@ -8,7 +8,7 @@ import { tell } from './settingsAlerts';
 
 const FILE = { name: 'marrowtide-export.json', mimeType: 'application/json' };
 
-/** The service gathers a large account for a while. */
+/** The service takes a while to collect the data of a large account. */
 const DEADLINE_MS = 10 * 60_000;
 
 type Stage = 'request' | 'read' | 'write' | 'share' | 'network';
@@ -48,7 +48,7 @@ function reportExportFailure({ stage, reason, status, serverError }: ExportFailu
 
 const signedInUserId = async () => (await getCurrentSession())?.user.id;
 
-/** Null where the service says that it is too soon for another. */
+/** Returns null if the service says that it is too soon for another export. */
 async function requestExport(signal: AbortSignal) {
   const response = await fetchAsUser(apiPath`user/export`, { method: 'POST', asks: true, signal });
   const { ok, status } = response;
@@ -62,14 +62,15 @@ async function download() {
   const ownerId = await signedInUserId();
   const text = await withRequestDeadline(requestExport, DEADLINE_MS);
   if (text === null) return tell('export.rateLimited', 'export.rateLimitedDescription');
-  // It can take minutes: whoever holds the device after a sign-out isn't handed it.
+  // The export can take minutes. If the user has signed out meanwhile, the next user of the device must not get the
+  // file.
   if (ownerId && ownerId !== (await signedInUserId())) return;
   const file = await writeDocumentFile(FILE, text).catch(failsAt('write'));
   const wasOffered = await shareFile(file, { uti: 'public.json' }).catch(failsAt('share'));
   if (!wasOffered) throw new ExportFailure('share', 'The device can’t share files');
 }
 
-/** Hands all of the user's data to the share sheet as one file, or tells them why not. */
+/** Opens the share sheet with a file that contains all of the user's data. If that fails, tells the user why. */
 export async function exportData() {
   try {
     await download();

@@ -5,14 +5,17 @@ import { asRecord, parseJson } from '@/services/parse';
 import { wait } from '@/services/timing';
 import { textsIn } from '@/services/unsent';
 
-/** What the user has typed may look like an address, and must lead nowhere else. */
+/**
+ * A text that the user has typed may look like a path. `keptAddress` throws if it would lead out of the folder of kept
+ * files.
+ */
 const deleteKept = async (path: string) => deleteFile(keptAddress(path));
 
-/** True if there was something. */
+/** Deletes the user's records, and returns whether there were any. */
 async function forgetRecords(user: string) {
   let wasThere = false;
   for (const key of await keyValueStore.getAllKeys()) {
-    // Each record names its owner, or its key does. Some lists hold those of all users.
+    // Either the record contains its owner's id, or its key does. Some lists contain records of several users.
     const isTheirs = (record: unknown) => {
       const { keptBy, userId } = asRecord(record);
       return `${keptBy ?? userId ?? key}`.includes(user);
@@ -21,7 +24,7 @@ async function forgetRecords(user: string) {
     const others = records.filter((record) => !isTheirs(record));
     if (others.length === records.length) continue;
     wasThere = true;
-    // Before their record: without it, nobody would find them again.
+    // Deletes the files first, as only their record says where they are.
     for (const path of textsIn(records.filter(isTheirs)).map(keptPath))
       if (path) await deleteKept(path).catch(() => {});
     if (others.length > 0) await keyValueStore.setItem(key, JSON.stringify(others));
@@ -30,11 +33,11 @@ async function forgetRecords(user: string) {
   return wasThere;
 }
 
-/** Deletes what waits on the device for a user who won't come back, with its files. */
+/** Deletes what is stored on the device for a user who won't return, including files. */
 export async function forgetUser(user: string) {
-  // Signed out, screens and other tabs keep what they hold a last time.
+  // After a sign-out, screens and other tabs save their contents once more, so this repeats until nothing is left.
   while (await forgetRecords(user)) await wait(1000);
-  // A phone's unfinished recipe lies in its secure store.
+  // On a phone, an unfinished recipe is in the secure storage.
   const { clearDraft } = await import('@/recipes/editor/data/draftStore');
   await clearDraft(user);
 }

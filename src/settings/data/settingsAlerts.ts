@@ -7,7 +7,7 @@ export const settingsText = (key: SettingsKey) => currentCopy(getSettingsCopy).t
 export const tell = (title: SettingsKey, message: SettingsKey) =>
   showAlert(settingsText(title), settingsText(message));
 
-/** Asks before an action, with Cancel as the other answer. `details` stand below the message. */
+/** Asks the user to confirm an action. The other button cancels it. `details` appear below the message. */
 export const ask = (
   title: SettingsKey,
   message: SettingsKey,

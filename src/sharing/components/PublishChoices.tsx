@@ -154,7 +154,8 @@ export function KnowledgeChoice({ publishing, description }: Props & { descripti
       label={attachKnowledge}
       description={description}
       selected={attachesKnowledge}
-      // The service takes it only with the publishing: unticked later, the knowledge would stay attached.
+      // The service accepts this choice only when the artifact is published. If it was unticked later, the knowledge
+      // would stay attached.
       disabled={isPublishing || link !== null}
       onPress={publishing.toggleKnowledge}
     />

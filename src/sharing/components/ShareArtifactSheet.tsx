@@ -30,7 +30,10 @@ type Props = {
 
 const SCROLL_DELAY_MS = 120;
 
-/** With the tab as it is by now: the user may have edited it, or gone on to another. */
+/**
+ * Adds the project's id to the tab as it is now, because the user may have edited it. If they have opened another tab,
+ * nothing changes.
+ */
 function keepBinding(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;
   const tab = tabs.find(({ id }) => id === tabId);
@@ -60,7 +63,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   const body = useRef<ScrollView>(null);
   const isTyping = useKeyboardUp();
   const isLarge = useLargeText();
-  // There the link and a failure stand at the end, wherever the user has scrolled to.
+  // With large text, the link and any failure are at the end of the sheet, so it scrolls there.
   const news = isLarge && (failure ?? link?.token);
   useEffect(() => {
     if (!isTyping && !news) return;

@@ -30,7 +30,7 @@ const EXPIRIES = [
   { label: 'share.days30', hours: 720 },
 ] as const;
 
-/** They stay for whichever chat is shared next, until a link has been made with them. */
+/** Choices stay for the next chat that is shared, until a link has been created with them. */
 const NO_CHOICES = { password: '', hours: null as number | null };
 
 export function ShareChatSheet({ visible, chatId, onClose }: Props) {
@@ -59,7 +59,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
     if (!chatId) return;
     void form.save(
       async () => {
-        // As shown: for some seconds, what `save` hands over still holds the last link's choices.
+        // Uses the choices on screen. For some seconds, those that `save` passes are still the previous link's.
         await createLink({
           chatId,
           password: password.trim(),
@@ -82,7 +82,8 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
             accessibilityLabel={text('share.passwordOptional')}
             placeholder={text('share.passwordPlaceholder')}
             autoCapitalize="none"
-            // Or a browser would fill in the account's own, to be passed on with the link.
+            // Otherwise, a browser would fill in the password of the user's account, and the user would share it with
+            // the link.
             autoComplete="new-password"
             value={password}
             onChangeText={(typed) => form.change({ password: typed })}
@@ -101,7 +102,8 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
           />
         </View>
         <Button
-          // For another link it is another button, which the second press of a double click doesn't reach.
+          // A new key replaces the button after each link, so that the second press of a double click doesn't create
+          // another one.
           key={made}
           icon={Plus}
           label={text('share.createLink')}

@@ -1,4 +1,4 @@
-/** In the order in which they are offered. Their labels stand in `artifactCategories.copy.ts`. */
+/** In the order in which they are offered. Their labels are in `artifactCategories.copy.ts`. */
 export const ARTIFACT_CATEGORIES = {
   dashboards: { icon: '📊' },
   data_viz: { icon: '📈' },
@@ -17,7 +17,7 @@ export type ArtifactCategory = keyof typeof ARTIFACT_CATEGORIES;
 
 export const ARTIFACT_CATEGORY_KEYS = Object.keys(ARTIFACT_CATEGORIES) as readonly ArtifactCategory[];
 
-/** The first that fits counts. */
+/** The first match counts. */
 const TELLING_WORDS: [RegExp, ArtifactCategory][] = [
   [/\b(dashboard|kpi|metric|analytics)\b/, 'dashboards'],
   [/\b(chart|graph|plot|histogram|scatter|bar\s*chart|d3|recharts)\b/, 'data_viz'],

@@ -11,11 +11,11 @@ import { showNew } from '@/services/showChange';
 import { whileUploading } from '@/services/unsentWork';
 import { getChatShareCopy } from '@/sharing/chatShare.copy';
 
-/** A link by which others read a chat. */
+/** A link with which others can read a chat. */
 export type ChatShare = ReturnType<typeof readChatShare>;
 
 const readChatShare = (share: Record<string, unknown>) => ({
-  /** Its address is all that tells it from others. */
+  /** Links have no other id than their URL. */
   id: asText(share.share_url) ?? '',
   share_url: asText(share.share_url) ?? '',
   view_count: asNumber(share.view_count) ?? 0,
@@ -38,7 +38,7 @@ export const fetchChatShares = (chatId: string) =>
 type NewShare = { chatId: string; password?: string; expires_in_hours?: number };
 
 export async function createChatShare({ chatId, password, expires_in_hours }: NewShare) {
-  // Without the list nobody can tell afterwards which link is new, but the service may make one.
+  // Without this list, a link whose response is lost can't be recognised afterwards. It can still be created.
   const before = await fetchChatShares(chatId).catch(() => null);
   const known = newest(sharesKey(chatId), before)?.map(({ share_url }) => share_url);
   return makeOnce(
@@ -72,13 +72,13 @@ export const useCreateChatShare = () =>
       haptics.success();
       showNew(sharesKey(chatId), share, 'first');
     },
-    // Also after a failure: there may be a link all the same.
+    // Also after a failure, as the link may exist all the same.
     onSettled(_share, _error, { chatId }) {
       void queryClient.invalidateQueries({ queryKey: sharesKey(chatId) });
     },
   });
 
-/** The one link that is shown. An organisation that forbids public sharing hides the public ones. */
+/** Returns the one link that is shown. If the organisation forbids public sharing, public links are hidden. */
 export const findActiveShare = (shares: ChatShare[], isRestricted: boolean) =>
   shares.find(
     ({ is_active, is_expired, share_scope }) =>

@@ -12,10 +12,12 @@ const records = keptRecords('marrowtide:openPages:v1:', { days: 1000 });
 
 export type OpenPage = Pick<PublishedPage, 'token' | 'visibility'>;
 
-/** The canvas of an artifact, in which the user's other devices find the pages that this one has made. */
+/**
+ * The canvas that contains an artifact. Through it, the user's other devices learn which pages this one has published.
+ */
 export type PagesInCanvas = {
   read: () => PublishedPage[];
-  /** Takes over what the others have saved. */
+  /** Loads what other devices have saved. */
   refresh: () => Promise<unknown>;
   keep: (pages: PublishedPage[]) => void;
 };
@@ -23,23 +25,24 @@ export type PagesInCanvas = {
 function readRecord(record: unknown): PublishedPage[] {
   const { pages, tokens, unlisted } = asRecord(record);
   const isUnlisted = new Set(asTexts(unlisted));
-  // Earlier versions noted only the open pages, and the first one their tokens alone: such a page may be a public one.
+  // Earlier versions of the app stored only the open pages, and the very first only their tokens. Such a page may be
+  // public.
   const earlier = asTexts(tokens).map(
     (token): PublishedPage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
   );
   return joinPublishedPages(readPublishedPages(pages), earlier);
 }
 
-/** The pages of which this device knows from what they were made. */
+/** Returns the tokens of all pages for which this device knows the artifact. */
 export async function readNotedPages(): Promise<string[]> {
   const noted = (await records.ids()).map(async (id) => readRecord(await records.at(id).read()));
   return (await Promise.all(noted)).flat().map(({ token }) => token);
 }
 
 /**
- * The pages that were made from one artifact and that others may open. The app remembers them, since the service
- * doesn't tell from what a page was made, nor who may see it: the canvas for all devices of the user, and this device
- * for when the artifact is in no canvas any more.
+ * Remembers which pages were published from an artifact, and who can open them, because the service reports neither.
+ * The canvas stores this for all of the user's devices. This device stores it too, in case the artifact is removed from
+ * the canvas.
  */
 export function openPagesOf(artifactId: string) {
   const record = records.at(artifactId);
@@ -52,12 +55,12 @@ export function openPagesOf(artifactId: string) {
     showIn(pages: PagesInCanvas) {
       canvas = pages;
     },
-    /** Each learns from the other: the canvas may have been closed when a page was made. */
+    /** Merges both records, as the canvas may have been closed when a page was published. */
     async refresh() {
       await canvas?.refresh();
       canvas?.keep(await readAll());
     },
-    /** With those that were closed. */
+    /** Includes pages that are private now. */
     readAll: () => inTurn(readAll),
     read: (): Promise<OpenPage[]> =>
       inTurn(async () => (await readAll()).filter(({ visibility }) => visibility !== 'private')),

@@ -12,7 +12,10 @@ import { type Answer, describeFailure, type Failure } from './publishingState';
 const OPENNESS = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (OPENNESS[a] < OPENNESS[b] ? a : b);
 
-/** What is sure to hold after a change whose answer was lost: a page counts as open to all that may see it. */
+/**
+ * Returns what is certain after a change whose response was lost. The page may have its old or its new visibility, so
+ * the wider one counts.
+ */
 const afterLostAnswer = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
   visibility && OPENNESS[visibility] > OPENNESS[link.visibility] ? { ...link, visibility } : link;
 
@@ -30,9 +33,9 @@ export const changePage = (
   );
 
 /**
- * What a choice means for the pages of earlier publishings, `found` as they were before the first one. They have no
- * sheet of their own any more: more people would see them than this one says. Whoever only tries a narrower choice gets
- * back what it has closed.
+ * Finds out how a choice changes the pages that were published from the artifact earlier. `found` contains them as they
+ * were before the first choice. They have no sheet of their own any more, so none may be visible to more people than
+ * this sheet says. If the user chooses a wider visibility again, the pages reopen, but only as far as before.
  */
 export function findLimits(found: OpenPage[], open: OpenPage[], visibility: Visibility) {
   const limited = found.map((page) => ({ ...page, visibility: narrowest(page.visibility, visibility) }));

@@ -19,19 +19,19 @@ export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
 
-/** With the choices as the service last confirmed them. Its addresses never change. */
+/** A published page, with the choices that the service last confirmed. Its URLs never change. */
 export type PublishedArtifactLink = PublishChoices & { token: string; url: string; siteUrl: string | null };
 
 export type Publication = {
   artifact: CanvasArtifact;
   chatId: string | null;
-  /** Its visitors may draw on the contexts and meetings of the chat. */
+  /** Whether the page's visitors can use the contexts and meetings of the chat. */
   inheritAuthorRag: boolean;
-  /** The chat has a project of which the artifact didn't know. */
+  /** Called if the chat has a project that the artifact didn't know about. */
   onBound: (workspaceProjectId: string) => void;
 };
 
-/** A line can hang without closing. */
+/** A connection can hang without closing. */
 const DEADLINE_MS = 20_000;
 const PUBLISHING_DEADLINE_MS = 60_000;
 
@@ -49,17 +49,20 @@ const fetchOwnPages = () =>
       })),
   });
 
-/** What was published last from each artifact. With its page, if that was found after a lost answer. */
+/**
+ * The last publishing of each artifact. If its response was lost and its page was found later, this includes the page's
+ * token.
+ */
 const lastSent = keptRecords('marrowtide:lastSent:', { days: 3 });
 
-/** Of those that weren't `known`, the first of that name: later ones came from elsewhere. */
+/** Returns the oldest page of this title and type that isn't `known`. Newer ones were published elsewhere. */
 async function findPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const others = [...known, ...(await readNotedPages())];
   const pages = await fetchOwnPages();
   return pages.findLast((one) => !others.includes(one.token) && one.title === title && one.type === type);
 }
 
-/** Notes among the open pages what a publishing has made that seemed to fail. */
+/** If a publishing seemed to fail, but has created a page, adds that page to the open pages. */
 export async function noteLostPage(artifactId: string, openPages: ReturnType<typeof openPagesOf>) {
   const record = lastSent.at(artifactId);
   const sent = await record.read();
@@ -91,7 +94,7 @@ export async function publishArtifact(
   const { visibility, category, tags } = choices;
 
   async function takePage(token: string) {
-    // Another choice may have been made since.
+    // The user may have changed their choices since then.
     for (const change of [{ visibility }, { category }, { tags }])
       await updatePublishedArtifact(token, change);
     const site = workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;

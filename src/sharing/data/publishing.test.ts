@@ -60,7 +60,7 @@ test('a ninth tag is not taken', () => {
 test('tags outlast a look of somebody else, until the page is published', async () => {
   enterTag('sea');
   publishing.typeTag('ferr');
-  // A sign-out needn't speak of them for weeks.
+  // Tags don't count as unsent work, so a sign-out doesn't warn about them.
   expect(unsentOfUser()).toEqual([]);
   const read = async () => {
     noteSignedInUser('ben');
@@ -151,7 +151,10 @@ test('a page whose publishing was cut off with the app is made once, and is as i
   expect(artifacts).toHaveLength(1);
 });
 
-/** The service publishes, and the line is gone before its answer. Returns how it comes back. */
+/**
+ * Simulates that the service publishes the page, and the connection is lost before its response. Returns a function
+ * that restores the connection.
+ */
 async function publishWithoutAnswer() {
   const { fetch } = globalThis;
   let hasLine = true;
@@ -166,7 +169,7 @@ async function publishWithoutAnswer() {
   return () => line.mockRestore();
 }
 
-/** The newest comes first. */
+/** Returns the HTTP status of each page, newest first. */
 async function readPages() {
   const { artifacts } = await callApi(apiPath`canvas/artifacts`, {
     query: { scope: 'mine', sort: 'newest' },
@@ -227,7 +230,7 @@ test('what another device has closed stays closed, though a publishing from here
     keep() {},
   });
   publishing.choose('visibility', 'unlisted');
-  // It begins in its turn.
+  // The update waits in a queue, and begins only after this.
   await Promise.resolve();
   await updates();
   expect([state().failure, await readPages()]).toEqual([null, [404]]);
@@ -280,7 +283,7 @@ test.each([
     expect(state()).toMatchObject({ visibility: chosen, failure: null });
     expect([await isOpen(), await isListed()]).toEqual([opens, false]);
 
-    // What it shows by now, it doesn't on the page that others already have.
+    // Others have the link to the older page, which doesn't show the new version.
     await publishing.publish(publication);
     expect(state().hasOlderPage).toBe(opens);
 
@@ -311,7 +314,7 @@ test('who only tries a narrower choice gets back the links that it has closed', 
   reopen();
   for (const wider of ['unlisted', 'public'] as const)
     expect([await choose('private'), await choose(wider)]).toEqual(['private', null]);
-  // Whoever had shared an unlisted link didn't want to see it listed.
+  // A user who has shared an unlisted link doesn't want it to be listed.
   expect(JSON.stringify(await callApi(apiPath`canvas/artifacts/public`))).not.toContain(token);
 
   await choose('private');

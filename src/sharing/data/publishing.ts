@@ -33,7 +33,10 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/** From when the sheet opens until it closes. `found` are the open pages as a choice in it first found them. */
+/**
+ * The time from when the sheet opens until it closes. `found` contains the open pages as they were before the first
+ * choice.
+ */
 type Opening = { found: OpenPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
@@ -41,26 +44,33 @@ export type Publishing = ReturnType<typeof createPublishing>;
 const publishings = new Map<string, Publishing>();
 onUserChange(() => publishings.clear());
 
-/** One for each artifact. Its text may change and its sheet may close while it is being published. */
+/**
+ * Returns the one instance for an artifact. While it is being published, its text may change and its sheet may close.
+ */
 export function publishingOf(artifactId: string): Publishing {
   const publishing = publishings.get(artifactId) ?? createPublishing(artifactId);
   publishings.set(artifactId, publishing);
   return publishing;
 }
 
-/** The choices for an artifact. Once it is published, each change goes to the service. */
+/**
+ * Manages the choices for an artifact, and its page: `unpublished → isPublishing → link`. Once there is a link, each
+ * change is sent to the service.
+ * Closing the sheet forgets the link and keeps the choices, so that the next publishing creates a new page. A new
+ * visibility also applies to the pages that were published earlier.
+ */
 function createPublishing(artifactId: string) {
   const openPages = openPagesOf(artifactId);
   const stay = untilUserChange();
   const state = createStore(unpublished);
-  /** What its user has typed outlives the app, until it is published. */
+  /** Stores what the user has typed until it is published, even if the app ends. */
   const typed = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     asksWhileShown: true,
   });
   void typed.whenRestored().then(() => patch(state, typed.store.snapshot().changes));
   let isShown = false;
   let opening: Opening = { found: [] };
-  // Each update holds the whole list of tags: an earlier one must not arrive last.
+  // Runs one update at a time. Each contains the whole list of tags, so an earlier one must not arrive last.
   const inTurn = createTaskQueue();
   const lookForLostPage = singleFlight(() => noteLostPage(artifactId, openPages));
 
@@ -69,7 +79,7 @@ function createPublishing(artifactId: string) {
       showAlert(currentCopy(getArtifactShareCopy)[failure], undefined, undefined, { isUnasked: true });
   };
 
-  /** The choices stay for the next time, which publishes anew. */
+  /** Keeps the choices for the next publishing, which creates a new page. */
   const forgetLink = () => patch(state, { link: null, earlierVisibility: null, failure: null });
 
   const forgetIfHidden = () => {
@@ -80,7 +90,7 @@ function createPublishing(artifactId: string) {
   async function lookForOlderPages() {
     const open = await openPages.read();
     const { link } = state.snapshot();
-    // The address of a site shows its newest publishing.
+    // A site always shows its newest version at the same URL.
     const hasOlderPage = !link?.siteUrl && open.some(({ token }) => token !== link?.token);
     patch(state, { hasOlderPage });
   }
@@ -95,7 +105,7 @@ function createPublishing(artifactId: string) {
   }
 
   async function limitEarlierPages(visibility: Visibility, visibilityBefore: Visibility, here: Opening) {
-    // Until it is known which ones there are, nothing tells whether the choice holds for them.
+    // Counts as a running update: until all earlier pages are known, it isn't certain that the choice applies to them.
     patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
     let failure = await lookForLostPage().then(
       () => null,
@@ -143,7 +153,7 @@ function createPublishing(artifactId: string) {
     if (!state.snapshot().link) typed.change({ tagInput }, unpublished);
   }
 
-  /** Empties the field at once: submitting blurs it too, which adds again. */
+  /** Empties the field at once, because submitting also blurs it, which calls this again. */
   function addTag() {
     const { tagInput, tags, isPublishing } = state.snapshot();
     const tag = normalizeArtifactTag(tagInput);
@@ -154,14 +164,14 @@ function createPublishing(artifactId: string) {
 
   async function publish(publication: Publication) {
     if (state.snapshot().isPublishing) return;
-    // On a phone the button leaves the focus in the field, and what stands there would be left out.
+    // On a phone, pressing the button leaves the focus in the field, so the text in it hasn't been added yet.
     addTag();
     const { type, title, code } = publication.artifact;
     const { visibility, tags, category } = state.snapshot();
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // Only the last publishing is remembered.
+      // Only the last publishing is remembered, so a lost page has to be found before the next one.
       await lookForLostPage();
       const link = await whileUploading(publishArtifact(publication, choices));
       await openPages.note(link);
@@ -193,18 +203,18 @@ function createPublishing(artifactId: string) {
     },
     toggleKnowledge: () => patch(state, { attachesKnowledge: !state.snapshot().attachesKnowledge }),
 
-    /** For as long as its sheet is open. Returns what to do when it closes. */
+    /** Call this when the sheet opens, and the returned function when it closes. */
     show(canvas?: PagesInCanvas) {
       if (canvas) openPages.showIn(canvas);
       void openPages.refresh();
-      // The next choice asks again.
+      // If this fails, the next choice tries again.
       if (!state.snapshot().isPublishing) void lookForLostPage().catch(() => {});
       isShown = true;
       opening = { found: [] };
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();
-        // What is still open is seen the next time.
+        // A running publishing or update may have a result to show when the sheet opens again.
         if (!isPublishing && runningUpdates === 0) forgetLink();
       };
     },

@@ -15,16 +15,16 @@ export type Failure =
 type Narrower = Exclude<Visibility, 'public'>;
 
 export type PublishingState = Omit<PublishChoices, 'category'> & {
-  /** Null until the user chooses one: until then the suggested one counts. */
+  /** Null until the user chooses a category. Until then, the suggested one is used. */
   category: ArtifactCategory | null;
   tagInput: string;
   attachesKnowledge: boolean;
   link: PublishedArtifactLink | null;
-  /** Others may still open a page of an earlier publishing, which keeps what it showed then. */
+  /** Whether others can still open a page that was published earlier. It shows the older version. */
   hasOlderPage: boolean;
   isPublishing: boolean;
   runningUpdates: number;
-  /** What pages of earlier publishings have just become. */
+  /** The visibility that pages of earlier publishings have just been given. */
   earlierVisibility: Narrower | null;
   failure: Failure | null;
 };
@@ -43,7 +43,7 @@ export const unpublished: PublishingState = {
   failure: null,
 };
 
-/** To a change of a page. `settle` gives what is sure to hold of it now. */
+/** The result of changing a page. `settle` returns the link with the values that are certain now. */
 export type Answer = {
   failure: Failure | null;
   settle: (link: PublishedArtifactLink) => PublishedArtifactLink;
@@ -59,7 +59,7 @@ export function withAnswer(
   const link = settle(before.link);
   const { visibility, tags } = link;
   const category = before.category && link.category;
-  // The sheet must not say "Private" over a page that has stayed public.
+  // The sheet must not say "Private" if the page has stayed public.
   const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
   return { ...next, ...confirmed, link, failure: failure ?? before.failure };
 }

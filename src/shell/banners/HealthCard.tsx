@@ -25,7 +25,7 @@ type Props = {
   onDismiss: () => void;
 };
 
-/** What the offline banner takes, below the safe area. */
+/** The height of the offline banner, without the safe area. */
 const OFFLINE_STRIP = 32;
 
 export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDismiss }: Props) {
@@ -60,7 +60,7 @@ export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDis
       <View style={styles.row}>
         <Icon size={20} color={accent} />
         <View style={styles.texts}>
-          {/* The role stands on the title alone: on the card it would hide the buttons from screen readers. */}
+          {/* Only the title has this role: on the whole card, it would hide the buttons from screen readers. */}
           <Text
             role="alert"
             aria-label={copy.alertLabel.replace('{message}', title)}

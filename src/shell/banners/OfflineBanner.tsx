@@ -6,7 +6,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useNetworkStatus } from '@/services/useNetworkStatus';
 import { Text } from '@/ui/controls/Text';
 
-/** Pushes every screen down while the device has no connection. */
+/** Shown while the device has no connection. It pushes every screen down. */
 export function OfflineBanner() {
   const { isConnected } = useNetworkStatus();
   const copy = useCopy(getMobileShellCopy);

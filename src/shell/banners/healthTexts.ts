@@ -9,7 +9,7 @@ export function healthTitle(features: AffectedFeature[], copy: HealthCopy) {
   return fillPlaceholders(copy.featuresAffected, { count: features.length });
 }
 
-/** "1 down, 2 degraded", without the part that counts none. */
+/** Returns a text such as "1 down, 2 degraded". A part with a count of 0 is left out. */
 export function healthSubtitle(features: AffectedFeature[], copy: HealthCopy) {
   const parts = [
     { template: copy.down, count: features.filter(({ status }) => status === 'outage').length },

@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** By the keys under which the service reports its features. */
+/** The names of the service's features, by the keys under which it reports them. */
 export const getServiceHealthCopy = defineCopy('serviceHealth', {
   agent: 'Agent',
   auth: 'Sign-in',
@@ -27,7 +27,7 @@ export const getServiceHealthCopy = defineCopy('serviceHealth', {
   other: 'Other features',
 });
 
-/** A key that the app doesn't know yet is shown as words: "deep_research" as "Deep research". */
+/** Turns a key that the app doesn't know yet into words: "deep_research" becomes "Deep research". */
 const asWords = (key: string) => {
   const words = key.replace(/[^\p{L}\p{N}]+/gu, ' ').trim();
   return words.charAt(0).toUpperCase() + words.slice(1);

@@ -6,12 +6,12 @@ import { getCurrentSession } from '@/services/session/session';
 
 export type AffectedFeature = {
   feature: string;
-  /** "outage", "degraded", or a later word, which is drawn like the latter. */
+  /** "outage", "degraded", or a status that the app doesn't know yet, which looks like "degraded". */
   status: string;
 };
 export type ServiceHealthReport = { affectedFeatures: AffectedFeature[] };
 
-/** A service that was never reached shows no banner: its failures say nothing yet. */
+/** Until one request has succeeded, failures show no banner, as they say nothing about the service yet. */
 let hasEverSucceeded = false;
 
 export async function fetchServiceHealth(): Promise<ServiceHealthReport> {
@@ -42,13 +42,13 @@ export function useServiceHealth(): ServiceHealthState {
     refetchInterval: 60_000,
     staleTime: 30_000,
     retry: 1,
-    // The same for everybody.
+    // The response is the same for every user.
     meta: { isPublic: true },
   });
   return { affectedFeatures: data?.affectedFeatures ?? [], failureCount, hasEverSucceeded };
 }
 
-/** Tells one set of troubles from another, whatever their order. */
+/** Identifies a set of affected features, whatever their order. */
 export const healthSignature = (features: AffectedFeature[]) =>
   features
     .map(({ feature, status }) => `${feature}:${status}`)
@@ -57,7 +57,7 @@ export const healthSignature = (features: AffectedFeature[]) =>
 
 const FAILURES_THAT_SHOW = 3;
 
-/** What there is to say, unless the user has put away exactly this. */
+/** Whether there is a problem to show, unless the user has dismissed exactly this one. */
 export function isHealthBannerVisible(health: ServiceHealthState, dismissedSignature: string | null) {
   const persistentFailure = health.hasEverSucceeded && health.failureCount >= FAILURES_THAT_SHOW;
   if (health.affectedFeatures.length === 0 && !persistentFailure) return false;

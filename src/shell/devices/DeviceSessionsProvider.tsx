@@ -6,7 +6,7 @@ import { lazyPart } from '@/ui/lazyPart';
 
 const SignedInDevicesSheet = lazyPart(() => import('./SignedInDevicesSheet'), 'SignedInDevicesSheet');
 
-/** Asks the service to admit this device for as long as someone is signed in, and holds the app while it refuses. */
+/** While a user is signed in, asks the service to admit this device, and blocks the app if the service refuses. */
 export function DeviceSessionsProvider({ children }: PropsWithChildren) {
   const { session } = useAuth();
   const key = deviceSessionKey(session);

@@ -39,8 +39,8 @@ function limitNote(status: DeviceSessionStatus) {
 }
 
 /**
- * Where the account is signed in. It covers the app, and can't be closed, while the service refuses
- * this device. It stands outside the localization provider, so its texts are English.
+ * Lists the devices on which the account is signed in. While the service refuses this device, the sheet covers the app
+ * and can't be closed. It is outside the localization provider, so its texts are English.
  */
 export function SignedInDevicesSheet() {
   const { status, error, sheetOpen, busy } = useStore(deviceSessions);
@@ -56,7 +56,7 @@ export function SignedInDevicesSheet() {
   const button = { disabled: busy, style: styles.button };
   const note = status && limitNote(status);
 
-  // A failed sign-out is logged by the auth provider; the sheet stays, to try again.
+  // The auth provider logs a failed sign-out. The sheet stays open, so that the user can try again.
   const signOutHere = () => signOutCurrentDevice().catch(() => {});
 
   async function signOutDevice(device: SignedInDevice) {
@@ -80,7 +80,7 @@ export function SignedInDevicesSheet() {
       () => signOutDevice(device),
     );
 
-  /** At once, unless something would be lost or left behind. */
+  /** Signs out at once, and asks first only if unsent work would be lost or left behind. */
   function signOutOfAccount() {
     const unsent = describeUnsentWork('en');
     if (unsent) askToSignOut('Sign out of this account?', [unsent], signOutHere);

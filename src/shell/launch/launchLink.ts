@@ -1,6 +1,6 @@
 import { getAppBaseUrl } from '@/services/requests';
 
-/** The launcher of development builds puts this one in front of its own links. */
+/** In development builds, the launcher's own links begin with this. */
 const DEVELOPMENT_LAUNCHER = 'expo-development-client';
 
 const NEVER_HELD = new Set([
@@ -15,7 +15,7 @@ const NEVER_HELD = new Set([
 
 const webHost = () => new URL(getAppBaseUrl()).host.replace(/^www\./, '');
 
-/** The link without its scheme and host, or null when it isn't a link into this app. */
+/** Returns the link without its scheme and host, or null if it doesn't lead into this app. */
 function stripOrigin(link: string): string | null {
   const inAppScheme = link.match(/^marrowtide:\/{2,3}/i);
   if (inAppScheme) return link.slice(inAppScheme[0].length);
@@ -24,7 +24,9 @@ function stripOrigin(link: string): string | null {
   return web?.[1]?.toLowerCase() === webHost() ? (web[2] ?? '') : null;
 }
 
-/** The in-app path of a link that may wait for the user to sign in, or null. */
+/**
+ * Returns the in-app path of a link that may wait until the user has signed in. For any other link, it returns null.
+ */
 export function appPathFromDeepLink(link: string | null | undefined): string | null {
   const target = link ? stripOrigin(link.trim()) : null;
   if (target === null) return null;
@@ -38,7 +40,7 @@ export const pathnameOf = (path: string) => path.replace(/\?.*$/s, '').replace(/
 
 export type LinkSituation = {
   path: string;
-  /** The router has shown the path since the start. */
+  /** Whether the router has shown the path since the app started. */
   visited: boolean;
   signedOutAtLaunch: boolean | null;
   authLoading: boolean;

@@ -6,11 +6,12 @@ import { hasLaunchLink } from '@/services/device/system/launchLink';
 import { appPathFromDeepLink } from './launchLink';
 
 /**
- * Where the router goes for a link from outside. Once the app runs it goes nowhere: to reach a tab it would clear its way,
- * and take forms along without a word. So the link's screen is laid over them, as that of a notification is.
+ * Returns the path that the router opens for a link from outside the app. While the app is running, the router opens
+ * nothing: to reach a tab, it would close other screens, and lose unsaved forms without asking. Instead, the link's
+ * screen opens on top of them, as that of a notification does.
  */
 export function redirectLink(link: { path: string; initial: boolean }): string | null {
-  // Android names the link of the first start again after each restart of the scripts.
+  // Android reports the link of the first start again whenever the app's JavaScript restarts.
   if (link.initial && !hasLaunchLink()) return '/';
   const target = redirectSystemPath(link);
   const path = link.initial ? null : appPathFromDeepLink(target);

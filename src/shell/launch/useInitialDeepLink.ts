@@ -6,14 +6,17 @@ import { getLaunchLink, recallHeldPath, rememberHeldPath } from '@/services/devi
 import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
-/** One launch link for each run of the app, whatever happens to the root navigator. */
+/**
+ * The link that started the app: `unread → reading → held → settled`. It is opened once per run, even if the root
+ * navigator is mounted again.
+ */
 type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'held'; path: string } | { status: 'settled' };
 
 const launchLink = createStore<LaunchLink>({ status: 'unread' });
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
-/** To the onboarding or the consent. */
+/** Whether the start sent the user to the onboarding or the consent first. */
 let wasLedAway = false;
 
 function noteFirstAnswer(isAuthenticated: boolean) {
@@ -38,8 +41,8 @@ async function readLaunchLink() {
 }
 
 /**
- * Opens the link that started the app once the user may see it. The router opens links by itself:
- * this makes up for the start on which the user had to sign in first, or was led away from it.
+ * Opens the link that started the app, once the user may see it. Usually the router has already opened it. This is for
+ * a start where the user had to sign in first, or was sent to the onboarding or the consent.
  */
 export function useInitialDeepLink(enabled: boolean) {
   const { isLoading, isAuthenticated } = useAuth();
@@ -56,7 +59,7 @@ export function useInitialDeepLink(enabled: boolean) {
   useEffect(() => {
     if (link.status !== 'settled') shownPaths.add(pathname);
     if (!isLoading) noteFirstAnswer(isAuthenticated);
-    // At the start it changes between the drawing and this.
+    // When the app starts, the step may change between the render and this effect.
     const step = setup.snapshot();
     if (step === 'onboarding' || step === 'consent') wasLedAway = true;
     if (!enabled || link.status !== 'held') return;

@@ -4,7 +4,10 @@ import { findLandingAtStart } from '@/auth/stores/setup';
 import { useAuth } from '@/services/session/AuthProvider';
 import { signedInUserId } from '@/services/session/userChange';
 
-/** Whoever closed the app on the consent or onboarding screen meets it again at the next start. A sign-in looks for itself. */
+/**
+ * If the user closed the app on the consent or onboarding screen, the next start opens that screen again. A sign-in
+ * checks this by itself.
+ */
 export function useUnfinishedSetup(canShowScreens: boolean) {
   const { session } = useAuth();
   const hasStarted = useRef(false);

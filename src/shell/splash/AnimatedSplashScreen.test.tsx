@@ -50,7 +50,7 @@ test('it covers the app for a quarter of a second at least, and then leaves once
   expect(onReady).toHaveBeenCalledTimes(1);
 });
 
-// The second time it has just begun to leave. Here animations take 16 ms, whatever their duration.
+// In the second case, the exit has just begun. In tests, animations take 16 ms, whatever their duration.
 test.each([150, 255])('when the app is no longer ready after %i ms, it stays', (ms) => {
   render(splash(true));
   pass(ms);

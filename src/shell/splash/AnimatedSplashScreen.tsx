@@ -16,7 +16,7 @@ import { remainingSplashDelay } from './splashTiming';
 
 type Props = PropsWithChildren<{ isReady: boolean; onReady: () => void }>;
 
-/** Covers its children until the app is ready, and then leaves for good. */
+/** Covers its children until the app is ready, and never appears again. */
 export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
   const [isVisible, setVisible] = useState(true);
   const [firstRender] = useState(() => performance.now());

@@ -8,8 +8,8 @@ import { EXIT_MS, EXIT_OFFSET, remainingSplashDelay } from './splashTiming';
 type Props = PropsWithChildren<{ isReady: boolean; onReady: () => void }>;
 
 /**
- * The page itself shows the splash, so that it is there before any code: see public/index.html. Here
- * it gets its language, and leaves when the app is ready.
+ * `public/index.html` contains the splash screen, so that it appears before any code has loaded. This component
+ * translates it, and removes it when the app is ready.
  */
 export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
   const [isVisible, setVisible] = useState(true);
@@ -17,7 +17,7 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
   const tagline = useIosUiCopy(shellTexts)('All your AI work in one place');
 
   const leave = useEffectEvent(() => {
-    // Browsers that don't know `:has` would never hide it.
+    // Browsers that don't support `:has` would never hide it.
     document.getElementById('splash')?.remove();
     setVisible(false);
     onReady();
@@ -53,7 +53,7 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
   }, [isVisible, isReady, reduceMotion]);
 
   return (
-    // The page shows its splash for as long as it finds this id.
+    // The page shows its splash screen while an element with this id exists.
     <View
       id={isVisible ? 'under-splash' : undefined}
       style={isVisible ? styles.covered : styles.fill}

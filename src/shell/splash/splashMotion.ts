@@ -26,7 +26,7 @@ export function createSplashMotion() {
 
 type Place = { top: `${number}%`; left?: `${number}%`; right?: `${number}%` };
 
-/** A dot moves by its offset, which falls from 0 to -40: `x` and `y` tell in which direction. */
+/** A dot's offset goes from 0 to -40. `x` and `y` say in which direction that moves the dot. */
 function createDot(delay: number, place: Place, { x = 0, y = 0 }) {
   const opacity = new Animated.Value(0);
   const offset = new Animated.Value(0);
@@ -42,7 +42,7 @@ const ease = (value: Animated.Value, toValue: number, duration: number, easing =
 
 const { parallel, sequence, stagger, delay } = Animated;
 
-/** Starts the entrance; call what it returns to stop it. */
+/** Starts the entrance, and returns a function that stops it. */
 export function playEntrance(motion: SplashMotion) {
   const logo = sequence([
     parallel([
@@ -87,7 +87,7 @@ export function playEntrance(motion: SplashMotion) {
   return () => entrance.stop();
 }
 
-/** What the entrance ends in, for those who asked for less motion. */
+/** Shows the entrance's final state at once, for users who prefer reduced motion. */
 export function showAtRest(motion: SplashMotion) {
   motion.iconScale.setValue(1);
   motion.iconOpacity.setValue(1);
@@ -107,7 +107,7 @@ export function exitOf(motion: SplashMotion, reduceMotion: boolean) {
   ]);
 }
 
-/** Undoes a begun exit. */
+/** Undoes an exit that has begun. */
 export function cover(motion: SplashMotion) {
   motion.overlayOpacity.setValue(1);
   motion.overlayOffset.setValue(0);

@@ -5,11 +5,14 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { loadOtaUpdates } from '@/services/device/system/updates';
 import { createUpdateRunner } from './updateRunner';
 
-/** Android counts an open picker as leaving the app. On the return, its answer is still to come. */
+/**
+ * On Android, opening a picker counts as leaving the app. When the app returns to the foreground, the picked files are
+ * still to come, so the user counts as composing.
+ */
 const readBusy = () =>
   systemWindows.snapshot() > 0 ? { ...busySnapshot(), composing: true } : busySnapshot();
 
-/** Draws nothing; keeps the app's own code up to date for as long as it runs. */
+/** Renders nothing. Keeps the app's own code up to date while the app runs. */
 export function OtaUpdatesGate() {
   useEffect(() => onForegroundChange(createUpdateRunner(loadOtaUpdates, readBusy)), []);
   return null;

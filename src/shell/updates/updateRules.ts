@@ -16,7 +16,7 @@ export function shouldCheckOnForeground({
   return nowMs - lastCheckedAtMs >= FOREGROUND_CHECK_INTERVAL_MS;
 }
 
-/** The first of these that is busy is given as the reason to wait. */
+/** The first of these that is busy is reported as the reason to wait. */
 const REASONS_TO_WAIT = ['recording', 'voiceActive', 'uploading', 'turnRunning', 'composing'] as const;
 
 export type OtaDecision =

@@ -3,8 +3,8 @@ import type { UpdateService } from '@/services/device/system/updates.types';
 import { decideOtaApply, shouldCheckOnForeground } from './updateRules';
 
 /**
- * Looks for updates and applies them, only ever on a return to the foreground: an update found on
- * one return is applied on a later one, when nothing is busy.
+ * Checks for updates and applies them, always when the app returns to the foreground: an update that is found on one
+ * return is applied on a later one, if nothing is busy.
  */
 export function createUpdateRunner(loadService: () => UpdateService | null, readBusy: () => OtaBusyState) {
   let updateReady = false;
@@ -14,14 +14,14 @@ export function createUpdateRunner(loadService: () => UpdateService | null, read
 
   async function check(service: UpdateService) {
     if (!shouldCheckOnForeground({ nowMs: Date.now(), lastCheckedAtMs, enabled: service.isEnabled })) return;
-    // Noted before asking, so that a failed check waits its turn too.
+    // Set before the check, so that a failed check also counts for the interval.
     lastCheckedAtMs = Date.now();
     try {
       if (!(await service.isUpdateAvailable())) return;
       await service.download();
       updateReady = true;
     } catch {
-      // The next return to the foreground that is due tries again.
+      // The next check that is due tries again.
     }
   }
 

@@ -1,7 +1,7 @@
 import { lazyPart } from '@/ui/lazyPart';
 import { useAppVersionGate } from './versionGate';
 
-/** Hardly any start needs it. */
+/** Loaded separately, as hardly any start needs it. */
 const UpdateRequiredModal = lazyPart(() => import('./UpdateRequiredModal'), 'UpdateRequiredModal');
 
 export function AppVersionGate() {

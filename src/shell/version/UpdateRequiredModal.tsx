@@ -11,7 +11,7 @@ import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { IconTile } from '@/ui/IconTile';
 
-/** Covers the whole app until a newer build runs. There is no way around it. */
+/** Covers the whole app until the user has installed a newer version. It can't be closed. */
 export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
   const { colors } = useTheme();
   const copy = useCopy(getMediaSystemCopy).update;
@@ -21,7 +21,7 @@ export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
 
   async function update() {
     setProgress(0);
-    // Whatever fails, the button is there again to try once more.
+    // If anything fails, the button is enabled again, so that the user can retry.
     await installApkUpdate(storeUrl, setProgress).catch(() => {});
     setProgress(null);
   }

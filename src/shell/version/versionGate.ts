@@ -5,7 +5,7 @@ import { appInfo } from '@/services/device/system/appInfo';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
-/** As the service sends it: nothing in it is taken on trust. */
+/** The service's response. Each value is checked before it is used. */
 export type MobileConfig = {
   androidStoreUrl?: unknown;
   androidMinVersionCode?: unknown;
@@ -18,7 +18,7 @@ export type VersionGate =
 
 export const OK_GATE: VersionGate = { status: 'ok' };
 
-/** Asked for without signing in. Every answer also sets whether private media links are re-signed. */
+/** Requested without signing in. Every response also sets whether private media links are re-signed. */
 export async function fetchMobileConfig(): Promise<MobileConfig> {
   const config = await callApi(apiPath`mobile/config`, {
     accessToken: null,
@@ -29,10 +29,10 @@ export async function fetchMobileConfig(): Promise<MobileConfig> {
   return config;
 }
 
-/** Anything but a whole number above 0 sets no bound. */
+/** Returns 0, which sets no limit, unless the value is a whole number above 0. */
 const versionCode = (value: unknown) => (Number.isInteger(value) && Number(value) > 0 ? Number(value) : 0);
 
-/** `installedBuild` is the Android build code; without one there is nothing to compare, and the gate is open. */
+/** `installedBuild` is the Android build code. Without it, there is nothing to compare, and the app isn't blocked. */
 export function resolveVersionGate(
   config: MobileConfig | undefined,
   installedBuild: string | null,
@@ -52,7 +52,7 @@ export function useAppVersionGate(): VersionGate {
     queryFn: fetchMobileConfig,
     staleTime: 5 * 60_000,
     retry: 1,
-    // Or a change of user would take the update screen away.
+    // Keeps the response when the user changes, as the update screen would otherwise disappear.
     meta: { isPublic: true },
   });
   return resolveVersionGate(data, appInfo.androidBuildCode);

@@ -3,10 +3,10 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { asRecord, asText, lookUp } from '@/services/parse';
 import type { StreamCallbacks } from './turnTypes';
 
-/** One event of an agent's turn as the service wrote it: nothing in it is checked. */
+/** An event of an agent's turn, exactly as the service sent it. None of its fields is checked. */
 export type AgentEvent = Record<string, unknown>;
 
-/** Reports what an agent tells beside its reply. Types that nobody knows are passed over. */
+/** Reports an event that isn't part of the reply's text. Unknown types are ignored. */
 export function reportAgentEvent(event: AgentEvent, callbacks: StreamCallbacks) {
   lookUp(reports, asText(event.type))?.(event, callbacks);
 }

@@ -14,7 +14,7 @@ import { createMarkerFilter } from './marks/markerFilter';
 import { streamAsUser, tokenForStream } from './streamAsUser';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
 
-/** A turn that works with the apps which the user connected. The service gets the whole conversation. */
+/** The request for a turn that can use the user's connected apps. The service gets the whole conversation. */
 export type AgentSendRequest = Pick<
   ChatSendRequest,
   | 'messages'
@@ -27,23 +27,26 @@ export type AgentSendRequest = Pick<
   agentModel: string;
   searchAllContexts?: true;
   searchAllMeetings?: true;
-  /** The device's own unless given. */
+  /** By default, the time zone of the device. */
   timezone?: string;
 };
 
-/** A tool may take its time, and the stream is silent while it works. */
+/** A tool can take long, and the stream is silent while it works. */
 const SILENCE_LIMIT_MS = 300_000;
 
-/** By this wording a reader knows that the run may go on and can be asked for. */
+/** From this message, the caller knows that the run may continue and can be polled. */
 const CONNECTION_LOST = 'Network error';
 
-/** So answers what stands before the service, which may have taken the turn all the same. */
+/** A proxy in front of the service responds with these. The service may have received the turn all the same. */
 const GATEWAY_TROUBLES = [502, 504, 520, 521, 522, 523, 524];
 
-/** They hold the conversation's summary and the system prompt: nothing to see, not even for a moment. */
+/** These contain the conversation's summary and the system prompt, and must not be visible, not even briefly. */
 const HIDDEN_MARKERS = ['CONTEXT_SUMMARY', 'CONTEXT_DEBUG'];
 
-/** Starts an agent's turn and follows it. A lost one can't be joined again: its run is asked for the reply. */
+/**
+ * Starts an agent's turn and reads its stream. A lost stream can't be joined again: the caller has to poll the run for
+ * the reply.
+ */
 export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCallbacks): StreamHandle {
   let callbacks = first;
   const connection = new AbortController();
@@ -53,7 +56,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
   let isOver = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  /** A turn ends once: false when it has ended before. */
+  /** Ends the turn. Returns false if it has already ended. */
   function end() {
     if (isOver) return false;
     isOver = true;
@@ -88,7 +91,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     try {
       takeEvent(asRecord(JSON.parse(data)));
     } catch (error) {
-      // An event that can't be read or shown is no reason to lose the reply.
+      // The reply continues, even if one of its events can't be parsed or shown.
       console.warn('[Agent API] Failed to parse event:', data.slice(0, 200), error);
     }
   }
@@ -116,7 +119,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     });
     const isCut = parseJson(rest.slice(5)) === undefined;
     if (!isOver && !isCut) takeLine(rest);
-    // However politely a response ends: only "done" ends the turn.
+    // Only "done" ends a turn. If the response ends without it, the connection was lost.
     if (!isOver) throw new Error(CONNECTION_LOST);
   }
 
@@ -144,7 +147,7 @@ function newAgentRequest(turn: AgentSendRequest, accessToken: string) {
     timezone: turn.timezone ?? deviceTimezone(),
     mobile: true,
   };
-  // OpenAI's own models are the ones whose id names no maker.
+  // Only the ids of OpenAI's models don't include the name of their maker.
   const path = /^gpt-/i.test(turn.agentModel) ? apiPath`agent/openai` : apiPath`agent`;
   return withClientCaps(newTurnRequest(accessToken, body, path));
 }

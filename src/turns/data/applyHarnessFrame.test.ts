@@ -3,7 +3,7 @@ import { subscribeDocumentChanges } from './documentChanges';
 import { startTurn } from './reduceTurn';
 import type { HarnessFrame, StreamCallbacks } from './turnTypes';
 
-/** What the callbacks hear of some frames, but for `onHarnessFrame`, which hears all. */
+/** Returns the calls that these frames cause, except for those of `onHarnessFrame`, which gets every frame. */
 function tell(...frames: HarnessFrame[]) {
   const told: unknown[] = [];
   const note =

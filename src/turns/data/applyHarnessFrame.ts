@@ -11,11 +11,14 @@ import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from './turnTy
 
 export type HarnessStreamState = {
   turn: HarnessTurn;
-  /** Nothing is reported any more: the turn has ended, or its reader let go of it. */
+  /** Whether the turn has ended, or its reader has stopped. Nothing is reported after that. */
   isOver: boolean;
 };
 
-/** Of what an earlier connection has told already, only these are reported: the text starts over with each. */
+/**
+ * The only frames that are reported again if an earlier connection has already reported them, because the text starts
+ * again with each connection.
+ */
 const TEXTS = ['text_delta', 'reasoning_delta'];
 
 /** Adds a frame to the turn and reports it. `complete` ends the stream with the turn's text. */
@@ -30,7 +33,7 @@ export function applyHarnessFrame(
   state.turn = reduceTurn(state.turn, frame);
   if (!isNew && !TEXTS.includes(frame.type)) return;
   callbacks.onHarnessFrame?.(frame);
-  // Any callback may let go of the stream.
+  // Any callback may have stopped the stream.
   if (state.isOver || !Object.hasOwn(reports, frame.type)) return;
   reports[frame.type]?.(frame, callbacks, state, complete);
 }
@@ -51,7 +54,7 @@ const reportDeliverable =
     if (deliverable) onDeliverable?.(deliverable);
   };
 
-/** By type of frame. The types that are missing here reach only those who take frames as they are. */
+/** By type of frame. Frames of all other types are only reported to `onHarnessFrame`. */
 const reports: Record<string, Report> = {
   run(frame, { onServerIds }, { turn }) {
     const assistantMessageId = asText(frame.assistantMessageId);

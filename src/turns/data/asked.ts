@@ -1,6 +1,6 @@
 /**
- * All that a run waits for at once, in the order in which it has asked. It asks again whoever joins it; only an answer
- * or its end takes something off.
+ * Adds a question or an approval to those for which a run is waiting, in the order in which it asked. When the run is
+ * joined again, it repeats them, so a repeated one replaces its earlier copy.
  */
 export function withAsked<Id extends string, Asked extends { [Key in Id]: string }>(
   list: Asked[],

@@ -2,7 +2,7 @@ import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError } from '@/services/apiErrors';
 
-/** The service has refused a turn because another still runs in its chat. */
+/** Returns the error for a turn that the service refused, because another one is still running in the same chat. */
 export function busyChat() {
   const message = currentIosUiText(
     chatTexts,

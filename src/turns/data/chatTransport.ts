@@ -4,10 +4,10 @@ import { asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { sendHarnessChatStream } from './harnessRequest';
 
-/** Every turn but an agent's runs on the harness. */
+/** Sends all turns except for those of agents. */
 export const sendMessageStream = sendHarnessChatStream;
 
-/** Has the service name a chat, after the given message if there is one. Empty when it couldn't. */
+/** Lets the service create a title for a chat, based on the given message. Returns an empty text if this fails. */
 export async function generateChatTitle(chatId: string, userMessage?: string): Promise<string> {
   try {
     const { title } = await callApi(apiPath`chats/${chatId}/title`, {
@@ -21,7 +21,7 @@ export async function generateChatTitle(chatId: string, userMessage?: string): P
   }
 }
 
-/** Saves what a chat has selected: its model, or its contexts, meetings and people. */
+/** Saves what is selected in a chat: its model, or its contexts, meetings and people. */
 export async function patchChatSettings(chatId: string, settings: object): Promise<void> {
   await makeSure(() =>
     callApi(apiPath`chats/${chatId}/settings`, {

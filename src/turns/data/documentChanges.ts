@@ -1,4 +1,4 @@
-/** Documents that a turn deleted or restored on the service, by the ids of their canvas tabs. */
+/** Reports that a turn has deleted or restored documents on the service. `ids` are those of their canvas tabs. */
 export type DocumentChange = { action: 'deleted' | 'restored'; ids: string[] };
 
 type Listener = (change: DocumentChange) => void;

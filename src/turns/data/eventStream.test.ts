@@ -14,7 +14,7 @@ beforeAll(async () => {
 afterAll(() => service.stop());
 afterEach(() => jest.useRealTimers());
 
-/** Only the app's own timers: the network below it stays real. */
+/** Replaces only the timers of the app. The network keeps its real ones. */
 const stopClock = () => jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
 
 const followTurn = (callbacks?: Partial<StreamCallbacks>) =>

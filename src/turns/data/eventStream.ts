@@ -10,10 +10,10 @@ import type { StreamCallbacks, StreamHandle } from './turnTypes';
 const SESSION_DEADLINE_MS = 15_000;
 const SILENCE_LIMIT_MS = 60_000;
 
-/** By this wording a reader knows that the run may go on and can be joined again. */
+/** From this message, the caller knows that the run may continue and can be joined again. */
 const CONNECTION_LOST = 'Lost the connection to the turn.';
 
-/** Follows a turn through one response of the service. `runId` names the run that is joined. */
+/** Reads the stream of a turn from one response. `runId` is the id of the run if an existing one is joined. */
 export function openHarnessEventStream(
   callbacks: StreamCallbacks,
   startRequest: (accessToken: string) => StreamedRequest,
@@ -25,7 +25,7 @@ export function openHarnessEventStream(
   let told = callbacks;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  /** A turn ends once: false when it has ended before. */
+  /** Ends the turn. Returns false if it has already ended. */
   function end(outcome: 'success' | 'error' | 'cancelled') {
     if (state.isOver) return false;
     state.isOver = true;
@@ -45,7 +45,7 @@ export function openHarnessEventStream(
   }
 
   function loseConnection() {
-    // A run that is out of time has ended: whoever joined it again would only end here again.
+    // A run that has timed out is over. If it were joined again, the stream would only end here again.
     if (state.turn.status === 'outOfTime') complete();
     else fail(new Error(CONNECTION_LOST));
   }

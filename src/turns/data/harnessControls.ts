@@ -7,12 +7,12 @@ import { asRecord, asRecords, asText } from '@/services/parse';
 import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
 import type { HarnessRunSummary, HarnessTodo, QuestionnaireReply } from './turnTypes';
 
-/** Status 0: the service wasn't reached. The error is a text to show. */
+/** `status` is 0 if the service couldn't be reached. `error` is a text for the user. */
 type HarnessControlResult = { ok: true; status: number } | { ok: false; status: number; error: string };
 
 type Run = { chatId: string; runId: string };
 
-/** Steers a run with one small call. Never fails: how it went is the result. */
+/** Sends a small request that controls a run. Never rejects: the result says whether it succeeded. */
 async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessControlResult> {
   // biome-ignore lint/plugin: The run’s own stream tells what it has taken.
   const send = (signal: AbortSignal) => fetchAsUser(path, { body, signal });
@@ -27,7 +27,7 @@ async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessC
 
 const answer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
 
-/** The run doesn't wait for this any more. */
+/** Whether the run isn't waiting for this any more. */
 const isGone = ({ status }: HarnessControlResult) => status === 409;
 
 export async function answerApproval(approval: Run & { callId: string; decision: 'allow' | 'deny' }) {
@@ -40,10 +40,13 @@ export async function answerQuestion(reply: Run & QuestionnaireReply) {
   return { ok: result.ok, gone: isGone(result) };
 }
 
-/** Like `answerQuestion`, for a caller that shows why it failed: a refusal carries its `httpStatus`. */
+/**
+ * Does the same as `answerQuestion`, for a caller that shows errors. The error has an `httpStatus` if the service
+ * refused.
+ */
 export const answerQuestions = (reply: Run & QuestionnaireReply) => answerOrFail(reply);
 
-/** Declines the questions with which a run ended. */
+/** Declines the open questions with which a run has ended. */
 export const dismissQuestions = (chatId: string, requestId: string) =>
   answerOrFail({ chatId, requestId, dismiss: true });
 
@@ -52,7 +55,7 @@ async function answerOrFail(body: object) {
   if (!result.ok) throw Object.assign(new Error(result.error), { httpStatus: result.status });
 }
 
-/** Tells a running run something more. It confirms with a "steer" frame whose id is the message's. */
+/** Sends another message to an active run. The run confirms it with a "steer" frame that has the id of the message. */
 export async function steerRun({
   chatId,
   runId,
@@ -76,7 +79,7 @@ export async function continuePlan(chatId: string, runId: string, todos: Harness
   return result.ok ? { ok: true as const } : { ok: false as const, error: result.error };
 }
 
-/** Before the run is known, the turn is found by the message that started it. */
+/** Until the id of the run is known, the turn is identified by the message that started it. */
 export async function cancelHarnessTurn(turn: {
   runId?: string | null;
   clientUserMessageId?: string | null;
@@ -89,7 +92,7 @@ export async function cancelHarnessTurn(turn: {
 
 export const cancelRun = (runId: string) => cancelHarnessTurn({ runId });
 
-/** In the order of the service: the most recent run is the last. */
+/** Returns the runs in the service's order, with the most recent one last. */
 export const listHarnessRuns = (chatId: string): Promise<HarnessRunSummary[]> =>
   callApi(apiPath`chat/harness/runs`, {
     query: { chatId },

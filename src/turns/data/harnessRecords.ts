@@ -25,7 +25,7 @@ export function readToolCall(frame: HarnessFrame): HarnessToolCall {
   };
 }
 
-/** Null when there is nothing to show or to open. */
+/** Returns null if there is nothing to show or to open. */
 export function readDeliverable(
   frame: HarnessFrame,
   kind: HarnessDeliverable['kind'],
@@ -58,7 +58,7 @@ export function readDeliverable(
   };
 }
 
-/** A canvas frame may tell of a document that is gone or back, instead of bringing one. */
+/** A canvas frame can also report that a document was deleted or restored, instead of containing one. */
 export function readDocumentChange({ documentAction, canvasTabId }: HarnessFrame): DocumentChange | null {
   const id = asText(canvasTabId);
   if (!id || (documentAction !== 'deleted' && documentAction !== 'restored')) return null;
@@ -69,7 +69,8 @@ export function readApproval(frame: HarnessFrame): HarnessApproval | null {
   const callId = asText(frame.callId);
   const tool = asText(frame.tool) ?? '';
   const scope = isRecord(frame.scope) ? frame.scope : undefined;
-  // It may name what others have named, such as a file or an address, and is what the user decides by.
+  // The user decides by this summary. It can contain text from others, such as the name of a file, so invisible
+  // characters are removed.
   const summary = visibleText(asText(frame.summary) ?? tool);
   return callId ? { callId, tool, summary, scope } : null;
 }

@@ -15,13 +15,13 @@ import { unlessEmpty } from '@/services/unlessEmpty';
 import { openHarnessEventStream } from './eventStream';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle, WireMessage } from './turnTypes';
 
-/** Starts a turn and follows it. */
+/** Starts a turn and reads its stream. */
 export const sendHarnessChatStream = (request: ChatSendRequest, callbacks: StreamCallbacks): StreamHandle =>
   openHarnessEventStream(callbacks, (accessToken) =>
     withClientCaps(newTurnRequest(accessToken, buildHarnessChatBody(request, getEffortDial()))),
   );
 
-/** Follows a run that is under way; the service tells it again from its beginning. */
+/** Joins an active run. The service sends all events of the run again. */
 export const reattachHarnessChatStream = (runId: string, callbacks: StreamCallbacks): StreamHandle =>
   openHarnessEventStream(
     callbacks,
@@ -40,11 +40,12 @@ export const newTurnRequest = (
   body: JSON.stringify(body),
 });
 
-/** `from` is the first event that is wanted; without it the run is told from its beginning. */
+/** `from` is the number of the first event to send. By default, the service sends all events of the run. */
 export const runStreamRequest = (accessToken: string, runId: string, from?: number): StreamedRequest => ({
   url: buildAppApiUrl(apiPath`chat/harness/stream/${runId}`, { from }),
   headers: turnHeaders(accessToken),
-  // Through its cache, Firefox has a reloaded page wait for the stream that the page before had asked for.
+  // Firefox would otherwise serve this from its cache: a reloaded page would wait for the stream that the page had
+  // requested before.
   cache: 'no-store',
 });
 
@@ -58,10 +59,10 @@ export const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
   headers: { ...request.headers, [CLIENT_CAPS_HEADER]: CLIENT_CAPS },
 });
 
-/** What is said to the assistant with files that have no words. */
+/** The message for the assistant if the user sends files without any text. */
 export const wordsForFiles = () => currentIosUiText(chatTexts, 'Please review the attached files.');
 
-/** What is undefined here is left out of the JSON. */
+/** Fields that are undefined are left out of the JSON. */
 export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: EffortLevel) {
   const userMessage = request.messages.findLast(({ role }) => role === 'user');
   const attachments = unlessEmpty(readAttachments(userMessage));

@@ -11,7 +11,7 @@ import { startHarnessTurn } from './voiceTurn';
 
 const SAID = 'ठीक है, नमस्ते 🌊\n\ndata: [DONE]';
 
-/** A turn as the local service streams it: its events, the frames in them, and the reply that was stored. */
+/** Records a turn of the local service. Returns its events, the frames in them, and the stored reply. */
 async function recordTurn() {
   const [chatId] = await storeRows('chats', [{}]);
   const session = await getCurrentSession();
@@ -21,7 +21,7 @@ async function recordTurn() {
     body: JSON.stringify({ chatId, message: `Repeat: ${SAID}` }),
   });
   const told = (await response.text()).split(/(?<=\n\n)/);
-  // The others are signs of life.
+  // All other events only keep the connection alive.
   const events = told.filter((event) => /^data:/m.test(event));
   const frames = events.flatMap((event) => parseJson(/^data: (.*)$/m.exec(event)?.[1]) ?? []).map(asRecord);
   const { data } = await supabase
@@ -36,7 +36,7 @@ async function recordTurn() {
 let service: Awaited<ReturnType<typeof startTurnService>>;
 let recorded: Awaited<ReturnType<typeof recordTurn>>;
 let streamLength: number;
-/** Before this event has come, nobody knows which run to join again. */
+/** Until this event has arrived, the app doesn't know which run to join again. */
 let runEventLength: number;
 
 beforeAll(async () => {
@@ -45,7 +45,7 @@ beforeAll(async () => {
   expect(recorded.reply).toBe(SAID);
   streamLength = Buffer.byteLength(recorded.events.join(''));
   runEventLength = Buffer.byteLength(recorded.events[0] ?? '');
-  // The pauses before a new attempt are skipped; the network below the app's timers stays real.
+  // Skips the pauses before each retry. The network keeps its real timers.
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
 });
 afterAll(async () => {
@@ -53,7 +53,7 @@ afterAll(async () => {
   await service.stop();
 });
 
-/** Each number ends one connection after so many bytes; those that follow are whole. */
+/** Each number is the length, in bytes, after which one connection is cut. All later connections are complete. */
 function cutConnections(cuts: number[]) {
   const left = [...cuts];
   service.answer((response, { call }) => {
@@ -67,7 +67,7 @@ function cutConnections(cuts: number[]) {
   });
 }
 
-/** As the chat screen does it: a lost stream is read again from its beginning. */
+/** Reads a reply in the same way as the chat screen: after a lost connection, it starts again from the beginning. */
 const readReply = () =>
   new Promise<{ told: string; reply: string }>((resolve, reject) => {
     let told = '';
@@ -85,7 +85,7 @@ const readReply = () =>
     sendHarnessChatStream({ messages: [{ role: 'user', content: 'Hello' }] }, callbacks);
   });
 
-/** As live voice does it: a lost stream goes on behind its last frame. */
+/** Reads a turn in the same way as live voice: after a lost connection, it continues after the last frame. */
 const readFrames = () =>
   new Promise<HarnessFrame[]>((resolve, reject) => {
     const frames: HarnessFrame[] = [];
@@ -104,7 +104,7 @@ const readFrames = () =>
 
 const wholeReply = () => ({ told: recorded.reply, reply: recorded.reply });
 
-/** Live voice gets each with the run's id. */
+/** Live voice adds the id of the run to each frame. */
 const allFrames = () => recorded.frames.map((frame) => ({ ...frame, runId: recorded.frames[0]?.runId }));
 
 test('wherever the connection breaks, the chat ends with the stored reply', async () => {

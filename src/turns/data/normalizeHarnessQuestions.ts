@@ -13,7 +13,10 @@ const KINDS: readonly HarnessQuestionKind[] = [
   'asset',
 ];
 
-/** Questions as the service writes them: in a turn's stream, in a tool's input and with a stored message. */
+/**
+ * Parses questions in the form in which the service sends them: in a turn's stream, in a tool's input and with a stored
+ * message.
+ */
 export function normalizeHarnessQuestions(value: unknown): HarnessQuestion[] {
   const asked = asRecords(value, (question) => question).filter(({ question }) => asText(question));
   return asked.map((source, index) => readQuestion(source, `q_${index + 1}`));
@@ -25,7 +28,7 @@ function readQuestion(source: Record<string, unknown>, fallbackId: string): Harn
     id: asText(source.id)?.trim() ?? fallbackId,
     question: asText(source.question)?.trim() ?? '',
     kind: asOneOf(KINDS, source.kind) ?? 'text',
-    // An empty one stays: the service then assumes nothing.
+    // An empty text is kept: it means that the service assumes nothing.
     defaultAssumption: assumptions.find(isText) ?? currentIosUiText(chatTexts, "I'll choose"),
     options: filledTexts(source.options),
     why: text(source.why),
@@ -52,7 +55,7 @@ function filledTexts(value: unknown) {
   return texts.length > 0 ? texts : undefined;
 }
 
-/** What `read` makes of each member; one that it can't read is left out. */
+/** Applies `read` to each field of a record. Leaves out those that it can't read. */
 function ofEach<Value>(value: unknown, read: (member: unknown) => Value | null | undefined) {
   if (!isRecord(value)) return undefined;
   const members = Object.entries(value).flatMap(([name, member]): [string, Value][] => {

@@ -5,11 +5,11 @@ import type { HarnessFrame, StreamCallbacks } from './turnTypes';
 
 export type TurnReader = {
   state: HarnessStreamState;
-  /** Others may take their place while the stream runs. */
+  /** Can be replaced while the stream is open. */
   callbacks: StreamCallbacks;
-  /** Ends the turn with the reply it has. */
+  /** Ends the turn with the reply so far. */
   complete: () => void;
-  /** Something came, be it no whole line. */
+  /** Called whenever anything arrives, even if it isn't a whole line. */
   onArrival: () => void;
 };
 
@@ -39,7 +39,7 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
 
     const mark = data.trim();
     if (mark === '[DONE]') complete();
-    // A cut line is no fault of the service: its end is on the way to whoever joins the run again.
+    // An incomplete line isn't an error of the service: its end will arrive when the run is joined again.
     else if (mark && isWhole) reader.callbacks.onError(new Error('Invalid response from the turn.'));
   }
 

@@ -1,12 +1,12 @@
 import { asText } from '@/services/parse';
 import type { HarnessFrame } from './turnTypes';
 
-/** What the frames of a harness turn add up to. */
+/** The state of a turn after all frames that have arrived. */
 export type HarnessTurn = {
   runId: string | null;
   text: string;
   reasoning: string;
-  /** Out of time is a run that ended by itself: nothing more comes of it, though its stream may still be open. */
+  /** "outOfTime": the run has timed out. Nothing more will arrive, although the stream may still be open. */
   status: 'running' | 'outOfTime' | 'completed' | 'failed';
 };
 
@@ -22,7 +22,8 @@ export function reduceTurn(turn: HarnessTurn, frame: HarnessFrame): HarnessTurn 
     case 'run':
       return { ...turn, runId: asText(frame.runId) ?? turn.runId };
     case 'text_delta': {
-      // Comes with every word. A spread would take longer than all the rest of the way.
+      // Not a spread: this runs for every word, and a spread would take longer than everything else that happens to the
+      // word.
       const { runId, text, reasoning, status } = turn;
       return { runId, text: text + contentOf(frame), reasoning, status };
     }
@@ -39,5 +40,5 @@ export function reduceTurn(turn: HarnessTurn, frame: HarnessFrame): HarnessTurn 
   }
 }
 
-/** Blank pieces count: they are part of the text. */
+/** Returns the text of a frame. White space isn't trimmed, because it is part of the reply. */
 export const contentOf = ({ content }: HarnessFrame) => (typeof content === 'string' ? content : '');

@@ -7,7 +7,7 @@ import { forSameUser } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
 
-/** Null when it can't be renewed for want of a line. */
+/** Returns null if the token has expired and can't be renewed, because there is no connection. */
 export async function tokenForStream(): Promise<string | null> {
   try {
     const session = (await getCurrentSession()) ?? (await refreshSession());
@@ -19,13 +19,13 @@ export async function tokenForStream(): Promise<string | null> {
   throw new Error('Not authenticated');
 }
 
-/** Waits until there is a line, and a token for it. */
+/** Waits until there is a connection and a valid token. */
 export const untilReachable = (signal: AbortSignal) =>
   pollUntil(() => untilOnline(signal).then(tokenForStream), { isDone: Boolean, intervalMs: 1000, signal });
 
 /**
- * `fetchAsUser` for a response that is read while it arrives. A refused token is renewed once: by a clock
- * that is late, one that has expired looks fresh.
+ * Does the same as `fetchAsUser`, for a response that is read while it arrives. If the service refuses the token, it is
+ * renewed once: when the device's clock is slow, an expired token looks valid.
  */
 export async function streamAsUser(
   accessToken: string,

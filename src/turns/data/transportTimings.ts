@@ -1,6 +1,6 @@
 import { startOperation } from '@/services/device/system/performanceReporter';
 
-/** Times the stages of one stream, all from its start. */
+/** Measures the stages of a stream, all from its start. */
 export function startChatTransportTimings(transport: 'send' | 'reattach') {
   const start = (name: string) => startOperation(name, { transport });
   const authenticated = start('chat.transport_auth');
@@ -17,7 +17,7 @@ export function startChatTransportTimings(transport: 'send' | 'reattach') {
     firstFrame: () => firstFrame('success'),
     firstOutput: () => firstOutput('success'),
     finish(outcome: 'success' | 'error' | 'cancelled') {
-      // A stage that a successful turn never reached was skipped, not missed.
+      // If a successful turn didn't reach a stage, the stage wasn't needed, and hasn't failed.
       const ofStage = outcome === 'success' ? 'cancelled' : outcome;
       for (const end of [authenticated, dispatched, headers, firstFrame, firstOutput]) end(ofStage);
       complete(outcome);

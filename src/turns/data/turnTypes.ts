@@ -2,12 +2,12 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import type { ContextId, LibraryProjectId } from '@/services/ids';
 
-/** One turn as the chat screen hands it over. */
+/** The request for a turn, as the chat screen creates it. */
 export type ChatSendRequest = {
-  /** Only the last message of the user is sent; the service knows the others. */
+  /** Only the last message of the user is sent, because the service knows the others. */
   messages: WireMessage[];
   chatId?: string;
-  /** The chat's id was made on this device, and the service hasn't stored the chat yet. */
+  /** Whether the chat's id was created on this device and the service hasn't stored the chat yet. */
   chatMinted?: boolean;
   clientUserMessageId?: string;
   clientAssistantMessageId?: string;
@@ -16,7 +16,7 @@ export type ChatSendRequest = {
   communityContextIds?: ContextId[];
   selectedMeetingIds?: string[];
   selectedMeetingPeople?: { id: string; displayName: string }[];
-  /** Null asks for no brand kit; without this field the service chooses. */
+  /** Null means no brand kit. If the field is missing, the service chooses one. */
   brandKitId?: string | null;
   presetId?: string;
   skillIds?: string[];
@@ -30,38 +30,44 @@ export type WireMessage = {
 };
 
 export type StreamHandle = {
-  /** Lets go of the stream: nothing is reported afterwards. The run itself goes on. */
+  /** Stops reading the stream and reporting its events. The run itself continues. */
   abort: () => void;
   getRunId: () => string | null;
-  /** From now on these hear of the stream, in place of those that it was opened with. */
+  /** Replaces the callbacks with which the stream was opened. */
   handOver: (callbacks: StreamCallbacks) => void;
 };
 
-/** What a turn's stream reports: at most one of `onComplete` and `onError`, and nothing after it. */
+/**
+ * The callbacks for the events of a turn's stream. At most one of `onComplete` and `onError` is called, and none after
+ * it.
+ */
 export type StreamCallbacks = {
   onToken: (text: string) => void;
-  /** Gets the whole reply. */
+  /** Receives the whole reply. */
   onComplete: (text: string) => void;
   onError: (error: TurnError) => void;
   onReasoningToken?: (text: string) => void;
 } & HarnessCallbacks &
   AgentCallbacks;
 
-/** `httpStatus` is there when the service refused the turn. */
+/** `httpStatus` is set if the service refused the turn. */
 export type TurnError = Error & { httpStatus?: number };
 
 type HarnessCallbacks = {
-  /** Gets the number of the next event. False when an earlier connection has told it: then only its text counts. */
+  /**
+   * Receives the number of the next event. Returns false if an earlier connection has already reported the event. Only
+   * its text is then reported again.
+   */
   takesEvent?: (id: number) => boolean;
   onKeepalive?: () => void;
   onServerStatus?: (text: string) => void;
   onServerIds?: (ids: ServerIds) => void;
-  /** Gets every frame as it came, before the callback of its kind. */
+  /** Receives every frame as the service sent it, before the callback for its type. */
   onHarnessFrame?: (frame: HarnessFrame) => void;
   onToolCall?: (call: HarnessToolCall) => void;
   onDeliverable?: (deliverable: HarnessDeliverable) => void;
   onRoute?: (route: HarnessRoute) => void;
-  /** Final is the model that finished the turn. */
+  /** `final` is set for the model that finished the turn. */
   onModelUsed?: (model: string, info?: { final: true }) => void;
   onApproval?: (approval: HarnessApproval) => void;
   onApprovalResolved?: (callId: string) => void;
@@ -82,7 +88,7 @@ type AgentCallbacks = {
 export type AgentToolStart = {
   name: string;
   input: Record<string, unknown>;
-  /** Empty when the service gave none. */
+  /** Empty if the service sent none. */
   executionId: string;
   description?: string;
   toolkitSlug?: string;
@@ -101,7 +107,7 @@ export type AgentToolEnd = {
 
 export type AppConnectionRequest = { appName: string; authUrl: string; toolkitSlug?: string };
 
-/** One event of a harness turn as the service wrote it: nothing in it is checked but its type. */
+/** An event of a turn, exactly as the service sent it. Only its type is checked. */
 export type HarnessFrame = { type: string; [field: string]: unknown };
 
 export type ServerIds = { chatId: string | null; assistantMessageId: string | null; runId: string | null };
@@ -114,10 +120,10 @@ export type HarnessToolCall = {
   input?: object;
 };
 
-/** A document, page, picture or file that the turn made. */
+/** A document, page, image or file that the turn has created. */
 export type HarnessDeliverable = {
   kind: 'doc' | 'canvas' | 'image' | 'file';
-  /** Empty for a document that came as code. */
+  /** Empty if the document was sent as code. */
   url: string;
   name: string;
   code?: string;
@@ -137,40 +143,40 @@ export type HarnessDeliverable = {
   documentBaseCode?: string;
 };
 
-/** The run waits until the user allows or denies a tool call. */
+/** A tool call for which the run needs the user's permission. */
 export type HarnessApproval = {
   callId: string;
   tool: string;
   summary: string;
-  /** Covers a kind of action for the rest of the run, named by `label`. */
+  /** If this is set, the user allows a whole kind of action for the rest of the run. `label` is its name. */
   scope?: Record<string, unknown>;
 };
 
-/** The model that takes the next step of the turn. */
+/** The model for the next step of the turn. */
 export type HarnessRoute = { step: number; model: string; role?: string; reason?: string };
 
 export type HarnessTodo = { content: string; status: 'pending' | 'in_progress' | 'completed' };
 
 export type HarnessRunSummary = {
   runId: string;
-  /** "running" while the run is live; anything else is the way it ended. */
+  /** "running" while the run is active. Any other value says how it ended. */
   status: string;
   title: string | null;
   /** The reply so far. */
   text: string;
-  /** The assistant message that the run writes. */
+  /** The assistant message to which the run writes. */
   messageId: string | null;
   startedAt: string | null;
 };
 
-/** The questions with which a run turns to the user. */
+/** The questions that a run asks the user. */
 export type Questionnaire = {
-  /** Empty when the source gave none. */
+  /** Empty if the source contained none. */
   requestId: string;
   questions: HarnessQuestion[];
   askedAt?: string;
   windowMs?: number;
-  /** The run ended without the answers: they go out with a new turn. */
+  /** Whether the run ended before the user answered. The answers are then sent with a new turn. */
   parked?: boolean;
 };
 
@@ -178,26 +184,26 @@ export type HarnessQuestion = {
   id: string;
   question: string;
   kind: HarnessQuestionKind;
-  /** What the service assumes when the user leaves the question open. */
+  /** What the service assumes if the user doesn't answer. */
   defaultAssumption: string;
   options?: string[];
   why?: string;
-  /** The files that a file or asset question takes: "image", "document", else any but audio. */
+  /** The files that a "file" or "asset" question accepts: "image", "document", or any files except for audio. */
   accept?: string;
   multiple?: boolean;
-  /** The answer of the last time. */
+  /** The user's answer from the last time. */
   remembered?: string | string[];
   recommended?: string;
-  /** Shown on request only. */
+  /** Whether the question is only shown on request. */
   advanced?: boolean;
-  /** The question chooses a render setting: the value to keep for each option. */
+  /** Set if the question chooses a render setting. `values` contains the value to store for each option. */
   setting?: { key: string; values: Record<string, string> };
   optionDescriptions?: Record<string, string>;
   optionSwatches?: Record<string, string[]>;
-  /** The question counts only when an earlier one was answered with one of the options. */
+  /** The question only applies if an earlier one was answered with one of these options. */
   showWhen?: { questionId: string; options: string[] };
   quiz?: { correctOption?: string; hint?: string; explanation?: string };
-  /** How to present the whole questionnaire; the first question carries it. */
+  /** How to present the whole questionnaire. Only the first question contains this. */
   presentation?: QuestionnairePresentation;
 };
 
@@ -212,8 +218,11 @@ export type QuestionnairePresentation = {
   submitLabel?: string;
 };
 
-/** By question id. "*" is the free note, and keys that begin with "__" carry the card's own actions. */
+/**
+ * The answers by the ids of their questions. "*" is the free note, and keys that begin with "__" are actions of the
+ * card itself.
+ */
 export type QuestionnaireAnswers = Record<string, string | string[]>;
 
-/** The answers to a parked questionnaire, which go out with a new turn. */
+/** The answers to a parked questionnaire, which are sent with a new turn. */
 export type QuestionnaireReply = { requestId: string; answers: QuestionnaireAnswers };

@@ -14,7 +14,7 @@ afterAll(async () => {
   await service.stop();
 });
 
-/** Answers each request with the next of these: a status, or text behind which the connection breaks. */
+/** Answers each request with the next of these: a status, or a text after which the connection is cut. */
 function answerWith(...answers: (string | number)[]) {
   service.answer((response: ServerResponse) => {
     const answer = answers.shift() ?? 'data: [DONE]\n\n';
@@ -34,7 +34,7 @@ const request = {
   questionnaireAnswer: { requestId: 'r1', answers: { time: '8 pm' } },
 };
 
-/** Follows a turn to its end, or to the error behind which nothing comes, and skips the pauses. */
+/** Follows a turn until it completes or fails for good. Skips the pauses before each retry. */
 const follow = () =>
   new Promise<{ errors: VoiceTurnError[]; pauses: number[] }>((resolve) => {
     const errors: VoiceTurnError[] = [];

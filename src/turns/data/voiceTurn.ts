@@ -20,37 +20,40 @@ export type VoiceTurnRequest = {
   /** What is selected in the voice session. */
   context?: Pick<ChatSendRequest, 'selectedProjectIds' | 'selectedMeetingIds' | 'selectedMeetingPeople'> &
     Pick<WireMessage, 'attachments'>;
-  /** What was said before. */
+  /** The conversation before this message. */
   conversation: { role: 'user' | 'assistant'; content: string }[];
   questionnaireAnswer?: QuestionnaireReply;
-  /** The turn has begun already: this run of it is followed from its beginning. */
+  /** Set if the turn has already begun. Its run is then joined from its beginning. */
   runId?: string | null;
 };
 
 export type VoiceTurnError = TurnError & {
-  /** The run is joined again by itself. */
+  /** Whether the run is joined again automatically. */
   willRetry: boolean;
-  /** The service may have received the turn. */
+  /** Whether the service may have received the turn. */
   requestDispatched: boolean;
 };
 
 export type VoiceTurnHandlers = {
-  /** Gets each frame of the run once, with the run's id as soon as it is known. */
+  /** Receives each frame of the run once. The id of the run is added as soon as it is known. */
   onFrame: (frame: HarnessFrame) => void;
   onRunId?: (runId: string) => void;
   onError?: (error: VoiceTurnError) => void;
 };
 
 export type HarnessTurnHandle = {
-  /** Lets go of the turn; the run itself goes on. */
+  /** Stops following the turn. The run itself continues. */
   detach: () => void;
   getRunId: () => string | null;
   getClientUserMessageId: () => string;
 };
 
-/** Starts a turn for live voice and stays with its run: a lost connection is taken up again where it broke. */
+/**
+ * Starts a turn for live voice and follows its run. After a lost connection, it continues from where the connection
+ * broke.
+ */
 export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnHandlers): HarnessTurnHandle {
-  // Over all connections, while each stream knows only its own part.
+  // The state of the turn over all connections. Each stream only knows its own part.
   let turn = startTurn(request.runId);
   let lastEventId = 0;
   let announcedId: number | null = null;
@@ -81,7 +84,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   }
 
   function takeFrame(frame: HarnessFrame) {
-    // The service's greeting to a reader that comes back: no event of the run.
+    // The service sends this frame to a reader that joins the run again. It isn't an event of the run.
     if (frame.type === 'reattached') return;
     lastEventId = announcedId ?? lastEventId + 1;
     announcedId = null;
@@ -96,7 +99,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   }
 
   function takeError(error: TurnError) {
-    // An "error" frame has told it already.
+    // An "error" frame has already reported this.
     if (turn.status !== 'running') return;
     const willRetry = turn.runId !== null && !isPermanentFailure(error);
     if (willRetry) {

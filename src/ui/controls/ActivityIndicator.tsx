@@ -3,7 +3,7 @@ import { ActivityIndicator as SystemSpinner } from 'react-native';
 type Props = {
   color: string;
   size?: 'small' | 'large';
-  /** Without one, screen readers pass over it: the control around it says what is going on. */
+  /** Without this, screen readers skip the spinner, because the control around it says what is happening. */
   accessibilityLabel?: string;
 };
 

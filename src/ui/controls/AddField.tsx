@@ -6,13 +6,13 @@ import { TextField, type TextFieldProps } from './TextField';
 
 type AddFieldProps = TextFieldProps & {
   value: string;
-  /** By the plus, or by the keyboard's return key. */
+  /** Called for the plus button, and for the keyboard's return key. */
   onAdd: () => void;
-  /** What screen readers call the plus. */
+  /** The name of the plus button for screen readers. */
   addLabel: string;
 };
 
-/** A line to add to a list, whose state `useListEntry` holds. */
+/** A field that adds an item to a list. `useListEntry` manages its state. */
 export function AddField({ onAdd, addLabel, ...field }: AddFieldProps) {
   const isEmpty = !field.value.trim();
   return (

@@ -12,11 +12,11 @@ import { ScreenOnTop } from '../overlay/layers';
 
 type Props = {
   text: string;
-  /** What it says at first is no news. */
+  /** Skips the first text, and says only what it changes to. */
   changesOnly?: boolean;
 };
 
-/** Has a screen reader say a text once, when the user sees it. */
+/** Makes the screen reader say a text once, when its screen is on top. */
 export function Announcement({ text, changesOnly = false }: Props) {
   const isSeen = use(ScreenOnTop);
   const said = useRef(changesOnly ? text : '');
@@ -28,7 +28,7 @@ export function Announcement({ text, changesOnly = false }: Props) {
   return null;
 }
 
-/** The words among the children, as far as they stand there and aren't drawn from other properties. */
+/** Returns the text of the children. Text that a component gets from other props isn't included. */
 export const readText = (node: ReactNode, between = ''): string =>
   Children.toArray(node)
     .map((child) =>

@@ -9,7 +9,10 @@ import { type Color, type Face, resolveColor } from './typography';
 
 type AvatarProps = {
   uri?: string | null;
-  /** Without a picture, or when it fails: `initials`, else the first letter of `name`, else `icon`. */
+  /**
+   * If there is no picture or it can't be loaded, the avatar shows `initials`, or the first letter of `name`, or
+   * `icon`.
+   */
   name?: string | null;
   initials?: string;
   icon?: IconSource;
@@ -18,12 +21,12 @@ type AvatarProps = {
   color?: Color;
   textSize?: number;
   weight?: Face;
-  /** Without one, screen readers pass over it: the name stands beside it. */
+  /** Without this, screen readers skip the avatar, because the name is next to it. */
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
 };
 
-/** A person in a circle. Its letters keep their size, since the circle does. */
+/** A person's picture in a circle. The letters don't follow the user's text size, because the circle doesn't either. */
 export function Avatar(props: AvatarProps) {
   const { uri, name, icon = User, size = 36, fill = 'accentSoft', color = 'primary' } = props;
   const { textSize, weight = 'semiBold', accessibilityLabel, style } = props;

@@ -25,15 +25,15 @@ const SIZES = {
 export type ButtonProps = Omit<PressableProps, 'children'> & {
   label: string;
   variant?: keyof typeof VARIANTS;
-  /** At least 34, 44 or 52 points high. */
+  /** The height is at least 34, 44 or 52 points. */
   size?: keyof typeof SIZES;
   /** Fully rounded. */
   pill?: boolean;
   icon?: IconSource | null;
   trailingIcon?: IconSource | null;
-  /** What the spinner takes the place of while `busy`. */
+  /** What the spinner replaces while the button is `busy`. */
   spinnerReplaces?: 'icon' | 'content';
-  /** These, and `style` for the box, hold over the variant and the size. */
+  /** These override the colours, sizes and texts of the variant and the size. `style` does so for the box. */
   fill?: Color;
   color?: Color;
   iconSize?: number;

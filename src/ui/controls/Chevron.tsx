@@ -4,7 +4,7 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 import { Icon } from './Icon';
 import type { Color } from './typography';
 
-/** Says that a row leads on. It points the way that the interface's language runs. */
+/** Shows that a row leads to something else. It points in the direction of the interface's language. */
 export function Chevron({ size = 16, color = 'mutedForeground' }: { size?: number; color?: Color }) {
   const { isRtl } = useReadingDirection();
   return <Icon source={isRtl ? ChevronLeft : ChevronRight} size={size} color={color} />;

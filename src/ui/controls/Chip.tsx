@@ -1,7 +1,7 @@
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button, type ButtonProps } from './Button';
 
-/** A small pill that filters or chooses. It takes all that a `Button` takes; `selected` marks it. */
+/** A small pill for a filter or a choice. Takes the same props as a `Button`, and `selected` highlights it. */
 export function Chip({ style, ...button }: Omit<ButtonProps, 'variant'>) {
   const { colors } = useTheme();
   const { selected } = button;

@@ -12,16 +12,16 @@ type EmptyStateProps = {
   description?: string | null;
   icon?: IconSource;
   iconSize?: number;
-  /** What can be done about it: one button or two, which all look alike. */
+  /** What the user can do about it: one or two buttons, which look alike. */
   actions?: EmptyStateAction[];
   children?: ReactNode;
-  /** The texts' own sizes and colours. */
+  /** Sizes and colours for the texts. */
   titleProps?: TextProps;
   descriptionProps?: TextProps;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Says that there is nothing here yet. What failed to load is an `ErrorState`. */
+/** Says that there is nothing here yet. For something that failed to load, use `ErrorState`. */
 export function EmptyState(props: EmptyStateProps) {
   const {
     title,

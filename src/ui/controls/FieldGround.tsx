@@ -6,16 +6,19 @@ import type { TextInputHandle } from './TextInput';
 
 type Props = { field: RefObject<TextInputHandle | null> };
 
-/** The first in a box with a field and its buttons: to the eye all of the box is the field, and so it is to a press. */
+/**
+ * Focuses the field when the user presses anywhere in the box around it, because the whole box looks like the field.
+ * Must be the first child of a box with a field and its buttons.
+ */
 export const FieldGround = ({ field }: Props) => (
   <Pressable
     role="none"
     accessible={false}
     tabIndex={-1}
     onPress={() => {
-      // It may have missed a button, which the next press then hits.
+      // The user may have just missed a button. If the next press hits it, that press must count.
       beginAnew();
-      // Android's back button leaves the field the focus without its keyboard: `focus` alone would do nothing.
+      // Android's back button closes the keyboard, but the field keeps the focus. Then `focus` alone would do nothing.
       if (!Keyboard.isVisible()) field.current?.blur();
       field.current?.focus();
     }}

@@ -3,15 +3,16 @@ import { StyleSheet, View } from 'react-native';
 import type { TextInputHandle } from './TextInput';
 
 /**
- * Not a Pressable: that takes the focus itself, and whoever is writing would lose it for a moment. Nor does it take
- * clicks: a browser leads a finger that just misses a button to it, unless what was hit does.
+ * Not a `Pressable`, which would take the focus from the field for a moment while the user is writing. It doesn't
+ * handle clicks either: when a finger just misses a button, browsers send the click to the button, unless the touched
+ * element handles clicks itself.
  */
 export function FieldGround({ field }: { field: RefObject<TextInputHandle | null> }) {
   function onMouseDown(event: MouseEvent) {
     event.preventDefault();
     const area = field.current as unknown as HTMLTextAreaElement | null;
     area?.focus();
-    // The next letter would replace what is marked.
+    // Removes the selection, because the next letter would replace it.
     if (area && area.selectionStart < area.selectionEnd)
       area.setSelectionRange(area.selectionEnd, area.selectionEnd);
   }
@@ -19,6 +20,6 @@ export function FieldGround({ field }: { field: RefObject<TextInputHandle | null
 }
 
 const styles = StyleSheet.create({
-  // Out to the box's border. A browser's field would lie below it.
+  // Covers the box up to its border. Without the `zIndex`, it would also cover the browser's field.
   ground: { position: 'absolute', inset: -1, zIndex: -1 },
 });

@@ -8,16 +8,16 @@ import { type Color, resolveColor } from './typography';
 
 export type IconButtonProps = Omit<PressableProps, 'children' | 'accessibilityLabel'> & {
   icon: IconSource;
-  /** What screen readers say. */
+  /** The button's name for screen readers. */
   label: string;
-  /** The side of the round box that is drawn; the touch area is 44 points at least. */
+  /** The diameter of the visible circle. The touch area is at least 44 points wide and high. */
   size?: number;
   iconSize?: number;
   color?: Color;
   fill?: Color;
 };
 
-/** While `busy`, a spinner stands in the icon's place. */
+/** While the button is `busy`, a spinner replaces the icon. */
 export function IconButton(props: IconButtonProps) {
   const { icon, label, size = TOUCH_SIZE, iconSize = 20, color = 'foreground', fill, style, ...rest } = props;
   const colors = useColorsAnywhere();

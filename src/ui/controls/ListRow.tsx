@@ -13,29 +13,32 @@ import { Text, type TextProps } from './Text';
 export type ListRowProps = Omit<PressableProps, 'children'> & {
   label: string;
   description?: string | null;
-  /** Under the description. */
+  /** Shown below the description. */
   below?: ReactNode;
-  /** At the start: an icon, or an element such as an `Avatar`. */
+  /** Shown at the start: an icon, or an element such as an `Avatar`. */
   icon?: IconSource | null;
-  /** At the end, in this order: a muted text, any element, a chevron. No control belongs into a pressable row. */
+  /**
+   * Shown at the end, in this order: a muted text, any element, a chevron. A pressable row must not contain another
+   * control.
+   */
   value?: string | null;
   trailing?: ReactNode;
   chevron?: boolean;
-  /** Stands for the check mark, chosen or not: a `TickBox`, say. */
+  /** Replaces the check mark, for example with a `TickBox`. Shown whether or not the row is selected. */
   mark?: ReactNode;
   /** Makes the whole row a switch. */
   toggle?: { value: boolean; onValueChange: (value: boolean) => void };
   destructive?: boolean;
-  /** What stands at the end goes under the texts instead, as for large text. */
+  /** Moves what is at the end below the texts, for large text. */
   stacked?: boolean;
-  /** The texts' own sizes, colours and line limits. */
+  /** Sizes, colours and line limits for the texts. */
   labelProps?: TextProps;
   descriptionProps?: TextProps;
 };
 
 /**
- * One line of a list, a menu or the settings. Without anything to do on a press it is no control.
- * With `selected` given at all it is one choice of several, and the chosen one bears a check mark, or a spinner while `busy`.
+ * A row in a list, a menu or the settings. If a press does nothing, it isn't a control. If `selected` is given, even as
+ * false, the row is one of several choices. The selected one has a check mark, or a spinner while it is `busy`.
  */
 export function ListRow(props: ListRowProps) {
   const { label, description, icon, value, trailing, chevron, toggle, destructive, ...rest } = props;

@@ -16,40 +16,46 @@ import { usePressWithText } from './pressWithText';
 import { beginAnew, useSecondPress } from './secondPress';
 import { swallowClick } from './swallowClick';
 
-/** States have their own inputs here, which say them in the way that each platform accepts. */
+/**
+ * Native props that `Pressable` sets itself, because each platform needs others. Use `selected`, `busy` and `expanded`
+ * instead.
+ */
 type SaidHere =
   'accessibilityRole' | 'accessibilityState' | `aria-${'selected' | 'checked' | 'busy' | 'expanded'}`;
 
 export type PressableProps = Omit<NativePressableProps, SaidHere | 'role' | 'style' | 'disabled'> & {
   ref?: Ref<View>;
   role?: PressRole;
-  /** What screen readers say. Needed unless a text inside says it all. */
+  /** The text for screen readers. Needed unless a text inside says everything. */
   accessibilityLabel?: string;
-  /** Chosen, checked or switched on, as the role has it. */
+  /** Selected, checked or switched on, depending on the role. */
   selected?: boolean;
   expanded?: boolean;
   disabled?: boolean;
-  /** At work: it ignores presses but keeps its look and the focus. */
+  /** Whether it is working. It then ignores presses, but keeps its look and the focus. */
   busy?: boolean;
   /**
-   * It does something with what was typed, as "Send" and "Save" do: the keyboard may go first, and comes back where its
-   * user "goes on".
+   * Set this for a button that uses typed text, such as "Send" or "Save". The keyboard may close first, to finish its
+   * correction. With "goes on" it opens again, because the user continues to type.
    */
   takesText?: boolean | 'goes on';
-  /** Felt just before `onPress`. */
+  /** The vibration just before `onPress`. */
   haptic?: keyof typeof haptics;
-  /** How a press shows: it fades, its ground is tinted (rows), nothing changes, or this style is laid over it. */
+  /** How a press is shown: by fading, by a tinted background (for rows), not at all, or by an additional style. */
   feedback?: 'fade' | 'highlight' | 'none' | ViewStyle;
   disabledOpacity?: number;
-  /** A browser's right click and menu key: give it what `onLongPress` does, which no keyboard can. */
+  /**
+   * Called for a right click and for the menu key in browsers. Let it do the same as `onLongPress`, which a keyboard
+   * can't trigger.
+   */
   onMenu?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
 /**
- * Whatever can be pressed stands on this: a button unless `role` says otherwise, at least 44 points to the
- * finger however small it is drawn, worked by the keyboard, with a ring while it has the keyboard's focus.
- * The second press of a double one never reaches what has only come up under it.
+ * The basis of everything that can be pressed. It is a button unless `role` says otherwise, works with the keyboard,
+ * and has a ring while it has keyboard focus. Its touch area is at least 44 points wide and high, however small it
+ * looks. It ignores the second press of a double press if it has only just appeared.
  */
 export function Pressable({
   role = 'button',
@@ -82,7 +88,8 @@ export function Pressable({
       {...rest}
       {...platform}
       {...(onMenu && {
-        // A mouse has its right button for this: a press that takes so long may just be slow.
+        // With a mouse, a press must last longer to count as a long one. It may just be slow, and the right button
+        // opens the menu as well.
         ...(typesUnasked() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();
@@ -107,7 +114,7 @@ export function Pressable({
       }}
       style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
         { outlineColor: colors.ring },
-        // A row fills its list, which would cut off a ring around it.
+        // Draws the ring inside the row, because the list would cut off a ring around it.
         feedback === 'highlight' && { outlineOffset: -2 },
         style,
         hovered && feedback === 'highlight' && highlight,

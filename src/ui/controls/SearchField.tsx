@@ -14,14 +14,14 @@ import { IconButton } from './IconButton';
 import { searchTextScale } from './searchTextScale';
 import { TextInput, type TextInputHandle, type TextInputProps } from './TextInput';
 
-/** A `ref` reaches the text input itself. */
+/** `ref` refers to the text input itself. */
 type SearchFieldProps = TextInputProps & {
   value: string;
   onChangeText: (text: string) => void;
-  /** What the clear button does instead of emptying the text. */
+  /** Called by the clear button, which otherwise empties the text. */
   onClear?: () => void;
   clearLabel?: string;
-  /** What is found so far belongs to former words. On a slow line the field says so. */
+  /** Whether the results still belong to an earlier text. If that takes longer, the field shows a spinner. */
   isSearching?: boolean;
 };
 
@@ -63,7 +63,7 @@ export function SearchField(props: SearchFieldProps) {
           { writingDirection: reading.isRtl ? 'rtl' : 'ltr' },
         ]}
       />
-      {/* Over the input, so that it is the whole field that takes a press and shows the focus. */}
+      {/* Above the input, so that the whole field can be pressed and shows the focus. */}
       <View style={[styles.ends, reading.row]}>
         <View style={[styles.end, styles.untouchable]}>
           {isSlow ? (

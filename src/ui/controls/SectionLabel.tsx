@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Text, type TextProps } from './Text';
 
-/** The small spaced capitals above a group. */
+/** A label above a group, in small, spaced capitals. */
 export const SectionLabel = ({ style, ...text }: TextProps) => (
   <Text
     size={11}

@@ -12,28 +12,28 @@ export type Segment<Value> = { value: Value } & Pick<
 >;
 
 type SegmentedControlProps<Value> = {
-  /** What screen readers call the group. */
+  /** The group's name for screen readers. */
   label: string;
   options: readonly Segment<Value>[];
   value: Value | null | undefined;
-  /** Not called for the segment that is chosen already, unless it `repeats`. */
+  /** Not called for the segment that is already selected, unless `repeats` is set. */
   onChange: (value: Value) => void;
-  /** For a choice that begins afresh when it is made again. */
+  /** For a choice that starts again when it is made again. */
   repeats?: boolean;
-  /** "tabs" where the choice changes what is shown below it. */
+  /** "tabs" if the choice changes what is shown below. */
   kind?: 'choice' | 'tabs';
-  /** One under the other, for large text. */
+  /** Places the segments below each other, for large text. */
   stacked?: boolean;
-  /** The highlight springs from one segment to the next. Not for stacked ones. */
+  /** The highlight moves from one segment to the next. Doesn't work with `stacked`. */
   slides?: boolean;
   disabled?: boolean;
-  /** The track's. */
+  /** The style of the track. */
   style?: StyleProp<ViewStyle>;
-  /** A segment's own sizes and colours, as a `Button` takes them. */
+  /** Returns props for a segment's `Button`, such as its size and colour. */
   segmentProps?: (isSelected: boolean, value: Value) => Partial<ButtonProps>;
 };
 
-/** A few short choices on one track, of which one holds. A new choice gives a selection tick. */
+/** A few short choices on one track, of which one is selected. A new choice causes a short vibration. */
 export function SegmentedControl<Value extends string | number>(props: SegmentedControlProps<Value>) {
   const { label, options, value: chosen, onChange, kind, stacked, disabled, style, segmentProps } = props;
   const { colors } = useTheme();

@@ -9,9 +9,9 @@ import { IconButton } from './IconButton';
 import { Text } from './Text';
 
 type StepperProps = {
-  /** What stands between the buttons: a number, with its unit if it has one. */
+  /** The text between the buttons: a number, with its unit if it has one. */
   value: string;
-  /** What screen readers call the two buttons. */
+  /** The names of the two buttons for screen readers. */
   lessLabel: string;
   moreLabel: string;
   canLess?: boolean;
@@ -19,7 +19,7 @@ type StepperProps = {
   onStep: (direction: -1 | 1) => void;
 };
 
-/** A value between a minus and a plus. */
+/** A value between a minus and a plus button. */
 export function Stepper({
   value,
   lessLabel,
@@ -30,7 +30,7 @@ export function Stepper({
 }: StepperProps) {
   const { colors } = useTheme();
   const { inOwnDigits } = useLocalization();
-  // Seen on any ground: in the dark theme a panel may have the muted colour itself.
+  // Visible on any background. In the dark theme, a panel may have the muted colour itself.
   const fill = withAlpha(colors.foreground, 0.08);
   const look = { size: 32, iconSize: 15, fill, haptic: 'selection', disabledOpacity: 0.35 } as const;
   return (

@@ -11,12 +11,12 @@ type TrackProps = { value: boolean; color?: Color };
 
 type SwitchProps = TrackProps &
   Omit<PressableProps, 'children' | 'onPress' | 'selected' | 'accessibilityLabel'> & {
-    /** What screen readers say. */
+    /** The switch's name for screen readers. */
     label: string;
     onValueChange: (value: boolean) => void;
   };
 
-/** A switch by itself. For a whole line that switches, give a `ListRow` its `toggle`. */
+/** A switch on its own. For a whole row that switches, use a `ListRow` with `toggle`. */
 export function Switch({ value, onValueChange, label, color, style, ...pressable }: SwitchProps) {
   return (
     <Pressable
@@ -35,7 +35,7 @@ export function Switch({ value, onValueChange, label, color, style, ...pressable
 
 const TRAVEL = 18;
 
-/** Only the picture of a switch, for a control that is the switch as a whole. */
+/** Only the picture of a switch, for a larger control that acts as the switch. */
 export function SwitchTrack({ value, color = 'primary' }: TrackProps) {
   const { colors } = useTheme();
   const reading = useReadingDirection();

@@ -11,32 +11,35 @@ import { type Typography, typeset } from './typography';
 
 export type TextProps = ComponentPropsWithRef<typeof NativeText> &
   Typography & {
-    /** "start" is where the interface's language begins. Without it a text follows its own script. */
+    /** "start" is where the interface's language begins. By default, a text follows the direction of its own script. */
     align?: 'start' | 'center' | 'end';
   };
 
 const IsInsideText = createContext(false);
 
-/** Arabic, Devanagari and Bengali letters join in one line, which spacing would cut into pieces. */
+/** Arabic, Devanagari and Bengali letters are connected, and letter spacing would separate them. */
 const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 
-/** In points. Larger ones are the titles of screens and windows. */
+/** In points. Larger headings are the titles of screens and modals. */
 const LARGEST_SECTION_HEADING = 17;
 
-/** More than any line shows. A text is laid out whole, however few of its lines are to be seen. */
+/**
+ * More characters than fit on any line. A long text is cut to the visible lines, because the system would lay out all
+ * of it.
+ */
 const LONGEST_LINE = 1000;
 
 const withoutUnseen = (content: TextProps['children'], lines?: number) =>
   typeof content === 'string' && lines ? shorten(content, lines * LONGEST_LINE) : content;
 
 /**
- * The app's text, in the user's font and size: 15 points, regular and in the foreground colour unless told
- * otherwise. Give sizes as they are designed; it multiplies them itself. With `onPress` it is a link.
+ * The app's text, in the user's font and size. Defaults to 15 points, the regular font and the foreground colour. Sizes
+ * are multiplied by the user's font size here, so pass them as designed. With `onPress`, the text is a link.
  *
- * A heading stands below its screen's title if it is as small as text; `aria-level` tells of one that doesn't.
+ * A heading that is as small as other text is one level below the screen's title. `aria-level` sets another level.
  *
- * With the role "alert" or "status" screen readers say it when it comes and when it changes, with `aria-live`
- * alone only when it changes.
+ * With the role "alert" or "status", screen readers say the text when it appears and when it changes. With `aria-live`
+ * alone, they say it only when it changes.
  */
 export function Text({
   size,
@@ -68,7 +71,7 @@ export function Text({
 
   const drawn = (
     <NativeText
-      // A text that is drawn already doesn't follow a change of the device's text size.
+      // A new element for each text size of the device, because one that is already drawn doesn't follow it.
       key={theme.systemFontScale}
       {...(text.onPress && textLinkProps)}
       {...(isSection && { 'aria-level': 2 })}

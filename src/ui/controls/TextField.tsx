@@ -8,18 +8,18 @@ import { TextInput, type TextInputProps } from './TextInput';
 import { type Color, resolveColor } from './typography';
 
 export type TextFieldProps = TextInputProps & {
-  /** Stands above the field and names it. Without one, give an `accessibilityLabel`. */
+  /** Shown above the field, and also its name for screen readers. Without it, pass an `accessibilityLabel`. */
   label?: string;
   hint?: string;
-  /** Stands below in the hint's place, is announced, and turns the frame red. */
+  /** Replaces the hint below the field. Screen readers announce it, and the frame turns red. */
   error?: string | null;
-  /** Inside the frame, before and after the text. */
+  /** Shown inside the frame, before and after the text. */
   leading?: ReactNode;
   trailing?: ReactNode;
-  /** The frame's border and ground while it has the focus. */
+  /** The frame's border and background while the field has the focus. */
   focusColor?: Color;
   focusFill?: Color;
-  /** `style` is the text's; these are the frame's and that of the whole with its label. */
+  /** `style` is for the text, `frameStyle` for the frame, and `containerStyle` for the whole, including the label. */
   frameStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
 };

@@ -8,29 +8,32 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 import { useTypingReport } from './typing';
 import { type Typography, typeset } from './typography';
 
-/** What a `ref` to an input holds: `focus()`, `blur()` and the like. */
+/** What the `ref` of an input contains: `focus()`, `blur()` and so on. */
 export type TextInputHandle = NativeInput;
 
-/** Null in a browser, which doesn't keep track of it. */
+/** Returns the input that has the focus. Null in browsers, where React Native doesn't keep track of it. */
 export const focusedInput = () => NativeInput.State.currentlyFocusedInput?.() ?? null;
 
 export type TextInputProps = NativeInputProps &
   Typography & {
     ref?: Ref<TextInputHandle>;
-    /** The frame around it shows the focus, so that it needs no ring of its own. */
+    /** Hides the input's own focus ring, because the frame around it shows the focus. */
     ringless?: boolean;
-    /** Whoever brings it up writes in it next: it has the cursor at once, unless a keyboard would cover the screen. */
+    /**
+     * Set this if the user will type here next. The field gets the focus immediately, unless that would open an
+     * on-screen keyboard.
+     */
     invitesTyping?: boolean;
-    /** A field of several lines is as high as its text, in a browser too. */
+    /** Makes a field with several lines as high as its text, also in browsers. */
     grows?: boolean;
     /**
-     * Sends a field of several lines, or gives false while that can't be. At a computer Enter does it, and Shift+Enter
-     * adds a line.
+     * Sends the text of a field with several lines, or returns false if that isn't possible now. On computers, Enter
+     * calls this, and Shift+Enter adds a line.
      */
     onEnter?: () => unknown;
   };
 
-/** An input without a frame, set like a `Text`. Its placeholder names it unless it has a label. */
+/** An input without a frame, in the same typography as a `Text`. Its placeholder names it unless it has a label. */
 export const TextInput = ({ grows, ...props }: TextInputProps) =>
   grows ? <GrowingInput {...props} /> : <Input {...props} />;
 
@@ -56,7 +59,7 @@ function Input(props: TextInputProps) {
       selectionColor={colors.primary}
       keyboardAppearance={theme.colorMode}
       autoFocus={invitesTyping && typesUnasked()}
-      // Browsers know only this older name of `submitBehavior`.
+      // Browsers only support this older form of `submitBehavior`.
       blurOnSubmit={input.submitBehavior === 'submit' ? false : enterLeavesField}
       {...input}
       {...useTypingReport(input)}
@@ -74,7 +77,7 @@ function Input(props: TextInputProps) {
 }
 
 const styles = StyleSheet.create({
-  // Browsers would keep room for twenty letters.
+  // By default, browsers reserve space for twenty letters.
   input: { minWidth: 0 },
   ringless: { outlineStyle: 'solid', outlineWidth: 0 },
 });

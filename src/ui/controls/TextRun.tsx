@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** A stretch of text beside others, returned by a component that stands within a text. */
+/** A piece of text next to others. Use it for text that a component returns within a `Text`. */
 export const TextRun = ({ children }: { children: string }) => children;
 
 export const separateTexts = (children: ReactNode) => children;

@@ -8,14 +8,15 @@ import {
 } from 'react';
 
 /**
- * A browser that translates the page puts elements of its own in place of the texts. React still finds a text that
- * is all that its element holds; of any other it would change, move and remove what is no longer in the page.
+ * Puts a text into an element of its own. A browser that translates the page replaces texts by its own elements. React
+ * can still update a text that is the only child of its element. Any other text would no longer be in the page when
+ * React tries to change, move or remove it.
  */
 export const TextRun = ({ children }: { children: string | number }) => <span>{children}</span>;
 
 const isWords = (child: ReactNode) => typeof child === 'string' || typeof child === 'number';
 
-/** Makes one text of the children, or gives each text among them an element. */
+/** Joins the children into one text, or puts each text among them into an element of its own. */
 export function separateTexts(children: ReactNode): ReactNode {
   if (typeof children !== 'object') return children;
   const parts = Children.toArray(children);

@@ -4,8 +4,8 @@ import { useCopy } from '@/i18n/useCopy';
 import { Small } from './Small';
 
 /**
- * Below a field that keeps all that is pasted or dictated into it: says when that is more than the service takes. Its
- * owner holds up the next step meanwhile. A field with a `maxLength` would cut the text without a word.
+ * Shown below a field if its text is longer than the service accepts. The field has no `maxLength`, which would
+ * silently cut a text that is pasted or dictated. The component that uses this must prevent the next step meanwhile.
  */
 export function TooLong({ text, limit }: { text: string; limit: number }) {
   const copy = useCopy(getFailuresCopy);

@@ -14,12 +14,12 @@ type UnderlinedTabsProps<Key> = {
   onChange: (key: Key) => void;
   gap?: number;
   textSize?: number;
-  /** Of the chosen tab's label, and of its count. */
+  /** The colours of the selected tab's label and of its count. */
   chosenColor?: Color;
   countColor?: Color;
 };
 
-/** They scroll sideways where a language or a text size needs more room than there is. */
+/** The tabs scroll horizontally if a language or a text size needs more space. */
 export function UnderlinedTabs<Key extends string>(props: UnderlinedTabsProps<Key>) {
   const { formatNumber } = useLocalization();
   const { tabs, value, onChange, gap = 24, textSize } = props;
@@ -30,7 +30,7 @@ export function UnderlinedTabs<Key extends string>(props: UnderlinedTabsProps<Ke
   const chosenTab = useRef<View>(null);
   const row = useRef<View>(null);
 
-  // The chosen tab moves to the middle, which shows its neighbours too.
+  // Scrolls the selected tab to the middle, so that its neighbours are visible.
   useEffect(() => {
     if (!row.current || !barWidth) return;
     chosenTab.current?.measureLayout(row.current, (left, _top, width) =>

@@ -3,8 +3,8 @@ import { textLinkProps } from './platformPress';
 import { separateTexts } from './TextRun';
 
 /**
- * A text that takes nothing from the theme, for the few places that bring finished styles: the thousands of
- * runs in a reply, and what is drawn above the providers. Anywhere else take `Text`.
+ * A text that uses nothing from the theme. It is for the few places that have finished styles: the thousands of pieces
+ * of text in a reply, and what is drawn above the providers. Use `Text` everywhere else.
  */
 export const UnthemedText = ({ children, ...props }: TextProps) => (
   <Text {...(props.onPress && textLinkProps)} {...props}>

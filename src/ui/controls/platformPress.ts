@@ -5,7 +5,7 @@ import { isCheckable, TOUCH_SIZE, type UsePlatformPress } from './platformPress.
 const shortfall = (length: number) => Math.max(0, Math.ceil((TOUCH_SIZE - length) / 2));
 
 export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, busy, hitSlop, onLayout }) => {
-  // Two numbers, so that a control that is large enough isn't drawn a second time.
+  // Two numbers and not an object, so that a control that is large enough isn't rendered again.
   const [across, setAcross] = useState(0);
   const [down, setDown] = useState(0);
 

@@ -1,6 +1,6 @@
 import type { PressableProps, Role } from 'react-native';
 
-/** The least width and height that a finger can be asked to hit. */
+/** The smallest width and height that a finger can reliably hit. */
 export const TOUCH_SIZE = 44;
 
 /** "imagebutton" is a picture that can be pressed. */
@@ -13,7 +13,9 @@ export type PressState = Pick<PressableProps, 'hitSlop' | 'onLayout'> & {
   busy: boolean;
 };
 
-/** What a pressable needs on this platform: its touch area, its keys, and its state as screen readers take it. */
+/**
+ * Returns the props that a control needs on this platform: its touch area, its keys, and its state for screen readers.
+ */
 export type UsePlatformPress = (state: PressState) => PressableProps;
 
 export const isCheckable = (role: PressRole) => role === 'checkbox' || role === 'radio' || role === 'switch';

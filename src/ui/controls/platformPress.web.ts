@@ -10,7 +10,7 @@ const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowDown: 1,
 };
 
-/** Each role has one attribute in which it may say that it is chosen. */
+/** Returns the attribute that says that a control is selected. Each role allows only one. */
 function selectedAttribute(role: PressRole) {
   if (isCheckable(role)) return 'aria-checked';
   if (role === 'tab' || role === 'option') return 'aria-selected';
@@ -25,7 +25,7 @@ function focusNeighbour(control: HTMLElement, role: string, step: number) {
   return neighbour !== undefined;
 }
 
-/** The keys that a browser gives its own controls, and React Native for Web only to buttons. */
+/** Handles the keys that browsers support in their own controls, and React Native for Web only in buttons. */
 function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   const { key, currentTarget: control } = event;
   const role = control.getAttribute('role');
@@ -40,19 +40,22 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   }
 }
 
-/** Longer than between the presses of a trembling finger, and shorter than it takes to read a question. */
+/** Longer than the time between the presses of a trembling finger, and shorter than it takes to read a question. */
 const REPEATED_WITHIN_MS = 400;
 
 const canBeTypedIn = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
-/** What has just heard a letter, and can't write it. */
+/** The control that had the focus when the user last typed a letter, if it isn't a text field. */
 let writtenTo: EventTarget | null = null;
 const forgetLetter = () => {
   writtenTo = null;
 };
 
-/** Tab has led out of a field, and its user writes on without a look: a space in the middle of letters is no press. */
+/**
+ * Ignores a space or Enter in the middle of typed letters. The user has left a field with Tab and continues to type
+ * without looking, so this isn't a press.
+ */
 function leaveWordsWhole(event: globalThis.KeyboardEvent) {
   const { key, target: control } = event;
   if (AROUND_LETTERS.includes(key)) return;
@@ -66,13 +69,18 @@ function leaveWordsWhole(event: globalThis.KeyboardEvent) {
 window.addEventListener('keydown', leaveWordsWhole, true);
 window.addEventListener('pointerdown', forgetLetter, true);
 
-/** What the last key has pressed, by the name that it had then. Any other key, such as Tab, moves on from there. */
+/**
+ * The control that was last pressed by a key, with the name that it had then. Any other key, such as Tab, resets this.
+ */
 let pressed: { control: EventTarget | null; name: unknown; at: number } | undefined;
 
-/** A held or quickly repeated key stays with what it has pressed: it doesn't answer the dialog that it has opened. */
+/**
+ * Ignores a key that is held or quickly repeated if another control has the focus by now. Otherwise it would answer the
+ * dialog that it has just opened.
+ */
 function keepToItsControl(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
-  // On a screen's frame and in what scrolls it presses nothing.
+  // On a screen's frame or in a scroll view, a space presses nothing.
   if (key === ' ' && control instanceof Element && control.matches('[data-catches-focus]')) return;
   if (key !== 'Enter' && (key !== ' ' || canBeTypedIn(control))) {
     pressed = undefined;
@@ -90,8 +98,8 @@ function keepToItsControl(event: Event & Partial<globalThis.KeyboardEvent>) {
 window.addEventListener('keydown', keepToItsControl, true);
 
 /**
- * A hand that slips selects a letter, and React Native for Web drops a press that selects. In a browser's own buttons
- * no selection begins, and so in no other control.
+ * If the hand slips during a press, the browser selects a letter, and React Native for Web then drops the press.
+ * Browsers start no selection in their own buttons, so this prevents it in all controls.
  */
 function keepPress(event: Event) {
   if (document.querySelector('[data-touch-area]:active')) event.preventDefault();
@@ -122,7 +130,7 @@ export const usePlatformPress: UsePlatformPress = ({
   onLayout,
   onKeyDown,
   [selectedAttribute(role)]: isCheckable(role) ? (selected ?? false) : selected,
-  // Browsers know no `hitSlop`: a rule in public/index.html widens what bears this mark.
+  // Browsers have no `hitSlop`. A rule in public/index.html enlarges the touch area of elements with this attribute.
   dataSet: hitSlop === 0 ? undefined : { touchArea: '' },
 });
 

@@ -5,15 +5,16 @@ import { holdPress } from './secondPress';
 import { focusedInput } from './TextInput';
 import { fieldLeft, writtenField } from './typing';
 
-/** Longer than the keyboard takes to let go. A field that goes meanwhile tells nothing. */
+/** Longer than the field takes to lose the focus. If it is unmounted meanwhile, it doesn't report that. */
 const LEAVING_MS = 300;
 
 type Press = (event: GestureResponderEvent) => void;
 
 /**
- * The press of a button that takes what was typed. Where the last word is still to be corrected, it leaves the field
- * first, and acts once the corrected text has been drawn: what comes later would stand in the emptied field again. One
- * after which the user goes on typing there `returns` to the field.
+ * Returns the press handler for a button that uses typed text. iOS corrects the last word only when the field loses the
+ * focus, and a late correction would put the text back into the emptied field. So a press first removes the focus, and
+ * calls `onPress` once the corrected text has been rendered. With `returns`, the field then gets the focus again,
+ * because the user continues to type.
  */
 function usePressAfterCorrection(onPress: Press | null | undefined, returns: boolean): Press {
   const latest = useRef(onPress);

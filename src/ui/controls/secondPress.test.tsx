@@ -10,9 +10,9 @@ const control = (label: string, key = label) => (
   <Button key={key} label={label} onPress={() => pressed.push(label)} />
 );
 
-/** A later press of these tests is never the second of an earlier test's. */
+/** Continues through all tests, so that no press counts as the second one of an earlier test. */
 let clock = 0;
-/** `below`: in an iPhone's sheet that begins so far below the top. */
+/** `below` is the distance between the top of the screen and that of an iPhone's sheet, for a press in the sheet. */
 type Press = { after?: number; at?: [x: number, y: number]; below?: number; detail?: number };
 jest.spyOn(Date, 'now').mockImplementation(() => clock);
 const touch = ({ after = 0, at: [pageX, screenY] = [200, 850], below = 0, detail }: Press = {}) => {
@@ -20,7 +20,7 @@ const touch = ({ after = 0, at: [pageX, screenY] = [200, 850], below = 0, detail
   const place = { pageX, pageY: screenY - below, screenX: pageX, screenY };
   return { nativeEvent: { ...place, detail, timestamp: clock } };
 };
-/** Draws it, and gives the user the time to see it. */
+/** Renders the element, and gives the user time to see it. */
 async function look(element: ReactElement) {
   const drawn = await renderUi(element);
   clock += 1000;
@@ -63,7 +63,7 @@ test('a control may be pressed as quickly as one likes, until it means something
   const { rerender } = await look(control('Next', 'step'));
   for (const after of [0, 60, 60]) press('Next', { after });
   rerender(control('Publish', 'step'));
-  // However often: the first press counts, not the last.
+  // The time counts from the first press and not from the last one, however often the user presses.
   for (const after of [60, 300, 300]) press('Publish', { after });
   expect(pressed).toEqual(['Next', 'Next', 'Next']);
   press('Publish', { after: 300 });

@@ -2,13 +2,23 @@ import { useEffect, useId, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
-/** The longest time between the two presses of a double one. */
+// Many people double-click everything, and fingers tremble. So a press soon after another, at about the same place, is
+// meant for what was there at the first one. It isn't meant for a button that has appeared or moved there since, or that
+// does something else now.
+
+/** The longest time between the two presses of a double press. */
 const WITHIN_MS = 800;
-/** Of a row of things that go when they are pressed, the next slides under the finger, and is soon meant itself. */
+/**
+ * The same limit for a list whose items disappear when they are pressed. The next item moves under the finger, and the
+ * user soon wants to press that one.
+ */
 const WITHIN_MS_OF_ITS_LIKE = 350;
-/** Nobody has seen yet what has just come up: on a slow line that may be long after the press that asked for it. */
+/**
+ * A control that appeared less than this long ago can't have been seen yet. On a slow connection, it may appear long
+ * after the press that has opened it.
+ */
 const UNSEEN_MS = 500;
-/** How many points a trembling hand may be off its own first press. */
+/** In points, how far a trembling hand may be from its first press. */
 const REACH = 24;
 
 type Press = {
@@ -21,15 +31,18 @@ type Press = {
   heardAt: number;
 };
 
-/** The last press that was answered. */
+/** The last press that had an effect. */
 let first: Press | undefined;
 
-/** Of a long press, one that opens a menu, or a letter: whatever is pressed next is meant by itself. */
+/**
+ * Call this after a long press, after opening a menu, and when a letter is typed. The next press is then never a second
+ * one.
+ */
 export function beginAnew() {
   first = undefined;
 }
 
-/** Until the returned function is called, what happens belongs to the last press. */
+/** Remembers the last press. The returned function restores it if something has reset it meanwhile. */
 export function holdPress() {
   const held = first;
   return () => {
@@ -38,9 +51,8 @@ export function holdPress() {
 }
 
 /**
- * Many people double-click everything, and fingers tremble. So a press soon after another, at about the same place,
- * means what was there for the first: not a button that has come up since, slid there, or means something else now.
- * Returns whether this press is such a second one. What the control does at present is told by its name and state.
+ * Returns a function that tells whether a press is such a second one, which must be ignored. A control's name and state
+ * show what it does at the moment.
  */
 export function useSecondPress(name?: string, expanded?: boolean) {
   const id = useId();
@@ -60,7 +72,8 @@ export function useSecondPress(name?: string, expanded?: boolean) {
 function belongsTo(earlier: Press, press: Press, cameUpAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
-  // One that has come up since may stand in an emptied form, as "Create link" does.
+  // A control that has appeared since the first press isn't the next one in a list. It may belong to a form that was
+  // just emptied, such as "Create link".
   const isNext = doesTheSame && press.name !== undefined && cameUpAt < earlier.heardAt;
   const limit = isNext ? WITHIN_MS_OF_ITS_LIKE : WITHIN_MS;
   const isUnseen = press.heardAt - cameUpAt < UNSEEN_MS;
@@ -68,12 +81,15 @@ function belongsTo(earlier: Press, press: Press, cameUpAt: number) {
   return isSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < REACH;
 }
 
-/** Keys, screen readers and scripts press without a place: at 0, 0 or, as some browsers have it, with a `detail` of 0. */
+/**
+ * Returns undefined for presses by keys, screen readers and scripts. They have no position: they are at 0, 0, or some
+ * browsers give them a `detail` of 0.
+ */
 function placed(event: GestureResponderEvent) {
-  // A browser's click is no touch: it has a `detail`, and its time elsewhere.
+  // In browsers this is a click and not a touch. It has a `detail`, and its time is in the event itself.
   const { pageX, pageY, timestamp, detail }: Partial<Touch> = event.nativeEvent ?? {};
   if (!(pageX || pageY) || detail === 0) return;
-  // The time of the press itself: a busy app hears of it later.
+  // The time of the press itself. A busy app receives it later.
   return { ...placeOnScreen(event), at: timestamp ?? event.timeStamp };
 }
 

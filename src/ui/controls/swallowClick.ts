@@ -1,2 +1,2 @@
-/** A phone sends no click of its own when a finger is lifted. */
+/** Phones send no separate click when a finger is lifted. */
 export const swallowClick = () => {};

@@ -1,8 +1,8 @@
 const CLICK_FOLLOWS_WITHIN_MS = 400;
 
 /**
- * The finger of a long press is still down: the click with which it leaves would press whatever has come up
- * under it meanwhile.
+ * Ignores the click that follows when the finger is lifted after a long press. It would press whatever has appeared
+ * under the finger meanwhile.
  */
 export function swallowClick() {
   const watching = new AbortController();
@@ -15,10 +15,11 @@ export function swallowClick() {
     if (event.type === 'click') end();
   }
 
-  // A browser makes up both for a finger. What listens for presses itself, as a backdrop does, goes by the first.
+  // Browsers send both of these for a touch. Components that detect presses themselves, such as a backdrop, use the
+  // first.
   window.addEventListener('mousedown', swallow, options);
   window.addEventListener('click', swallow, options);
-  // On Windows, a long touch brings the browser's own menu, but only with its release.
+  // On Windows, a long touch opens the browser's own menu, but only when the finger is lifted.
   window.addEventListener('contextmenu', swallow, options);
   window.addEventListener('pointerdown', end, options);
   window.addEventListener('keydown', end, options);

@@ -5,23 +5,29 @@ import { createStore } from '@/services/createStore';
 import { isInForeground } from '@/services/device/system/foreground';
 import { beginAnew } from './secondPress';
 
-/** The field into which the user is writing: it has the focus, and holds text. */
+/** The field in which the user is writing: it has the focus and contains text. */
 export const writtenField = createStore<string | null>(null);
 
-/** A press on "Send" takes the focus first, and must still find its button. */
+/**
+ * A press on "Send" first takes the focus from the field. For this time the user still counts as writing, so that
+ * nothing opens in front of the button.
+ */
 const PRESS_MS = 500;
 let lostFocus: ReturnType<typeof setTimeout> | undefined;
 
 const end = (field: string) => writtenField.set((written) => (written === field ? null : written));
 
-// Android's back button puts the keyboard away, and leaves the field the focus: who has written there reads now.
-// It also goes as the app leaves, and is there again with it.
+// Android's back button closes the keyboard, but the field keeps the focus. The user is then reading and no longer
+// writing. The keyboard also closes when the user leaves the app, but it opens again when they return.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = writtenField.snapshot();
   if (field && isInForeground()) lostFocus = setTimeout(end, PRESS_MS, field);
 });
 
-/** For what nobody has asked for, and would take the keyboard from somebody who is writing. */
+/**
+ * Resolves when the user isn't writing. Wait for this before showing something that they haven't asked for, because it
+ * would close their keyboard.
+ */
 export const untilNobodyWrites = () =>
   new Promise<void>((resolve) => {
     const look = () => {
@@ -33,16 +39,16 @@ export const untilNobodyWrites = () =>
     look();
   });
 
-/** For a press that asks for what would wait until the user has written. */
+/** Call this if a press asks for something that would otherwise wait until the user has stopped writing. */
 export function stopWriting() {
   Keyboard.dismiss();
   writtenField.set(null);
 }
 
-/** A field has lost the focus, and its last word is what it stays. */
+/** Sent when a field has lost the focus, and its last word has been corrected. */
 export const fieldLeft = createEmitter();
 
-/** Handlers for a field, which tell when the user writes into it. */
+/** Returns handlers for a field that report when the user writes in it. */
 export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps) {
   const field = useId();
   const isEmpty = value === '';

@@ -3,7 +3,7 @@ import type { ThemeColors } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import type { FontFamilySet } from '@/theme/typefaces';
 
-/** A colour of the theme by its name ("mutedForeground"), or any colour as it is ("#fff"). */
+/** The name of a theme colour ("mutedForeground"), or any other colour ("#fff"). */
 export type Color = keyof ThemeColors | (string & {});
 
 export const resolveColor = (colors: ThemeColors, color: Color) =>
@@ -11,19 +11,19 @@ export const resolveColor = (colors: ThemeColors, color: Color) =>
 
 export type Face = keyof FontFamilySet | 'mono';
 
-/** How a text is set. Each of these may stand in its `style` instead, and is treated alike there. */
+/** The typography of a text. Each of these may also be part of its `style`, and has the same effect there. */
 export type Typography = {
   /** In points, before the user's font size is applied. */
   size?: number;
   lineHeight?: number;
-  /** A face of the user's font style. */
+  /** A font of the user's font style. */
   weight?: Face;
   color?: Color;
-  /** `false` keeps the points as they are, whatever font size the user chose. */
+  /** `false` ignores the user's font size. */
   scaled?: boolean;
 };
 
-/** A font face has its weight built in, so a weight only chooses the face. */
+/** Each font has a fixed weight, so `fontWeight` only chooses the font. */
 const faceByWeight: Record<string, Face | undefined> = {
   400: 'regular',
   normal: 'regular',
@@ -36,7 +36,7 @@ const faceByWeight: Record<string, Face | undefined> = {
 
 type Look = { colors: ThemeColors; fontFamily: FontFamilySet; fontScale: number };
 
-/** `style` in the user's font and size. A text inside another one sets only what it names. */
+/** Returns `style` in the user's font and size. A text within another one only sets what it is given. */
 export function typeset(look: Look, given: Typography, style: TextStyle = {}, isNested = false): TextStyle {
   const { fontWeight, ...set } = style;
   const scale = given.scaled === false ? 1 : look.fontScale;

@@ -30,7 +30,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { colors } = useTheme();
   const messageId = useId();
   const buttons = request.buttons?.length ? request.buttons : OK;
-  // A window that opens by itself would cover it.
+  // Counts as a modal, so that others don't open by themselves and cover it.
   useEffect(() => {
     modalLayers.set((count) => count + 1);
     return () => modalLayers.set((count) => count - 1);
@@ -67,7 +67,10 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
             <AlertButtons buttons={buttons} disabled={!isAwake} onPress={(button) => end(button.onPress)} />
           </View>
         </View>
-        {/* As a button with the title for its name, it would be a second "Delete" that deletes nothing. */}
+        {/**
+         * Hidden from screen readers. Otherwise, a button named after the title would be a second "Delete" that deletes
+         * nothing.
+         */}
         <Backdrop hidden label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
       </View>
     </TopWindow>
@@ -146,13 +149,13 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     boxShadow: '0 12px 32px rgba(0, 0, 0, 0.28)',
   },
-  // A message longer than the screen must not push the buttons off it.
+  // Lets a long message scroll, so that it can't push the buttons off the screen.
   scroll: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
   buttons: { marginTop: 20, gap: BUTTON_GAP },
   row: { flexDirection: 'row' },
   natural: { flexShrink: 1 },
   share: { flex: 1 },
-  // Wide enough for any label on one line, and out of sight.
+  // Wide enough for any label on one line, and invisible.
   measures: {
     position: 'absolute',
     width: 4000,

@@ -88,10 +88,10 @@ test('what nobody asked for waits until nobody writes, and then stays', () => {
     DeviceEventEmitter.emit('keyboardDidHide');
     act(() => jest.runOnlyPendingTimers());
   };
-  // Whoever leaves the app in the middle of a sentence comes back to it.
+  // A user who leaves the app in the middle of a sentence will return to it.
   hideKeyboard('background');
   expect(screen.queryByText('Error')).toBeNull();
-  // Android's back button leaves the field the focus.
+  // Android's back button leaves the focus in the field.
   hideKeyboard('active');
   expect(screen.getByText('Error')).toBeOnTheScreen();
   write('composer');

@@ -7,8 +7,8 @@ import { writtenField } from '../controls/typing';
 import { AlertDialog } from './AlertDialog';
 
 /**
- * Draws what `showAlert` asks for, one alert at a time. One that nobody has asked for takes no keyboard from somebody
- * who is writing: it waits.
+ * Shows the alerts of `showAlert`, one at a time. One that the user hasn't caused waits while they are writing, because
+ * it would close their keyboard.
  */
 export function AppAlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
@@ -16,14 +16,15 @@ export function AppAlertHost() {
     setRequests((waiting) => waiting.filter((other) => other !== request));
   const add = useEffectEvent((request: AlertRequest) => {
     setRequests((waiting) => [...waiting, request]);
-    // Whoever can't see what stands behind the field hears of it at once.
+    // Announces a waiting alert immediately, for users who can't see what has happened behind the field.
     if (request.options?.isUnasked && writtenField.snapshot() !== null)
       announce([request.title, request.message].filter(Boolean).join('. '));
     request.options?.until?.addEventListener('abort', () => remove(request));
   });
   useEffect(() => registerHost((request) => add(request)), []);
 
-  // The answer to a question would be carried out for the next user. A notice may say why the session ended.
+  // Closes open questions when the user changes, because an answer would apply to the next user. Notices stay, because
+  // one may say why the session has ended.
   const withdrawQuestions = useEffectEvent(() => {
     const questions = requests.filter(({ buttons = [] }) => buttons.length > 1);
     setRequests((waiting) => waiting.filter((request) => !questions.includes(request)));

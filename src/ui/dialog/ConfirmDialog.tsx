@@ -13,9 +13,9 @@ type ConfirmDialogProps = {
   cancelLabel?: string;
   dismissAccessibilityLabel?: string;
   destructive?: boolean;
-  /** What was confirmed is under way: nothing can be pressed. */
+  /** The confirmed action is running, and nothing can be pressed. */
   busy?: boolean;
-  /** Neither closes the dialog: its owner does. */
+  /** These don't close the dialog. The component that uses it does. */
   onConfirm: () => void;
   onCancel: () => void;
 };

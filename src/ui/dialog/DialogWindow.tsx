@@ -18,7 +18,7 @@ type DialogWindowProps = PropsWithChildren<{
 
 const EDGE = 16;
 
-/** A centred card over the dimmed screen. Every way out but the card's own buttons cancels. */
+/** A centred card above the dimmed screen. Closing it cancels, except with the card's own buttons. */
 export function DialogWindow({ visible, title, backdrop, onCancel, onShow, children }: DialogWindowProps) {
   const { colors } = useTheme();
   const window = useWindowDimensions();

@@ -9,12 +9,12 @@ type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
   /** The id of what gets the name. */
   of: string;
   save: (name: string) => Promise<unknown>;
-  /** Shown when the save fails. The dialog then stays. */
+  /** Shown if saving fails. The dialog then stays open. */
   failure: NameFailure;
   onClose: () => void;
 };
 
-/** Asks for a name and saves it. Draw it only while it is open. */
+/** Asks for a name and saves it. Render this only while it is open. */
 export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
   const { t } = useLocalization();
   const form = useNameForm(of, texts.initialValue);
@@ -34,7 +34,7 @@ export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
         if (await form.save(() => save(name), failure)) onClose();
       }}
       onCancel={() => {
-        // The failure may ask to cancel and to try again.
+        // After a failure the typed name is kept, because the message may ask the user to cancel and try again.
         if (!error) form.discard();
         onClose();
       }}

@@ -13,32 +13,32 @@ type RenameDialogProps = {
   visible: boolean;
   title: string;
   message?: string;
-  /** Read once: give the dialog a `key` of its own for each item. */
+  /** Only read when the dialog is mounted, so give it another `key` for each item. */
   initialValue: string;
-  /** What the field holds, where the owner keeps it: `onType` tells of every change. */
+  /** The text in the field, if the owner manages it. `onType` reports every change. */
   typed?: string;
   onType?: (text: string) => void;
   placeholder?: string;
   confirmLabel: string;
   cancelLabel: string;
-  /** Locks the dialog while the owner's request is under way. */
+  /** Locks the dialog while the owner's request is running. */
   saving?: boolean;
-  /** The owner's last failure. */
+  /** The message of the owner's latest failure. */
   error?: string;
-  /** A longer text stays, and can't be confirmed. */
+  /** A longer text stays in the field, but can't be confirmed. */
   maxLength?: number;
   confirmTone?: 'primary' | 'destructive';
-  /** Receives the text without blanks at its ends. Neither this nor `onCancel` closes the dialog: its owner does. */
+  /** Receives the text without spaces at its ends. Neither this nor `onCancel` closes the dialog: the owner does. */
   onConfirm: (text: string) => void;
   onCancel: () => void;
-  /** What a press beside the dialog, Escape and the back button do instead, where that isn't to cancel. */
+  /** Called for a press outside the dialog, Escape and the back button, if these shouldn't cancel. */
   onLeave?: () => void;
 };
 
-/** Android opens the keyboard only for a window that has the system's focus, which comes a moment after it shows. */
+/** Android only opens the keyboard for a window that has the system's focus. It gets that a moment after it appears. */
 const FOCUS_DELAY_MS = 100;
 
-/** Asks for one line of text that isn't empty and differs from the starting one. */
+/** Asks for one line of text, which must not be empty or the same as the initial one. */
 export function RenameDialog(props: RenameDialogProps) {
   const { visible, title, message, initialValue, placeholder, confirmLabel, cancelLabel } = props;
   const { maxLength = Infinity } = props;
@@ -73,7 +73,7 @@ export function RenameDialog(props: RenameDialogProps) {
           ref={field}
           aria-label={title}
           value={text}
-          // A `selection` would be set anew on phones, each time that the cursor moves.
+          // Not `selection`, which phones would apply again each time the cursor moves.
           selectTextOnFocus={isUntouched}
           editable={!saving}
           placeholder={placeholder}

@@ -3,7 +3,8 @@ import { type AlertMeasures, stacksButtons } from './alertButtons';
 const delete_ = { text: 'Delete', style: 'destructive' } as const;
 const cancel = { text: 'Cancel', style: 'cancel' } as const;
 
-// A cancel button needs 40 more than its label, another 24; then come the gap of 10 and 8 to spare.
+// In addition to its label, a cancel button needs 40 points, and any other button 24. The gap takes 10, and 8 are
+// spare.
 test.each<{ name: string; buttons: object[]; measures: AlertMeasures; stacked: boolean }>([
   { name: 'one never', buttons: [delete_], measures: { labels: [900], area: 300 }, stacked: false },
   {

@@ -1,15 +1,18 @@
 import type { AlertButton } from '@/services/alerts';
 
 export const BUTTON_GAP = 10;
-/** Both sides together. */
+/** The padding of both sides together. */
 export const buttonPadding = (style: AlertButton['style']) => (style === 'cancel' ? 40 : 24);
 
 const SPARE_WIDTH = 8;
 
-/** What has been measured of the shown alert: the buttons' labels on one line, and the room for the buttons. */
+/** The measured widths for the current alert: of each button's label on one line, and of the space for the buttons. */
 export type AlertMeasures = { labels: (number | undefined)[]; area?: number };
 
-/** Whether an alert's buttons stand one under another: more than two do, and two that don't fit side by side. */
+/**
+ * Whether an alert's buttons are placed below each other. More than two always are, and two if they don't fit side by
+ * side.
+ */
 export function stacksButtons(buttons: AlertButton[], { labels, area }: AlertMeasures) {
   if (buttons.length !== 2) return buttons.length > 2;
   if (area === undefined) return false;

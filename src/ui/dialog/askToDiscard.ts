@@ -3,19 +3,19 @@ import { getUnsavedCopy } from '@/i18n/unsaved.copy';
 import { showAlert } from '@/services/alerts';
 
 type Details = {
-  /** What the form is called, where it may stand below other screens. */
+  /** The form's name, if other screens may cover it. */
   name?: string;
-  /** What is said of it in place of its name. */
+  /** Replaces the text that contains the name. */
   message?: string;
-  /** Called when it is kept. */
+  /** Called if the user doesn't discard it. */
   stay?: () => void;
 };
 
 let latest = new AbortController();
 
 /**
- * Before something written is thrown away. Leaving the question keeps it. A browser's back button can be pressed over
- * the question: that asks anew, in its place.
+ * Asks before something that the user has written is discarded. Closing the question keeps it. In browsers, the back
+ * button can be pressed while the question is open, and then a new question replaces it.
  */
 export function askToDiscard(discard: () => void, { name, message, stay }: Details = {}) {
   const copy = currentCopy(getUnsavedCopy);

@@ -1,7 +1,7 @@
 import type { ViewProps } from 'react-native';
 
 /**
- * Props for a view whose content is exchanged whenever `content` changes: it takes the keyboard's focus if
- * that has gone with the old content. A phone finds the next control by itself.
+ * Props for a view whose content is replaced when `content` changes. If the keyboard focus has disappeared with the old
+ * content, the view takes it. Phones find the next control by themselves.
  */
 export const useCatchFocus = (_content?: unknown): ViewProps => ({});

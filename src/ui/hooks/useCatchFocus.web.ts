@@ -9,7 +9,7 @@ export function useCatchFocus(content?: unknown): ViewProps {
     if (isFocusLost()) ref.current?.focus({ preventScroll: true });
   }, [content]);
 
-  // It is no control, so a rule in public/index.html takes its ring away.
+  // The view isn't a control, so a rule in public/index.html removes its focus ring.
   const props = { ref, tabIndex: -1, dataSet: { catchesFocus: '' } } as const;
   return props;
 }

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 
-/** The value as it was when it last kept still for so long: what a search field holds, for its query. */
+/**
+ * Returns the value once it hasn't changed for `pauseMs`. Use it for example to search for what is typed in a field.
+ */
 export function useDebounced<Value>(value: Value, pauseMs: number): Value {
   const [settled, setSettled] = useState(value);
   useEffect(() => {

@@ -5,7 +5,10 @@ import { useKeyboardUp } from './useKeyboardUp';
 
 const MARGIN = 24;
 
-/** When the scroll view shrinks, iOS leaves the focused field below the edge. */
+/**
+ * Scrolls to the focused field when the keyboard has opened. iOS leaves it below the edge of the scroll view, which is
+ * then shorter.
+ */
 export function useFocusInView(outerRef?: Ref<ScrollView>) {
   const ref = useRef<ScrollView>(null);
   useImperativeHandle(outerRef, () => ref.current as ScrollView, []);
@@ -15,11 +18,11 @@ export function useFocusInView(outerRef?: Ref<ScrollView>) {
     if (!isKeyboardUp) return;
     const scroller = ref.current?.getNativeScrollRef();
     const field = focusedInput();
-    // It may stand elsewhere, as in a sheet.
+    // The focused field may be elsewhere, for example in a sheet.
     if (!field || !scroller?.contains(field)) return;
     const room = scroller.getBoundingClientRect();
     const place = field.getBoundingClientRect();
-    // Of a field that is taller than the room, its beginning.
+    // If the field is taller than the scroll view, its beginning is shown.
     const hidden = Math.min(place.top - MARGIN - room.top, place.bottom + MARGIN - room.bottom);
     if (hidden > 0) ref.current?.scrollTo({ y: scroller.scrollTop + hidden, animated: true });
   }, [isKeyboardUp]);

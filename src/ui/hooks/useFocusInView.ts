@@ -2,7 +2,8 @@ import type { Ref } from 'react';
 import type { ScrollView } from 'react-native';
 
 /**
- * The ref of a form's scroll view that ends where the keyboard begins. Only iOS leaves the focused field below the edge
- * then. Android tells of its keyboard while that still comes: a scroll that began there would undo the system's own.
+ * Returns a ref for the scroll view of a form. The scroll view ends where the keyboard begins, but only iOS then leaves
+ * the focused field below its edge. Android reports its keyboard while it is still opening, and scrolling at that
+ * moment would undo the system's own scrolling.
  */
 export const useFocusInView = (ref?: Ref<ScrollView>) => ref;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Whether `state` has stayed the same for so long. Null is no state, and never has. */
+/** Whether `state` has stayed the same for `ms`. Always false for null. */
 export function useHasLasted(state: string | null, ms: number): boolean {
   const [lasting, setLasting] = useState<string | null>(null);
   useEffect(() => {

@@ -9,27 +9,28 @@ import {
 import { use, useEffect, useEffectEvent, useId } from 'react';
 import { moveScreens, type ScreenMove } from '@/services/screenMoves';
 
-/** How to go on with what would take the screen away. Whoever isn't let go stays at what they were asked about. */
+/** `leave` continues with the navigation that was stopped. `stay` returns to the screen that the question was about. */
 export type Attempt = { leave: () => void; stay: () => void };
 
 type BeforeRemove = EventArg<'beforeRemove', true, { action: NavigationAction }>;
 
-/** While `isHeld`, a step that would take away the screen around, alone or with others, ends at `onAttempt`. */
+/** While `isHeld`, stops any navigation that would remove this screen, alone or with others, and calls `onAttempt`. */
 export function useHeldScreen(isHeld: boolean, onAttempt: (attempt: Attempt) => void) {
   const id = useId();
   const navigation = use(NavigationContext);
   const route = use(NavigationRouteContext);
-  // An iPhone's swipe asks nobody else.
+  // On iPhones, only this can stop the swipe that goes back.
   const holdSwipe = use(PreventRemoveContext)?.setPreventRemove;
   const routeKey = route?.key;
 
   const hear = useEffectEvent((event: BeforeRemove) => {
-    // Without the navigator's own note of whom it has asked: a screen may hold several forms.
+    // Copies the action without the navigator's list of screens that it has already asked, because a screen may have
+    // several forms that must be asked.
     const { type, payload, source, target, onArrival, passed = [] } = event.data.action as ScreenMove;
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();
 
-    // Later: another guard may watch the same form, and is to see first that it is gone.
+    // Runs later, because another guard may watch the same form, and must first see that it has been discarded.
     const move = (next: ScreenMove) => void setTimeout(moveScreens, 0, next);
     onAttempt({
       leave: () => move({ type, payload, source, target, onArrival, passed: [...passed, id] }),

@@ -6,9 +6,9 @@ import { useUnsentWork } from '@/services/unsentWork';
 import { type Attempt, useHeldScreen } from './useHeldScreen';
 
 /**
- * While `isUnsaved`, every way out of the screen ends at `onAttempt`, which may let it go on by calling `leave`. Other
- * screens may lie above it then: who doesn't leave is brought back to this one by `stay`. Only a session that ends takes
- * the screen away unasked. What the device keeps beyond a restart `isKept`.
+ * While `isUnsaved`, every attempt to leave the screen calls `onAttempt`, which may call `leave` to allow it. If other
+ * screens are on top of this one, `stay` brings the user back to it. Only the end of the session removes the screen
+ * without asking. Set `isKept` if the device keeps the content through a restart.
  */
 export function useLeaveGuard(
   isUnsaved: boolean,

@@ -4,10 +4,13 @@ import { haptics } from '@/services/device/system/haptics';
 type ListEntry = {
   values: string[];
   onChange: (values: string[]) => void;
-  /** What the list gets of the text that is typed. */
+  /** Turns the typed text into the entry for the list. */
   toEntry?: (typed: string) => string;
   isSame?: (entry: string, other: string) => boolean;
-  /** What the list has already leaves the field when it is added, instead of staying to be changed. */
+  /**
+   * Whether adding an entry that the list already contains empties the field. Otherwise, the text stays there to be
+   * changed.
+   */
   dropsRepeated?: boolean;
 };
 
@@ -15,14 +18,14 @@ const trimmed = (typed: string) => typed.trim();
 const NOTHING = { text: '', entry: '' };
 
 /**
- * The state of an `AddField`. What stands in the field belongs to the list from the first letter, so however its user
- * leaves, nothing is left behind. Adding it makes room for the next.
+ * Manages the state of an `AddField`. The text in the field is part of the list from the first letter, so that nothing
+ * is lost, however the user leaves. Adding it empties the field for the next entry.
  */
 export function useListEntry(props: ListEntry) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, dropsRepeated } = props;
   const [{ text, entry }, setTyped] = useState(NOTHING);
   const at = entry ? values.lastIndexOf(entry) : -1;
-  /** All but the one that is still being typed. */
+  /** All entries except the one that is still being typed. */
   const settled = at < 0 ? values : values.filter((_, index) => index !== at);
   const pending = at < 0 ? [] : [entry];
   const isNew = (given: string) => given !== '' && !settled.some((other) => isSame(other, given));
@@ -46,7 +49,7 @@ export function useListEntry(props: ListEntry) {
       },
     },
     removeAt: (index: number) => onChange([...settled.filter((_, other) => other !== index), ...pending]),
-    /** Adds one that was offered. It completes what is typed, if it begins like that. */
+    /** Adds a suggested entry. It replaces what is typed, if it begins with that. */
     choose(offered: string) {
       const isCompleted = offered.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();

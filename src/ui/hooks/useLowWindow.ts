@@ -1,7 +1,10 @@
 import { useWindowDimensions } from 'react-native';
 
-/** A phone on its side, or a window enlarged to 200 %: what doesn't scroll would leave too little for the rest. */
+/**
+ * Whether the window is as low as a phone in landscape, or a window that is zoomed to 200 %. Whatever doesn't scroll
+ * would leave too little space for the rest.
+ */
 export const useLowWindow = () => useWindowDimensions().height <= 480;
 
-/** For what moves a field: a browser's keyboard may make the window low, but not the screen. */
+/** Use this if a field moves because of it. A browser's keyboard may make the window low, but not the screen. */
 export const useLowScreen = useLowWindow;

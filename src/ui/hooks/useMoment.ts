@@ -1,6 +1,9 @@
 import { useEffect, useState } from 'react';
 
-/** True for so long after `begin`, as for a check mark that confirms an action. Each call starts the time anew. */
+/**
+ * Returns a flag, and a function that sets it for `durationMs`. Use it for example for a check mark that confirms an
+ * action. Each call starts the time again.
+ */
 export function useMoment(durationMs: number) {
   const [moment, setMoment] = useState<object | null>(null);
   useEffect(() => {

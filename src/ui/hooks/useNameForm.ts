@@ -3,12 +3,12 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useUnsentForm } from './useUnsentForm';
 
-/** Told in an alert, or by a function's text in the form itself. */
+/** Shown in an alert. A function returns a text for the form itself instead. */
 export type NameFailure = string | { title: string; message: string } | ((error: unknown) => string);
 
 /**
- * A new name for what has this id, or is yet to be made. What was typed stands there the next time too, until it is
- * saved or discarded.
+ * A form for the name of something with this id, which may not exist yet. The typed text is kept until it is saved or
+ * discarded, even if the form is closed.
  */
 export function useNameForm(id: string, name: string) {
   const { text } = useCopy(getChatSecondaryCopy);
@@ -19,7 +19,7 @@ export function useNameForm(id: string, name: string) {
     error: form.error,
     type: (typed: string) => form.change({ name: typed }),
     discard: form.discard,
-    /** Tells of a failure, and returns whether it is saved. */
+    /** Saves the name and resolves to whether that worked. If not, it tells the user. */
     async save(send: Parameters<typeof form.save>[0], failure: NameFailure) {
       const told = typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
       const isShownInForm = typeof told === 'function';

@@ -2,7 +2,10 @@ import { use, useEffect, useState } from 'react';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { ScreenOnTop } from '../overlay/layers';
 
-/** The time, one period late at most. It stands still while nobody sees it, and catches up at the return. */
+/**
+ * Returns the time, which is at most `periodMs` old. It isn't updated while nobody can see it, and is right again when
+ * the user returns.
+ */
 export function useNow(periodMs = 60_000) {
   const [now, setNow] = useState(Date.now);
   const isOnTop = use(ScreenOnTop);

@@ -1,9 +1,12 @@
 import { createContext, use, useEffect } from 'react';
 
-/** Tells the surface around a screen what that is called. */
+/** Tells the component around a screen what the screen is called. */
 export const NameScreen = createContext<(name: string | undefined) => void>(() => {});
 
-/** What a browser calls its tab, and a screen reader the screen that has just come up. `ScreenFrame` names itself. */
+/**
+ * Names the screen for the browser's tab, and for screen readers, which say the name when the screen appears.
+ * `ScreenFrame` does this itself.
+ */
 export function useScreenName(name: string | undefined) {
   const nameScreen = use(NameScreen);
   useEffect(() => nameScreen(name), [nameScreen, name]);

@@ -1,19 +1,19 @@
 import { useRef, useState } from 'react';
 
 /**
- * Runs a task that the user starts, one at a time: further presses count for nothing until it ends.
- * The task tells the user of its own failure.
+ * Runs a task that the user starts, but only one at a time: further presses do nothing until it has ended. The task
+ * itself must tell the user if it fails.
  */
 export function useSingleFlight<Values extends unknown[]>(task: (...values: Values) => Promise<unknown>) {
   const [isRunning, setRunning] = useState(false);
-  // Two quick presses come before the next drawing.
+  // A ref, because two quick presses can come before the next render.
   const hasStarted = useRef(false);
 
   const run = (...values: Values) => {
     if (hasStarted.current) return;
     hasStarted.current = true;
     setRunning(true);
-    // Within a promise, so that a task that throws at once ends as well.
+    // In a promise, so that `finally` also runs if the task throws immediately.
     new Promise((resolve) => resolve(task(...values))).finally(() => {
       hasStarted.current = false;
       setRunning(false);

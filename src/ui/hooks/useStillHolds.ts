@@ -1,6 +1,9 @@
 import { useEffect, useRef } from 'react';
 
-/** For what follows a wait: tells whether the caller is still shown, and its condition true by then. */
+/**
+ * Returns a function for code that has waited for something. It tells whether the component is still mounted and
+ * `condition` still true.
+ */
 export function useStillHolds(condition = true) {
   const holds = useRef(condition);
   useEffect(() => {

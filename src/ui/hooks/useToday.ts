@@ -5,7 +5,9 @@ import { stopAll } from '@/services/watchStores';
 
 const readToday = () => startOfDay(Date.now());
 
-/** Tells at midnight, and at the return to the app: timers don't run while a device sleeps. */
+/**
+ * Calls the listener at midnight, and when the user returns to the app, because timers don't run while a device sleeps.
+ */
 function watchDay(listener: () => void) {
   let timer: ReturnType<typeof setTimeout>;
   function follow() {
@@ -17,5 +19,5 @@ function watchDay(listener: () => void) {
   return stopAll([onForegroundChange(follow), () => clearTimeout(timer)]);
 }
 
-/** The midnight with which the day began. What names days draws itself anew at the next one. */
+/** Returns the midnight at which today began. Renders the component again when the next day begins. */
 export const useToday = () => useSyncExternalStore(watchDay, readToday, readToday);

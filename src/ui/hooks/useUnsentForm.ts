@@ -6,8 +6,8 @@ import { ScreenOnTop } from '../overlay/layers';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /**
- * A form over `stored`, the record as the service has it. What the user changes outlives the form, until
- * the service has it or the user discards it.
+ * A form for `stored`, the record as the service has it. The user's changes are kept until the service has them or the
+ * user discards them, even if the form is closed.
  */
 export function useUnsentForm<Fields extends object>(
   record: string,
@@ -24,7 +24,7 @@ export function useUnsentForm<Fields extends object>(
 
   return {
     fields: { ...stored, ...changes } as Fields,
-    /** What stood in the changed fields when the user began. */
+    /** The values of the changed fields from before the user's changes. */
     before,
     isChanged: Object.keys(changes).length > 0,
     isSaving: status === 'saving',
@@ -36,7 +36,9 @@ export function useUnsentForm<Fields extends object>(
   };
 }
 
-/** Asks before the screen is left while a form of the record holds something unsent. `name` is the record's. */
+/**
+ * Asks before the user leaves the screen while a form of the record has unsent changes. `name` is the record's name.
+ */
 export const useUnsentGuard = (record: string, name: string | undefined) =>
   useLeaveGuard(
     useStore(unsentOf(record)),

@@ -2,8 +2,8 @@ import { use, useState } from 'react';
 import { ScreenOnTop } from '../overlay/layers';
 
 /**
- * For what stands over its screen, such as an open sheet: it goes when the screen is left. A tab outlives each visit, and
- * what was open there must not spring up at the next.
+ * State for something that covers its screen, such as an open sheet. It is reset when the user leaves the screen. Tabs
+ * stay mounted, so the sheet would otherwise be open at the next visit.
  */
 export function useVisitState<Value>(initial: Value) {
   const isOnTop = use(ScreenOnTop);

@@ -1,9 +1,11 @@
 import { useEffect, useState } from 'react';
 
 /**
- * For what comes up by itself and takes an answer: it is awake a second later, or as soon as you say, so that a finger
- * on its way elsewhere answers nothing. Each press meanwhile begins the wait anew: give `notePress` to the view around as its
- * `onStartShouldSetResponderCapture`. With another `occasion` it falls asleep again.
+ * For something that appears by itself and asks for an answer. Ignore presses until it is awake, after `sleepMs`,
+ * because they may have been meant for something else.
+ *
+ * Each press in that time starts the wait again: pass `notePress` to the surrounding view as
+ * `onStartShouldSetResponderCapture`. So does a new `occasion`.
  */
 export function useWaking(sleepMs = 1000, occasion = '') {
   const [isAwake, setAwake] = useState(sleepMs === 0);

@@ -1,2 +1,2 @@
-/** A phone's screen reader goes by the place on screen: the list's own cells do. */
+/** Phones use the list's own cells, because their screen readers follow the position on the screen. */
 export const ListCell = undefined;

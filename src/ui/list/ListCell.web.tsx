@@ -6,8 +6,8 @@ import { longestRun } from './longestRun';
 type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & View> };
 
 /**
- * The list reuses the elements of rows that have scrolled away, so that they stand in any order. The Tab key and
- * screen readers go by that order: it is made the one that is seen.
+ * The list reuses the elements of rows that have scrolled away, so their order in the page isn't the visible one. The
+ * Tab key and screen readers follow the order in the page, so this restores it.
  */
 export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {
@@ -17,13 +17,13 @@ export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
     orderSoon();
     const control = document.activeElement;
     const isReused = focusedRow?.cell === cell && focusedRow.words !== cell.textContent;
-    // Enter would open a row that nobody has chosen.
+    // The focused element now shows another row. Enter would open that, although the user hasn't chosen it.
     if (isReused && control instanceof HTMLElement && cell.contains(control)) control.blur();
   }, [index, ref]);
   return <View ref={ref} {...props} onLayout={(event) => tellSize(event, onLayout)} />;
 }
 
-/** A browser tells a size late: the list may be shorter by then, and throws as it looks for the row's place. */
+/** Browsers report a size late. If the list is shorter by then, it throws when it looks for the row. */
 function tellSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
   try {
     onLayout?.(event);
@@ -36,7 +36,7 @@ const places = new WeakMap<Element, number>();
 const placeOf = (cell: Element) => places.get(cell) ?? 0;
 const changedLists = new Set<Element>();
 
-/** The row in which the focus is, known by its words. */
+/** The row that has the focus. If its text is different later, the element has been reused. */
 let focusedRow: { cell: Element; words: string | null } | undefined;
 document.addEventListener('focusin', ({ target }) => {
   let cell = target instanceof Element ? target : null;
@@ -44,9 +44,9 @@ document.addEventListener('focusin', ({ target }) => {
   focusedRow = cell ? { cell, words: cell.textContent } : undefined;
 });
 
-/** Each move costs the browser a layout, so it waits for the scroll's end; but the Tab key doesn't wait. */
+/** Waits for the end of scrolling, because the browser needs a new layout for each move. The Tab key doesn't wait. */
 const orderSoon = debounce(() => {
-  // A press on an element that moves is lost.
+  // If an element moves while it is pressed, the press is lost.
   if (document.querySelector(':active')) return orderSoon();
   for (const list of changedLists) putInOrder(list);
   changedLists.clear();
@@ -54,7 +54,7 @@ const orderSoon = debounce(() => {
 
 document.addEventListener('keydown', ({ key }) => key === 'Tab' && orderSoon.flush(), true);
 
-/** Moves as few rows as can be, and never the one with the focus, which would lose it. */
+/** Moves as few rows as possible, and never the focused one, which would lose the focus. */
 function putInOrder(list: Element) {
   const cells = [...list.children];
   const focused = cells.find((cell) => cell.contains(document.activeElement));

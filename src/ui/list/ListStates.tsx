@@ -20,7 +20,7 @@ export function ListSpinner({ fills = false }) {
   );
 }
 
-/** How a screen words each failure of its list, which is then shown inline. */
+/** A screen's own texts for the failures of its list. These failures are then shown inline. */
 export type FailureTexts = { title: string; retryLabel?: string };
 
 type Props = {

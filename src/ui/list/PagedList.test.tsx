@@ -35,7 +35,10 @@ function Names() {
   );
 }
 
-/** What follows comes by timers that start each other: on a busy machine they need turns, not time. */
+/**
+ * The next steps follow from timers that start each other. On a busy machine, they need several turns of the event loop
+ * and not more time.
+ */
 const settle = (action: () => void) =>
   act(async () => {
     action();

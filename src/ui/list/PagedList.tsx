@@ -17,33 +17,37 @@ type OwnedProps =
 
 export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   ref?: Ref<ListHandle<Row>>;
-  /** Rows are recycled: state that a row keeps would show in another. Keep it outside, or key it by the row's id. */
+  /**
+   * Rows are recycled, so the state of one row would show up in another. Keep it outside the list, or use the row's id
+   * as its `key`.
+   */
   renderItem: ListRenderItem<Row>;
   keyExtractor: (row: Row, index: number) => string;
-  /** Brings the states and the next pages. Without one the rows are all there is. */
+  /** Provides the loading and error states, and the next pages. Without it, `data` contains all rows. */
   source?: ListSource;
-  /** These scroll with the rows, and stay in every state. */
+  /** These scroll with the rows, and are always shown. */
   header?: ReactNode;
   footer?: ReactNode;
-  /** What stands in the place of rows while there are none. Loading and failure have defaults. */
+  /** Shown instead of rows while there are none. `loading` and `failed` have defaults. */
   loading?: ReactElement | null;
   empty?: ReactElement | null;
   failed?: ReactElement | null;
-  /** In place of the list's own words for its failures. Each shows where its rows are missing. */
+  /** Replaces the list's own texts for failures. Each is shown where rows are missing. */
   failureTexts?: FailureTexts;
-  /** Below the rows while the next page loads, in place of the plain spinner. */
+  /** Shown below the rows while the next page loads, instead of a plain spinner. */
   loadingMore?: ReactElement;
-  /** Above rows that couldn't be read again. Null where the screen says so itself. */
+  /** Shown above the rows if refreshing them has failed. Null if the screen itself says so. */
   refreshFailed?: ReactElement | null;
-  /** Between rows, and between the columns of a grid. */
+  /** The space between rows, and between the columns of a grid. */
   gap?: number;
-  /** Clear space at both sides. */
+  /** The empty space on both sides. */
   inset?: number;
 };
 
 /**
- * Every long list and grid. It fills its parent, which must have a height; its rows keep to the column. Sections
- * are rows of another kind: `getItemType` tells the kinds apart, `stickyHeaderIndices` holds them at the top.
+ * The component for all long lists and grids. It fills its parent, which must have a height, and its rows stay within
+ * the column. Sections are rows of another kind: `getItemType` tells the kinds apart, and `stickyHeaderIndices` keeps
+ * rows at the top.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
   const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...others } = props;
@@ -52,7 +56,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   const onEndReached = useNextPage(source, isEmpty);
   const { refreshControl, bottom } = use(ScreenContent);
 
-  // Each cell of a grid brings half a gap on either side.
+  // In a grid, each cell has half a gap on either side.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
   const renderCell: ListRenderItem<Row> = (cell) => (
     <View style={[styles.content, margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
@@ -95,7 +99,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   );
 }
 
-/** By itself the list would keep its place, and hide a new first row above its top. */
+/** By default, the list would keep its position and hide a new first row above the top. */
 const SHOW_NEW_ROWS = { disabled: true };
 
 function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: PagedListProps<Row>) {

@@ -6,7 +6,7 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 
 const OPENS_AT = 40;
 
-/** A row's swipe. Rows are recycled, so it snaps shut whenever the row shows something else. */
+/** The state of a row's swipe. Rows are recycled, so it closes immediately when the row shows something else. */
 export function useSwipe(content: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
   const [swipe, setSwipe] = useState({ content, isOut: false });
@@ -16,7 +16,9 @@ export function useSwipe(content: string) {
 
   return {
     attach: setMethods,
-    /** From the start of a swipe until the row is back: a browser takes the swipe's end for a click. */
+    /**
+     * True from the start of a swipe until the row is back in its place. Browsers take the end of a swipe for a click.
+     */
     isOut: swipe.isOut,
     setOut: (isOut: boolean) => setSwipe((current) => ({ ...current, isOut })),
     close: () => methods?.close(),
@@ -33,8 +35,8 @@ type SwipeActionProps = PropsWithChildren<{
 }>;
 
 /**
- * A row that gives way to one action at its end. Until then the action isn't there at all: on Android, an external
- * keyboard's Tab stops also at what `aria-hidden` and `tabIndex` hide.
+ * A row that reveals an action at its end when it is swiped. The action isn't rendered before that, because on Android
+ * the Tab key of an external keyboard would stop there, even with `aria-hidden` and `tabIndex`.
  */
 export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
   const { attach, isOut, setOut } = swipe;

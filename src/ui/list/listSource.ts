@@ -1,12 +1,12 @@
-/** Where a list's rows come from. The result of `useQuery` or `useInfiniteQuery` is one as it stands. */
+/** Where a list's rows come from. The result of `useQuery` or `useInfiniteQuery` fits as it is. */
 export type ListSource = {
-  /** Nothing has come yet. */
+  /** Whether the first rows are still being loaded. */
   isLoading: boolean;
   isError: boolean;
   error?: unknown;
-  /** Anything is on its way, a refresh too. */
+  /** Whether anything is being fetched, even for a refresh. */
   isFetching?: boolean;
-  /** What there is answers a former question, such as another search. */
+  /** Whether the rows belong to an earlier query, such as another search. */
   isPlaceholderData?: boolean;
   refetch: () => unknown;
   hasNextPage?: boolean;
@@ -15,7 +15,10 @@ export type ListSource = {
   fetchNextPage?: () => unknown;
 };
 
-/** The rows of all pages. One that a newer row has pushed into the next page comes twice, and counts once. */
+/**
+ * Returns the rows of all pages. If a newer row has pushed one to the next page, it comes twice, but is returned only
+ * once.
+ */
 export function joinPages<Page, Row extends { id: string }>(
   data: { pages: Page[] } | undefined,
   rowsOf: (page: Page) => Row[],

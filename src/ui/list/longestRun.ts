@@ -1,7 +1,10 @@
-/** The most items that stand in the order of their places already; `held`, if it is one of them, is always there. */
+/**
+ * Returns the longest series of items that are already in the right order. If `held` is one of the items, the series
+ * contains it.
+ */
 export function longestRun<Item>(items: Item[], placeOf: (item: Item) => number, held?: Item): Item[] {
   const heldAt = held === undefined ? -1 : items.indexOf(held);
-  /** For each item, the longest run that ends with it. */
+  /** For each item, the longest series that ends with it. */
   const runs: Item[][] = [];
   let longest: Item[] = [];
   for (const [at, item] of items.entries()) {

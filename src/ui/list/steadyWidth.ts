@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
 
-/** A phone draws its scrollbars over the rows. */
+/** Phones draw their scrollbars over the rows. */
 export const steadyWidth: ViewStyle | undefined = undefined;
 export const steadyColumn: ViewStyle | undefined = undefined;

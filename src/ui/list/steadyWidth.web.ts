@@ -1,12 +1,12 @@
 import { column } from '../column';
 
 /**
- * For a scroll view. A computer's browser may draw a scrollbar beside the rows. Without a place of its own it would make
- * them narrower and higher, go when they fit again, and so on without end.
+ * For a scroll view. Browsers on computers may draw the scrollbar next to the rows. Without a reserved place, it would
+ * make the rows narrower and higher, disappear when they fit again, and so on forever.
  */
 export const steadyWidth: object = { scrollbarGutter: 'stable' };
 
-/** 0 where the browser draws it over the rows. */
+/** Returns 0 if the browser draws the scrollbar over the rows. */
 function measureScrollbar() {
   const probe = document.createElement('div');
   probe.style.cssText = 'position: absolute; visibility: hidden; overflow: scroll';
@@ -16,7 +16,10 @@ function measureScrollbar() {
   return width;
 }
 
-/** For the column in it, as far as that has room: the headings above have no scrollbar beside them. */
+/**
+ * For the column in the scroll view. Moves it by half the scrollbar's width, as far as there is space, because the
+ * headings above have no scrollbar next to them.
+ */
 export const steadyColumn: object = {
   left: `clamp(0px, (100% - ${column.maxWidth}px) / 2, ${measureScrollbar() / 2}px)`,
 };

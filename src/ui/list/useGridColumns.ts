@@ -1,10 +1,10 @@
 import { useWindowDimensions } from 'react-native';
 import { useIsCompact } from '../hooks/useLargeText';
 
-/** From here on a window has room for more than a phone's two columns. */
+/** Windows of this width have space for more than a phone's two columns. */
 const WIDE_WINDOW = 700;
 
-/** How many cards of a grid stand side by side. */
+/** Returns the number of columns for a grid of cards. */
 export function useGridColumns() {
   const { width } = useWindowDimensions();
   if (useIsCompact()) return 1;

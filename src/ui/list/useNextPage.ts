@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { ListSource } from './listSource';
 
 /**
- * Gives the list's `onEndReached`. The list reports its end once, and a page can't be fetched during a
- * refresh: the request is kept until it can. After any failure the user has to ask again.
+ * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once, and no page can be
+ * fetched during a refresh, so the request waits until it can. After a failure, the user must ask again.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   const isWanted = useRef(false);
@@ -13,7 +13,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   function ask() {
     if (!hasMore || hasAsked.current) return;
-    // Until the source says so itself: a second call would start the page anew.
+    // Set until the source reports that it is fetching, because a second call would start the page again.
     hasAsked.current = true;
     Promise.resolve(source?.fetchNextPage?.()).finally(() => {
       hasAsked.current = false;
@@ -21,7 +21,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   }
 
   const catchUp = useEffectEvent(() => {
-    // A filter may have left nothing of the pages so far, and an empty list has no end to reach.
+    // A filter may have removed all rows of the pages so far, and an empty list never reaches its end.
     if (isWanted.current || isEmpty) ask();
     isWanted.current = false;
   });

@@ -21,7 +21,7 @@ export type DropdownOption = {
 };
 
 type DropdownMenuProps = {
-  /** None while the menu is closed. */
+  /** Null while the menu is closed. */
   anchor: Anchor | null;
   label?: string;
   options: DropdownOption[];

@@ -5,7 +5,7 @@ import { InlineDropdown } from './InlineDropdown';
 
 const onSelect = jest.fn();
 
-/** Only a device knows where the trigger stands. */
+/** Sets the position of the trigger, because tests have no layout. */
 const placeTrigger = (top: number) =>
   screen
     .getByRole('button', { name: 'Speed' })
@@ -52,7 +52,7 @@ test('in a sheet that begins below the top of the screen, the menu still opens a
   const place = { pageX: 30, pageY: 110, screenX: 30, screenY: 170 };
   fireEvent.press(screen.getByRole('button', { name: 'Speed' }), { nativeEvent: place });
   const menu = screen.UNSAFE_getByProps({ accessibilityViewIsModal: true });
-  // 60 points for the sheet, 130 for the button's lower edge in it, and a gap.
+  // 60 points to the sheet, 130 from there to the button's lower edge, and a gap.
   expect(StyleSheet.flatten(menu.props.style).top).toBe(196);
 });
 

@@ -16,18 +16,18 @@ import type { Anchor } from './popoverLayout';
 type InlineDropdownProps = PropsWithChildren<{
   options: DropdownOption[];
   selectedValue?: string;
-  /** Called once the menu has closed, also for the value that is selected already. */
+  /** Called after the menu has closed, even if the value was already selected. */
   onSelect: (value: string) => void;
   accessibilityLabel?: string;
   disabled?: boolean;
   menuWidth?: number;
-  /** The edge at which the menu lines up with what opens it. */
+  /** The edge at which the menu is aligned with its button. */
   align?: 'left' | 'right';
   triggerStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
 }>;
 
-/** Turns its content into a button that opens a menu beside it. */
+/** Turns its content into a button that opens a menu next to it. */
 export function InlineDropdown(props: InlineDropdownProps) {
   const { options, selectedValue, onSelect, accessibilityLabel, disabled = false, children } = props;
   const { menuWidth = 230, align = 'right', triggerStyle, containerStyle } = props;
@@ -35,7 +35,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
   const trigger = useRef<View>(null);
   const [opening, setOpening] = useState<{ anchor: Anchor; width: number } | null>(null);
 
-  // A rotation closes the menu.
+  // Closes the menu when the device is rotated.
   if (opening !== null && opening.width !== width) setOpening(null);
 
   const close = () => setOpening(null);
@@ -43,7 +43,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
 
   const placeMenu = (event?: GestureResponderEvent) => {
     const origin = windowOrigin(event);
-    // Not `measureInWindow`: on Android that counts from below the status bar, which the menu's window covers.
+    // Not `measureInWindow`, which on Android starts below the status bar. The menu also covers the status bar.
     trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
       setOpening({
         anchor: { x: origin.x + x, y: origin.y + y, width: anchorWidth, height: anchorHeight },
@@ -57,7 +57,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
     placeMenu(event);
   };
 
-  // The press puts the keyboard of Android's browsers away: the window gets higher, and the button may move.
+  // In Android's browsers, the press closes the keyboard. The window becomes higher, and the button may move.
   const followTrigger = useEffectEvent(() => opening && placeMenu());
   useEffect(() => void followTrigger(), [height]);
 

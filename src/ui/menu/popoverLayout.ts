@@ -1,13 +1,13 @@
-/** In window coordinates. */
+/** The place of the element that opens a card, in window coordinates. */
 export type Anchor = { x: number; y: number; width: number; height: number };
 
 export type PopoverPlacement = {
   left: number;
   top: number;
   width: number;
-  /** The most height the card may take. */
+  /** The height that the card may have at most. */
   maxHeight: number;
-  /** The card stands above what opened it. */
+  /** Whether the card is above the element that has opened it. */
   openUp: boolean;
 };
 
@@ -16,7 +16,7 @@ const GAP = 6;
 
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
-/** Where a card opens beside its anchor: below it, unless it only fits, or fits better, above. */
+/** Places a card next to its anchor: below it, unless there is too little space there and more above. */
 export function popoverLayout(
   anchor: Anchor,
   window: { width: number; height: number },

@@ -4,7 +4,9 @@ type Timing = { animationTimingFunction?: 'linear' | 'ease-out' | 'ease-in-out' 
 
 /** A CSS animation. */
 export type Motion = Timing & {
-  /** By their place in time: "from", "40%", "to". A frame's own timing leads on from it. */
+  /**
+   * The keyframes by their time: "from", "40%", "to". A keyframe's timing function applies from there to the next one.
+   */
   frames: Record<string, Timing & { opacity?: number; transform?: string }>;
   animationDuration: `${number}ms`;
   animationDelay?: `${number}ms`;
@@ -14,7 +16,7 @@ export type Motion = Timing & {
 };
 
 export type MotionViewProps = ViewProps & {
-  /** What `defineMotion` made. Without one the view rests. */
+  /** The result of `defineMotion`. With null, the view isn't animated. */
   motion: ViewStyle | null;
   isPaused?: boolean;
 };

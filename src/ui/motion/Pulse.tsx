@@ -12,11 +12,11 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-/** Times in milliseconds. Each pair is the value at rest and at the height of the beat. */
+/** Times are in milliseconds. Each pair has the value at rest and the value at the peak of the beat. */
 type Beat = {
-  /** Once, before the first beat. */
+  /** The delay before the first beat. */
   offset?: number;
-  /** Before each beat. */
+  /** The delay before each beat. */
   wait?: number;
   up: number;
   down?: number;
@@ -49,7 +49,7 @@ const still: [number, number] = [1, 1];
 
 type PulseProps = PropsWithChildren<{ beat: Beat; style?: StyleProp<ViewStyle> }>;
 
-/** Beats for as long as it is shown. */
+/** Beats as long as it is mounted. */
 export function Pulse({ beat, style, children }: PulseProps) {
   const height = useSharedValue(0);
   useEffect(() => {

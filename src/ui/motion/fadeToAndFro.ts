@@ -1,6 +1,6 @@
 import { defineMotion } from './MotionView';
 
-/** Without end, from one opacity to the other and back. */
+/** Fades from one opacity to the other and back, forever. */
 export const fadeToAndFro = (from: number, to: number, ms: number) =>
   defineMotion({
     frames: { from: { opacity: from }, to: { opacity: to } },

@@ -4,7 +4,7 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 
 const reduceMotion = createStore(false);
 
-/** Counts questions and events, so that a late answer overwrites nothing newer. */
+/** Counts requests and events, so that a late answer doesn't overwrite a newer value. */
 let generation = 0;
 
 function ask() {
@@ -15,14 +15,14 @@ function ask() {
   );
 }
 
-// Asked when the code loads, so that the answer is there before the first animation starts.
+// Requested when this file is loaded, so that the answer is there before the first animation starts.
 ask();
-// The setting is changed in another app, and no event need tell of it.
+// The user changes the setting in another app, and there may be no event for that.
 onForegroundChange((isActive) => isActive && ask());
 AccessibilityInfo.addEventListener('reduceMotionChanged', (isReduced) => {
   generation++;
   reduceMotion.set(isReduced);
 });
 
-/** Whether the system asks for reduced motion. */
+/** Whether the user has asked the system for reduced motion. */
 export const useReduceMotion = () => useStore(reduceMotion);

@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { useReduceMotion } from './useReduceMotion';
 
-/** Whether decoration may move on the calling screen: somebody looks at it, and doesn't mind. */
+/** Whether decoration may be animated on this screen: the user sees it, and hasn't asked for reduced motion. */
 export function useScreenMotion() {
   const isFocused = useIsFocused();
   const isActive = useSyncExternalStore(onForegroundChange, isInForeground, () => true);

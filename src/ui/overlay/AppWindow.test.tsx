@@ -9,7 +9,7 @@ import { ScreenOnTop } from './layers';
 const ignore = () => {};
 const shown = (name: string) => screen.queryByText(name) !== null;
 
-/** Opens without a press, as a document does that has just been written. */
+/** Opens without a press, like a document that has just been written. */
 function Arriving({ isWanted }: { isWanted: boolean }) {
   return useTurnToOpen(isWanted, { isUnasked: true }) && <Text>document</Text>;
 }
@@ -51,13 +51,13 @@ test('it takes no keyboard from somebody who is writing', async () => {
   );
   const { rerender } = await renderUi(scene('', false));
   const field = screen.getByPlaceholderText('Message');
-  // The press on "Send" took the focus for a moment.
+  // The press on "Send" has taken the focus for a moment.
   fireEvent(field, 'blur');
   fireEvent.changeText(field, 'And then');
   rerender(scene('And then', true));
   act(() => jest.advanceTimersByTime(1000));
   expect(shown('document')).toBe(false);
-  // Sent.
+  // The text has been sent.
   rerender(scene('', true));
   expect(shown('document')).toBe(true);
   jest.useRealTimers();

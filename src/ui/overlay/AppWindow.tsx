@@ -16,13 +16,13 @@ import { writtenField } from '../controls/typing';
 import { EndsAtBar, modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
-/** One showing of a window, from the wish for it until it has left the screen. */
+/** One opening of a modal, from the moment it is wanted until it has disappeared from the screen. */
 type Showing = { isDrawn: boolean };
 
-/** The windows over the app, or over the window around. On iOS the first is open, and the others wait. */
+/** The modals above the app, or above the surrounding modal. On iOS, only the first one is open and the others wait. */
 const Queue = createContext<Store<Showing[]>>(createStore<Showing[]>([]));
 
-/** A window whose turn has come keeps it for as long as it is wanted. */
+/** Returns whether a modal may be open. Once its turn has come, it stays open as long as it is wanted. */
 function useTurn(isWanted: boolean, isFree: boolean) {
   const [hasTurn, setHasTurn] = useState(false);
   const isOpen = isWanted && (hasTurn || isFree);
@@ -33,8 +33,9 @@ function useTurn(isWanted: boolean, isFree: boolean) {
 const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
 
 /**
- * For a window that opens without a press: true once it is wanted, its screen is in front and no other is open. One
- * that nobody asked for also waits for an open drawer or form, and takes no keyboard from somebody who is writing.
+ * For a modal that opens without a press. Returns true once it is wanted, its screen is on top and no other modal is
+ * open. If the user hasn't asked for it, it also waits until no drawer or form is open and they aren't writing, because
+ * it would close their keyboard.
  */
 export function useTurnToOpen(isWanted: boolean, { isUnasked = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
@@ -46,11 +47,11 @@ export function useTurnToOpen(isWanted: boolean, { isUnasked = false } = {}) {
 
 type AppWindowProps = ComponentProps<typeof Modal> & {
   visible: boolean;
-  /** The back button, or Escape in a browser. */
+  /** Called for the back button, or for Escape in a browser. */
   onRequestClose: () => void;
 };
 
-/** Every window of the app is one of these. A second one over it stands among its children. */
+/** The basis of every modal in the app. A second one above it must be among its children. */
 export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWindowProps) {
   const isWanted = use(ScreenOnTop) && visible;
   const queue = use(Queue);
@@ -90,20 +91,24 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
 const leave = (queue: Store<Showing[]>, gone: Showing) =>
   queue.set((all) => all.filter((showing) => showing !== gone));
 
-/** For a window of which nothing is left to tell when the system has taken it off the screen. */
+/** For a modal that has been removed, and so can't report when it has disappeared from the screen. */
 const leaveLater = (queue: Store<Showing[]>, gone: Showing) =>
   showsOneWindowAtATime ? void setTimeout(leave, LEAVING_MS, queue, gone) : leave(queue, gone);
 
 type DrawnProps = {
   queue: Store<Showing[]>;
   showing: Store<Showing | null>;
-  /** Whether its owner has removed the window, open or not. */
+  /** Whether the modal's owner has removed it, open or not. */
   isRemoved: Store<boolean>;
 };
 
-/** Within the window, whose content iOS keeps until the window has really gone. */
+/**
+ * Reports when the modal is open and when it has disappeared. It is rendered inside the modal, because iOS keeps a
+ * modal's content until the modal has really disappeared.
+ */
 function Drawn({ queue, showing, isRemoved }: DrawnProps) {
-  // A browser's window gives it back by itself, but only to what is still there.
+  // Returns the focus when the modal closes. In browsers the modal does so itself, but only to an element that still
+  // exists.
   useLayoutEffect(() => rememberFocus(), []);
   useEffect(() => {
     const drawn = showing.snapshot();
@@ -115,7 +120,10 @@ function Drawn({ queue, showing, isRemoved }: DrawnProps) {
   return null;
 }
 
-/** Around a route that iOS draws in a window of its own. Elsewhere it lies in the app, and nothing waits for its end. */
+/**
+ * For a route that iOS shows in a modal of its own. On other platforms it is part of the app, and nothing waits for it
+ * to close.
+ */
 export function RouteWindow({ children }: PropsWithChildren) {
   const queue = use(Queue);
   useLayoutEffect(() => {

@@ -6,13 +6,13 @@ type BackdropProps = {
   onPress: () => void;
   label?: string;
   color?: string;
-  /** Out of reach for the keyboard and for screen readers, which have other ways to leave. */
+  /** Hides it from the keyboard and from screen readers, which have other ways to close. */
   hidden?: boolean;
 };
 
 /**
- * What surrounds an open window's card: a press there leaves it. It stands after the card, which
- * lies above it by its `zIndex`, because a browser gives the focus to the first control it finds.
+ * The area around the card of an open modal. A press on it closes the modal. It comes after the card, because browsers
+ * focus the first control they find. The card's `zIndex` keeps the card above it.
  */
 export function Backdrop({ onPress, label, color, hidden = false }: BackdropProps) {
   const isSecondPress = useSecondPress();
@@ -20,7 +20,7 @@ export function Backdrop({ onPress, label, color, hidden = false }: BackdropProp
   if (!hidden)
     return <Pressable accessibilityLabel={label} onPress={onPress} feedback="none" style={style} />;
 
-  // Not a Pressable: in a browser that takes the focus even when it is hidden.
+  // Not a `Pressable`, which takes the focus in browsers even if it is hidden.
   return (
     <View
       aria-hidden

@@ -3,9 +3,9 @@ import { AppWindow } from './AppWindow';
 
 type OverlayWindowProps = PropsWithChildren<{
   visible: boolean;
-  /** What a browser's screen reader calls the window. */
+  /** The modal's name for screen readers in browsers. */
   label?: string;
-  /** The back button, or Escape in a browser. */
+  /** Called for the back button, or for Escape in a browser. */
   onRequestClose: () => void;
   onShow?: () => void;
   onDismiss?: () => void;
@@ -19,7 +19,7 @@ const EVERY_ORIENTATION = [
   'landscape-right',
 ] as const;
 
-/** A transparent window over the whole screen, status bar included. Its content brings its own motion. */
+/** A transparent modal over the whole screen, including the status bar. Its content has its own animation. */
 export const OverlayWindow = ({ label, children, ...window }: OverlayWindowProps) => (
   <AppWindow
     {...window}

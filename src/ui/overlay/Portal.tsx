@@ -12,17 +12,17 @@ import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { modalLayers, ScreenOnTop } from './layers';
 
-/** While its screen is covered it isn't shown, but keeps its state. */
+/** While its screen is covered, the content is hidden but keeps its state. */
 type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
 
 const SlotsContext = createContext<Store<Slot[]> | null>(null);
 
-/** What lies below a modal layer: out of reach for pointers, the keyboard and screen readers. */
+/** For everything below a modal layer. Pointers, the keyboard and screen readers can't reach it. */
 const SHUT_OFF = { 'aria-hidden': true, inert: true };
 
 /**
- * Draws what the `Portal`s below it hold above everything else it holds. A route presented as a modal
- * sheet needs a host of its own: iOS shows such a screen above the app's.
+ * Shows the content of all `Portal`s inside it above everything else inside it. A route that is presented as a modal
+ * sheet needs its own host, because iOS shows it above the app's.
  */
 export function PortalHost({ children }: PropsWithChildren) {
   const [slots] = useState(() => createStore<Slot[]>([]));
@@ -31,7 +31,7 @@ export function PortalHost({ children }: PropsWithChildren) {
 
   return (
     <SlotsContext value={slots}>
-      {/* Always a view of its own, or phones would mount the whole app anew as it is shut off. */}
+      {/* Always a view of its own. Otherwise, phones would mount the whole app again when it becomes inert. */}
       <View collapsable={false} style={styles.app} {...(topModal >= 0 && SHUT_OFF)}>
         {children}
       </View>
@@ -54,7 +54,7 @@ export function PortalHost({ children }: PropsWithChildren) {
 const SlotContent = ({ content }: { content: Store<ReactNode> }) => useStore(content);
 
 type PortalProps = PropsWithChildren<{
-  /** Whether everything below is out of reach meanwhile. */
+  /** Whether everything below becomes inert meanwhile. */
   modal?: boolean;
 }>;
 

@@ -10,14 +10,17 @@ import { FailsAlone } from '../FailsAlone';
 import { ScreenContent } from '../ScreenContent';
 
 type Props = PropsWithChildren<{
-  /** The way out of the surface when it can't be drawn. */
+  /** Closes the surface if it can't be rendered. */
   onLeave: () => void;
   leaves?: 'back' | 'close';
 }>;
 
 const NOTHING = {};
 
-/** Around what a screen, sheet or dialog holds: if that can't be drawn, only this surface says so. */
+/**
+ * An error boundary for the content of a screen, sheet or dialog. If it can't be rendered, only this surface shows the
+ * error.
+ */
 export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) {
   const [attempt, setAttempt] = useState(0);
   return (
@@ -38,7 +41,7 @@ type FailureProps = Required<Omit<Props, 'children'>> & {
   onRetry: () => void;
 };
 
-/** Without icons, which may be what failed. */
+/** Has no icons, because they may be what has failed. */
 export function SurfaceFailure(props: FailureProps) {
   const { title, description, retryLabel, leaves, onLeave, onRetry } = props;
   const { t } = useLocalization();

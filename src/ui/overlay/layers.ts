@@ -2,25 +2,33 @@ import { createContext, use, useEffect, useEffectEvent } from 'react';
 import { createStore } from '@/services/createStore';
 import { useBackButton } from '@/services/device/screen/backButton';
 
-/** Whether the screen around is the one that the user sees. Its sheets and windows come and go with it. */
+/** Whether the surrounding screen is the one that the user sees. Its sheets and modals are only shown then. */
 export const ScreenOnTop = createContext(true);
 
-/** How many layers within the app's windows shut off what lies below them. */
+/** The number of layers inside the app's windows that make everything below them inert. */
 export const modalLayers = createStore(0);
 
 /** The height of what the app shows below its screens: the bar of a running call. */
 export const barBelowScreens = createStore(0);
 
-/** Whether what stands here ends at that bar, as screens do, and not at the bottom of a window. */
+/**
+ * True if the surrounding content ends at that bar, as a screen does, and false if it ends at the bottom of a modal.
+ */
 export const EndsAtBar = createContext(false);
 
-/** How many windows have opened so far. An alert that is up moves above each new one. */
+/** The number of modals that have been opened so far. An open alert moves above each new one. */
 export const openedWindows = createStore(0);
 
-/** How to close each layer of the native window around, the last opened last. The app itself has none. */
+/**
+ * Functions that close the layers in the surrounding native modal. The layer opened last is at the end. Null outside a
+ * modal.
+ */
 export const WindowLayers = createContext<(() => void)[] | null>(null);
 
-/** For a layer: takes the back button, or Escape in a browser, from what lies below while a handler is given. */
+/**
+ * Handles the back button, or Escape in a browser, for a layer. While a handler is given, nothing below the layer
+ * receives it.
+ */
 export function useLayerBack(handler: (() => void) | null) {
   const layers = use(WindowLayers);
   const isActive = handler !== null;

@@ -1,4 +1,4 @@
-/** As an image it is drawn once, however it moves. */
+/** As an image, it is drawn only once, even if it moves. */
 export const SvgPicture = ({ svg }: { svg: string }) => (
   <img
     alt=""

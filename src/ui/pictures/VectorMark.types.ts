@@ -1,11 +1,11 @@
-/** A shape of one colour, drawn as large as it fits, in the middle. */
+/** A shape of one colour, centred and as large as possible. */
 export type VectorMarkProps = {
   path: string;
-  /** The space in which `path` is drawn. */
+  /** The size of the area for which `path` is made. */
   box: { width: number; height: number };
   width: number;
   height: number;
   color: string;
-  /** What screen readers say; without it they pass over the mark. */
+  /** The text for screen readers. Without it, they skip the mark. */
   label?: string;
 };

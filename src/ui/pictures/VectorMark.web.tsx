@@ -1,6 +1,6 @@
 import type { VectorMarkProps } from './VectorMark.types';
 
-/** The browser draws it by itself: the first screen must not wait for the vector library. */
+/** Uses the browser's own SVG, because the first screen must not wait for the vector library. */
 export function VectorMark({ path, box, width, height, color, label }: VectorMarkProps) {
   return (
     <svg

@@ -6,12 +6,12 @@ import { useWheelPinch } from '@/services/device/input/wheelPinch';
 
 const MIN_SCALE = 1;
 const MAX_SCALE = 5;
-/** A pinch that ends at this or less counts as no zoom. */
+/** If a pinch ends at this scale or below, the zoom is reset. */
 const UNZOOMED_SCALE = 1.01;
 
 type ZoomableImageViewportProps = PropsWithChildren<{ style?: StyleProp<ViewStyle> }>;
 
-/** Lets the user pinch into its content and move it about with one finger, on the animation thread alone. */
+/** Lets the user zoom into its content with two fingers and move it with one. Runs only on the animation thread. */
 export function ZoomableImageViewport({ style, children }: ZoomableImageViewportProps) {
   const scale = useSharedValue(1);
   const savedScale = useSharedValue(1);

@@ -1,8 +1,6 @@
-/**
- * The product's marks, each one path. The app icons are drawn from them: scripts/assets/appIcons.ts.
- */
+/** The product's logos, each as a single path. scripts/assets/appIcons.ts creates the app icons from them. */
 
-/** An open book that is an M, with a tide running through it. */
+/** An open book in the shape of an M, with a tide running through it. */
 export const icon = {
   box: { width: 48, height: 48 },
   path: 'M24 17.5C20 6.5 8.5 6 5 12V30.5C11 23 18 23 24 28S37 33 43 25.5V12C39.5 6 28 6.5 24 17.5ZM5 35.5C11 28 18 28 24 33S37 38 43 30.5V35C37 42.5 30 42.5 24 37.5S11 32.5 5 40Z',

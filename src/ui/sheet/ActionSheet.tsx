@@ -7,7 +7,7 @@ export type SheetAction = {
   icon?: IconSource;
   destructive?: boolean;
   selected?: boolean;
-  /** Called once the sheet has gone. */
+  /** Called after the sheet has closed. */
   onPress: () => void;
   needsPress?: boolean;
 };

@@ -13,19 +13,19 @@ type BottomSheetProps = SheetFrameProps & {
   title?: string;
   titleLines?: number;
   description?: string;
-  /** Stands before the title. */
+  /** Shown before the title. */
   icon?: ReactNode;
-  /** Stands before the close button. */
+  /** Shown before the close button. */
   action?: ReactNode;
-  /** What screen readers call the close button, where "Close" says too little. */
+  /** The close button's name for screen readers, if "Close" says too little. */
   closeLabel?: string;
-  /** Stays in view above the content, as a search field does. */
+  /** Stays in view above the content, for example a search field. */
   header?: ReactNode;
-  /** Stands 8 points from the sheet's edges, as suits rows with a highlight; the title stands at 20. */
+  /** Shown 8 points from the sheet's edges, which suits rows with a highlight. The title is 20 points from them. */
   children?: ReactNode;
-  /** A form lines up with the title by `{ paddingHorizontal: 20 }`. */
+  /** `{ paddingHorizontal: 20 }` aligns a form with the title. */
   contentStyle?: StyleProp<ViewStyle>;
-  /** False for content that scrolls itself, as a `SheetList` does. It fills the sheet's `height`. */
+  /** False for content that scrolls by itself, such as a `SheetList`. It fills the sheet's `height`. */
   scrolls?: boolean;
   bounces?: boolean;
   scrollRef?: Ref<ScrollView>;
@@ -118,6 +118,6 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   fill: { flex: 1 },
   content: { paddingHorizontal: 8 },
-  // In a sheet that is held taller than its content the free space stands above the footer.
+  // If the sheet is taller than its content, the free space is above the footer.
   footer: { marginTop: 'auto', paddingTop: 12, paddingHorizontal: 20 },
 });

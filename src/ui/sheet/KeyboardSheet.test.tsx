@@ -17,7 +17,7 @@ function Screen() {
   );
 }
 
-// The device asks the handlers from the newest to the oldest, until one takes the press.
+// The device calls the handlers from the newest to the oldest, until one of them handles the press.
 const handlers: Parameters<typeof BackHandler.addEventListener>[1][] = [];
 jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, handler) => {
   handlers.unshift(handler);
@@ -45,12 +45,12 @@ test('the layer follows its owner, shuts off the screen below and takes the back
 });
 
 test.each([
-  // Android's moves to no view that holds others.
+  // On Android, the screen reader can't move to a view that contains others.
   ['android', 'announceForAccessibility', ['New folder']],
   ['ios', 'sendAccessibilityEvent', [expect.anything(), 'focus']],
 ] as const)('on %s the screen reader is told once of the layer as it opens', async (system, way, told) => {
   jest.replaceProperty(Platform, 'OS', system);
-  // React Native's own stand-in for tests, which has counted what the test above sent.
+  // React Native's own mock, which has also counted the calls from the test above.
   const tell = jest.mocked(AccessibilityInfo[way]).mockClear();
   await renderUi(
     <KeyboardSheet visible label="New folder">

@@ -8,14 +8,14 @@ import { useImeInsetStyle } from './useImeInsetStyle';
 
 type KeyboardSheetProps = PropsWithChildren<{
   visible: boolean;
-  /** What screen readers call the sheet. */
+  /** The sheet's name for screen readers. */
   label?: string;
   onRequestClose?: () => void;
 }>;
 
 /**
- * The layer of a hand-built sheet with text fields: it rises with the keyboard. It brings no motion;
- * a sheet with an exit stays `visible` until that has ended.
+ * The layer for a custom sheet with text fields, which moves up with the keyboard. It has no animation: a sheet with an
+ * exit animation must stay `visible` until that has ended.
  */
 export function KeyboardSheet({ visible, label, onRequestClose, children }: KeyboardSheetProps) {
   const isOnTop = use(ScreenOnTop);

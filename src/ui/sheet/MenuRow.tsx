@@ -9,7 +9,7 @@ export type MenuRowProps = {
   onPress: () => void;
   destructive?: boolean;
   disabled?: boolean;
-  /** Given at all, it makes the row one choice of several. */
+  /** If this is given, even as false, the row is one of several choices. */
   selected?: boolean;
 };
 

@@ -16,21 +16,24 @@ type WindowProps = PropsWithChildren<{
   visible: boolean;
   title: string;
   onClose: () => void;
-  /** It holds what would be lost: every way in which the user closes it asks first. "kept" as in a `SheetFrame`. */
+  /**
+   * Whether it has unsaved content. Then the user is asked before they close it. "kept" has the same meaning as in a
+   * `SheetFrame`.
+   */
   unsaved?: boolean | 'kept';
-  /** The user has let go of what was unsaved. Called before `onClose`. */
+  /** Called before `onClose` if the user has discarded the unsaved content. */
   onDiscard?: () => void;
 }>;
 
 type HeaderProps = {
   title: string;
   description?: string;
-  /** Stands before the close button. */
+  /** Shown before the close button. */
   action?: ReactNode;
   closeLabel: string;
 };
 
-/** The system's full-height sheet, which ends where the keyboard begins. A second one stands among its children. */
+/** The system's full-height sheet, which ends where the keyboard begins. A second one must be among its children. */
 export const PageSheet = ({ children, ...props }: WindowProps & HeaderProps) => (
   <PageWindow {...props}>
     <PageHeader {...props} />
@@ -38,10 +41,10 @@ export const PageSheet = ({ children, ...props }: WindowProps & HeaderProps) => 
   </PageWindow>
 );
 
-/** Closes the page as the user does. */
+/** Does the same as when the user closes the page. */
 const DismissContext = createContext(() => {});
 
-/** Without the header, for content that draws its own `PageHeader`. */
+/** The sheet without its header, for content that renders its own `PageHeader`. */
 export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard, children }: WindowProps) {
   const { colors } = useTheme();
   const discard = () => {
@@ -64,7 +67,7 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
       navigationBarTranslucent
       onRequestClose={dismiss}
     >
-      {/* Its own, since the sheet starts below the status bar on iOS and under it elsewhere. */}
+      {/* Has its own safe area, because the sheet starts below the status bar on iOS and behind it elsewhere. */}
       <SafeAreaProvider style={{ backgroundColor: colors.background }}>
         <SafeAreaView style={styles.page}>
           <KeyboardStage bottomInsetApplied>

@@ -4,8 +4,8 @@ import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { SHEET_ENTER_BACKDROP_MS } from './motion';
 
 /**
- * A layer over its parent that fades in once, when it is first shown. No `MotionView`: phones start its motion a frame
- * late, and would flash the whole window.
+ * A layer above its parent that fades in once, when it is mounted. Doesn't use `MotionView`, which starts one frame
+ * late on phones, so that the whole modal would flash.
  */
 export function SheetFade({ children }: PropsWithChildren) {
   const [opacity] = useState(() => new Animated.Value(0));

@@ -18,49 +18,59 @@ import { useUnsavedGuard } from './useUnsavedGuard';
 
 export type SheetFrameProps = PropsWithChildren<{
   visible: boolean;
-  /** Called once the sheet has left; set `visible` to false in it, and keep the sheet mounted. */
+  /** Called after the sheet has closed. Set `visible` to false then, and keep the sheet mounted. */
   onClose: () => void;
-  /** What screen readers call the sheet. */
+  /** The sheet's name for screen readers. */
   label?: string;
   /**
-   * For a sheet with text fields: it ends where the keyboard begins. It is then drawn in the portal
-   * host, below any native window and outside the contexts around its owner.
+   * For a sheet with text fields: it ends where the keyboard begins. It is then rendered in the portal host. There it
+   * is below any native modal, and can't use the contexts around its owner.
    */
   avoidKeyboard?: boolean;
-  /** A share of the window's height, up to 1. Without it the sheet is as tall as its content. */
+  /** The share of the window's height, up to 1. By default, the sheet is as tall as its content. */
   height?: number;
-  /** A sheet doesn't shrink with its content, unless this changes: the page that it shows, say. */
+  /** A sheet only shrinks with its content when this changes, for example because it shows another page. */
   page?: string;
-  /** The user can't close it meanwhile: backdrop, back button and handle do nothing. Its content still can. */
+  /**
+   * Whether the user can't close the sheet: backdrop, back button and handle do nothing. Its content can still close
+   * it.
+   */
   locked?: boolean;
   /**
-   * It holds what would be lost: every way in which the user closes it asks first. Its content closes it unasked. What
-   * the device keeps beyond a restart is "kept", and a page may end over it.
+   * Whether it has unsaved content. Then the user is asked before they close it, but the content itself can close it
+   * without a question. "kept" means that the device keeps the content through a restart, so a browser needn't ask
+   * before it closes the page.
    */
   unsaved?: boolean | 'kept';
-  /** What it holds is there again when it opens the next time: closing it asks nothing, only leaving its page does. */
+  /**
+   * Whether the content will still be there when the sheet opens again. Then the user is only asked before they leave
+   * the page, and not before they close the sheet.
+   */
   isRemembered?: boolean;
-  /** The user has let go of what was unsaved. Called once the sheet has left, before `onClose`. */
+  /** Called if the user has discarded the unsaved content, after the sheet has closed and before `onClose`. */
   onDiscard?: () => void;
-  /** Asked at a press on the backdrop: false keeps the sheet open. */
+  /** Called for a press on the backdrop. If it returns false, the sheet stays open. */
   onBackdropPress?: () => boolean;
   backdropColor?: string;
   handleWidth?: number;
-  /** For a sheet that shows an inner page: what the back button does instead of closing it. */
+  /** For a sheet that shows an inner page. The back button calls this instead of closing the sheet. */
   onBack?: () => void;
-  /** How far a slow drag must go to close the sheet. */
+  /** How far the sheet must be dragged slowly to close. */
   dismissDistance?: number;
   /** It fades in and out in its place. */
   fades?: boolean;
-  /** False where the content sets its own height, and the sheet follows it. */
+  /** False if the content sets its own height, which the sheet follows. */
   holdsHeight?: boolean;
   style?: StyleProp<ViewStyle>;
 }>;
 
-/** Clear space above the tallest sheet, and below the content where the device asks for none. */
+/** The empty space above the tallest sheet, and below the content if the device requires none there. */
 const EDGE = 16;
 
-/** A sheet's backdrop, surface, handle and motion, for one whose content is laid out unlike a `BottomSheet`'s. */
+/**
+ * The backdrop, surface, handle and animation of a sheet. Use it for content that isn't laid out like that of a
+ * `BottomSheet`.
+ */
 export function SheetFrame(props: SheetFrameProps) {
   const { visible, onClose, label, avoidKeyboard = false, height, page, style, children } = props;
   const {
@@ -144,7 +154,10 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 }
 
-/** What is pressed while the sheet leaves is meant for what shows through it, never for its own fading controls. */
+/**
+ * Ignores presses while the sheet is closing. They are meant for what is visible behind it, and not for its own fading
+ * controls.
+ */
 const ExitShield = ({ exit }: Pick<ReturnType<typeof useSheetDismissPan>, 'exit'>) =>
   useStore(exit, (way) => way !== 'none') && <Backdrop hidden onPress={() => {}} />;
 

@@ -2,11 +2,13 @@ import { MenuRow, type MenuRowProps } from './MenuRow';
 import { useSheetActions } from './sheetActions';
 
 type Props = MenuRowProps & {
-  /** It opens a picker or a web page, or touches the clipboard: browsers allow these only at once. */
+  /**
+   * Set this if it opens a picker or a web page, or uses the clipboard. Browsers allow these only directly on a press.
+   */
   needsPress?: boolean;
 };
 
-/** A row that closes its sheet; its `onPress` runs once the sheet has gone. */
+/** A row that closes its sheet. Its `onPress` is called after the sheet has closed. */
 export function SheetMenuRow({ onPress, needsPress, ...row }: Props) {
   const { select } = useSheetActions();
   return <MenuRow {...row} onPress={() => select(onPress, { needsPress })} />;

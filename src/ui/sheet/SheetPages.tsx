@@ -6,8 +6,8 @@ import { useReduceMotion } from '../motion/useReduceMotion';
 const TURN_MS = 220;
 
 /**
- * The content of a sheet whose pages differ in height: it grows and shrinks to `height`, as far as there is
- * room, and without one to the height of its first page. Its frame must not hold its height.
+ * The content of a sheet whose pages differ in height. It grows or shrinks to `height`, as far as there is space, and
+ * without `height` to that of its first page. The sheet's frame must have `holdsHeight` set to false.
  */
 export function SheetPages({ height, children }: PropsWithChildren<{ height?: number }>) {
   const isCalm = useReduceMotion();
@@ -42,7 +42,7 @@ const fadeIn = defineMotion({
   animationDuration: `${TURN_MS}ms`,
 });
 
-/** Fades in when it is first drawn: give each page its own `key`. */
+/** Fades in when it is mounted, so give each page its own `key`. */
 export const SheetPage = ({ children }: PropsWithChildren) => (
   <MotionView motion={useReduceMotion() ? null : fadeIn} style={styles.page}>
     {children}

@@ -2,18 +2,18 @@ import { createContext, useContext } from 'react';
 import type { PanGesture } from 'react-native-gesture-handler';
 
 export type SheetActions = {
-  /** Closes the sheet without a question, as after a save or a choice. */
+  /** Closes the sheet without a question, for example after a save or a choice. */
   close: () => void;
-  /** Closes it as the ✕ does: not while it is locked, and what is unsaved is asked about first. */
+  /** Closes the sheet like its ✕: not while it is locked, and if it has unsaved content, the user is asked first. */
   dismiss: () => void;
   /**
-   * Closes the sheet and runs the action once it has gone. `needsPress` for a picker, a web page or the clipboard:
-   * a browser allows these only at once.
+   * Closes the sheet, and runs the action after that. Set `needsPress` for a picker, a web page or the clipboard, which
+   * browsers allow only directly on a press.
    */
   select: (action: () => void, options?: { needsPress?: boolean }) => void;
-  /** A gesture that moves the sheet as its handle does. */
+  /** Creates a gesture that moves the sheet in the same way as its handle. */
   createDrag: () => PanGesture;
-  /** For a list that closes the sheet when it is pulled down past its top. */
+  /** For a list that closes the sheet when it is pulled down beyond its top. */
   onListBeginDrag: () => void;
   onListScroll: (offsetY: number) => void;
   onListEndDrag: (offsetY: number) => void;

@@ -6,9 +6,9 @@ import { useKeyboardInset } from '@/services/device/input/keyboardInset';
 import { barBelowScreens, EndsAtBar } from '../overlay/layers';
 
 /**
- * Ends an absolutely placed layer where the on-screen keyboard begins. `bottomInsetApplied` says that
- * its parent already keeps clear of the bottom safe area, which the keyboard covers too,
- * as it does the bar of a running call.
+ * Ends an absolutely positioned layer where the on-screen keyboard begins. `bottomInsetApplied` means that the parent
+ * already leaves out the safe area at the bottom. The keyboard covers that area too, and also the bar of a running
+ * call, so their heights are subtracted.
  */
 export function useImeInsetStyle({ bottomInsetApplied }: { bottomInsetApplied: boolean }) {
   const keyboard = useKeyboardInset();

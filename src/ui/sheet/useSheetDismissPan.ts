@@ -24,35 +24,38 @@ import {
 import type { SheetFrameProps } from './SheetFrame';
 import { shouldDismissFromOverscroll, shouldDismissSheet } from './sheetDismissal';
 
-// Reduced motion is answered here, by fading in place; the toolkit's own answer is to skip the animation.
+// This file handles reduced motion itself, by fading the sheet in its place. The animation library would skip the
+// animation.
 const reduceMotion = ReduceMotion.Never;
-// Clamped: swinging up past its place, the sheet would bare the screen below it.
+// The sheet must not overshoot its place, because the screen behind would show below it.
 const ENTER_SPRING = { ...SHEET_ENTER_SPRING, overshootClamping: true, reduceMotion };
 const ENTER_FADE = { duration: SHEET_ENTER_BACKDROP_MS, reduceMotion };
 const EXIT_FADE = { duration: SHEET_EXIT_BACKDROP_MS, reduceMotion };
 const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), reduceMotion };
 
-/** A sheet taller than its travel still peeps out at the end of it: over this last stretch it fades. */
+/**
+ * If a sheet is taller than its way down, its top is still visible at the end. So it fades on the last part of the way.
+ */
 const VANISHING = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
 type Options = Pick<SheetFrameProps, 'locked' | 'dismissDistance' | 'fades' | 'unsaved' | 'onDiscard'>;
 
-/** How a sheet is leaving. */
+/** How the sheet is closing. */
 type Exit = 'none' | 'close' | 'discard';
 
 /**
- * Moves a sheet: it rises when `visible` turns true, follows a drag on the animation thread, and
- * leaves when asked to, dragged far or thrown. `onClose` is called once it has left.
+ * Animates a sheet. It opens when `visible` becomes true, follows a drag on the animation thread, and closes when it is
+ * asked to, dragged far or thrown. `onClose` is called after it has closed.
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {
   const { locked = false, dismissDistance, fades = false, unsaved = false, onDiscard } = options;
   const isCalm = useReduceMotion() || fades;
   const offset = useSharedValue(SHEET_TRAVEL_Y);
   const backdrop = useSharedValue(0);
-  /** Whether it is leaving, for the animation thread. */
+  /** Whether the sheet is closing, for the animation thread. */
   const ignoresDrag = useSharedValue(false);
   const deepestPull = useRef(0);
-  // Stores, as React Compiler lets no function that reads a ref go into a gesture.
+  // Stores and not refs, because React Compiler allows no function that reads a ref in a gesture.
   const [exit] = useState(() => createStore<Exit>('none'));
   const [owner] = useState(() => createStore({ onClose, onDiscard }));
   useLayoutEffect(() => owner.set({ onClose, onDiscard }), [owner, onClose, onDiscard]);
@@ -69,7 +72,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     backdrop.set(withTiming(1, ENTER_FADE));
   });
 
-  // The values go back to their start as the sheet is hidden, so that its next first frame is already right.
+  // Resets the values when the sheet is hidden, so that the first frame of the next opening is right.
   const reset = useEffectEvent(() => {
     setExit('none');
     offset.set(SHEET_TRAVEL_Y);
@@ -90,13 +93,13 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     setExit('none');
     enter();
   });
-  // If it was leaving, it comes back.
+  // If the sheet was closing, it opens again.
   useLayoutEffect(() => {
     if (locked) stay();
   }, [locked]);
 
   const finishExit = () => {
-    // It may have been called back between its last frame and now.
+    // The sheet may have opened again between its last frame and now.
     const way = exit.snapshot();
     if (way === 'none') return;
     setExit('none');
@@ -116,7 +119,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     if (!isCalm) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
   };
 
-  /** As the user closes it, in whichever way. */
+  /** For all the ways in which the user closes the sheet. */
   const dismiss = () => {
     if (locked || isLeaving()) return;
     if (unsaved) askToDiscard(() => leave('discard'));
@@ -153,7 +156,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     backdropStyle,
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
     createDrag,
-    /** Closes it whatever it holds, as a form does that has been saved. */
+    /** Closes the sheet without a question, for example after a form has been saved. */
     requestClose: () => leave('close'),
     dismiss,
     onListBeginDrag: () => {

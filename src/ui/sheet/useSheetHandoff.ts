@@ -3,9 +3,11 @@ import { needsThePress } from '@/services/device/input/press';
 import { afterMountCommit } from './afterMountCommit';
 
 /**
- * Closes a sheet and then runs an action: the first one chosen, once, after the sheet has gone. One that `needsPress`
- * runs at once in a browser, which opens pickers and tabs, and touches the clipboard, at no other time.
- * The owner must outlive the sheet (switch `visible`, don't unmount): what is pending goes with it.
+ * Closes a sheet, and then runs the action that the user has chosen first. In browsers, an action with `needsPress`
+ * runs immediately, because they open pickers and tabs and use the clipboard only directly on a press.
+ *
+ * The owner must stay mounted longer than the sheet, or the action is lost. So switch `visible` instead of unmounting
+ * it.
  */
 export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const pending = useRef<(() => void) | null>(null);
@@ -24,12 +26,13 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
     action?.();
   };
 
-  // Not every platform reports that a window has gone. The wait lets the phone take it off the
-  // screen: iOS would close a picker or a second sheet together with the window it was opened on.
+  // Not every platform reports that a modal has closed, so the action also runs without that. It waits until the modal
+  // has disappeared from the screen, because iOS would close a picker or a second sheet together with the modal that it
+  // was opened from.
   const settle = useEffectEvent(() => {
     const action = pending.current;
     if (visible) onDismiss();
-    // Never called off: the sheet has gone, so the action is due even if its owner goes right behind it.
+    // This is never cancelled. The sheet has closed, so the action must run even if its owner is unmounted right after.
     else if (action) afterMountCommit(() => pending.current === action && onDismiss());
   });
   useEffect(() => settle(), [visible]);

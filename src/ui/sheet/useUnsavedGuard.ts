@@ -8,17 +8,17 @@ import { useHeldScreen } from '../hooks/useHeldScreen';
 import { ScreenOnTop } from '../overlay/layers';
 
 type Ways = {
-  /** Closes it as its ✕ does. */
+  /** Closes the sheet like its ✕. */
   dismiss: () => void;
-  /** Closes it at once, and lets go of what it holds. */
+  /** Closes the sheet immediately, and discards its content. */
   discard: () => void;
-  /** What is said of it in place of its name. */
+  /** Replaces the text that contains the name. */
   message?: string;
 };
 
 /**
- * While a sheet holds something unsaved, a browser's back button only closes the sheet, and no step takes away the
- * screen below it unasked. A restart asks about it too, unless the device keeps it.
+ * While a sheet has unsaved content, a browser's back button only closes the sheet, and the screen below can't be left
+ * without a question. The user is also asked before a restart, unless the device keeps the content.
  */
 export function useUnsavedGuard(
   unsaved: boolean | 'kept',

@@ -9,12 +9,12 @@ export const readChat = (answer: unknown) => {
   return { chatId: asText(chatId), title: asText(title), created: asFlag(created) };
 };
 
-/** Makes the chat of a call, unless the place has one. */
+/** Creates the chat of a call, unless the conversation already has one. */
 export async function bootstrapLiveChat({ visit, chatId, folderId, ...scope }: LivePlace) {
   const body = { ...scope, chatId: chatId || undefined, folderId: folderId || undefined };
   // biome-ignore lint/plugin: A chat that the call doesn’t hear of stays empty, and its save makes another.
   const chat = await callApi(apiPath`gemini-live/bootstrap`, { body, parse: readChat });
-  // What reads it at once may not find it yet.
+  // For a moment, the service may not find the new chat yet.
   if (chat.created && chat.chatId) noteMade(chat.chatId);
   return chat;
 }

@@ -4,22 +4,22 @@ import type { bootstrapLiveChat } from './bootstrapLiveChat';
 import type { LivePlace } from './livePlace';
 import type { LiveEngineState } from './liveVoice';
 
-/** Where a call takes place, from its beginning to its end. Its chat is this one's, and nobody else's to choose. */
+/** The conversation to which a call belongs until it ends, and the running request for its chat. */
 export type InPlace = { place: LivePlace; openingChat: Promise<string | null> | null };
 
 type Opening = {
   bootstrap: typeof bootstrapLiveChat;
-  /** Where the screens hear of it, unless the call is no longer theirs. */
+  /** Receives the chat, unless the screen shows another call by then. */
   state: Store<LiveEngineState>;
   isShown: () => boolean;
   now: () => number;
-  /** For a chat without a title. */
+  /** The title of a chat that has none. */
   untitled?: string;
-  /** The user's words that caused it. */
+  /** The user's words that caused the chat to be created. */
   initialTranscript?: string;
 };
 
-/** Asks the service for the call's chat, and makes one where there is none. However many ask, it is asked once. */
+/** Asks the service for the call's chat, which is created if there is none. Concurrent callers share one request. */
 export function openCallChat(call: InPlace, opening: Opening) {
   const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = opening;
   async function open() {

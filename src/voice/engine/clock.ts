@@ -1,6 +1,6 @@
 import type { Stop } from '@/services/watchStores';
 
-/** An engine's time. Each timer gives back how to stop it. */
+/** An engine's time functions, which tests can control. Each timer returns a function that stops it. */
 export type Clock = {
   now: () => number;
   after: (milliseconds: number, action: () => void) => Stop;

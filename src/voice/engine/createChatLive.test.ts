@@ -17,7 +17,7 @@ jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 
 const PREFERS_GPT = { eligible: true, available: true, preference: 'gpt-live' };
 
-/** Both providers are served by the Gemini engine, each among stand-ins of its own. */
+/** Both providers use the Gemini engine here, each with its own fakes. */
 function setUp(answer: object | Error, sources: Partial<ChatLiveSources> = {}) {
   const config = createStore(answer);
   const engines = { gemini: createTestGeminiCall(), 'gpt-live': createTestGeminiCall() };

@@ -25,7 +25,7 @@ import {
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
-/** These go to the serving engine, and nowhere before the first call. */
+/** Commands that are passed on to the current engine. Before the first call they do nothing. */
 const COMMANDS = [
   'triggerGreeting',
   'addOperationalContext',
@@ -52,7 +52,7 @@ const tellWhileRunning = (call: LiveVoiceController): Stop =>
     (isActive) => {
       if (!isActive) return;
       runningCall.set(call);
-      // What is said is saved at the end.
+      // Until the call ends, what was said isn't in its chat.
       tellUnsent('running call', [{ kind: 'call', owner: signedInUserId(), state: 'unkept' }]);
       return () => {
         runningCall.set(null);
@@ -61,7 +61,7 @@ const tellWhileRunning = (call: LiveVoiceController): Stop =>
     },
   );
 
-/** The chat screen's one controller. An engine's code is loaded when a call first needs it. */
+/** Creates the call controller of a chat screen. An engine's code is loaded when a call first needs it. */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();
   const state = createStore<LiveVoiceState>({
@@ -71,18 +71,19 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   });
   const engines = createLoadedEngines(meters, () => publish());
   const { serving } = engines;
-  /** What the user wants of the next call. A failed try leaves it to the one after. */
+  /** The options for the next call. They are kept if an attempt fails, for the next one. */
   let wish: LiveConnectOptions = {};
-  /** Stands in front of the serving engine's state. */
+  /** Overrides fields of the engine's state, for example while a call is connecting. */
   let own: Partial<LiveEngineState> = {};
-  /** The connect that is choosing its engine, or waiting for it. */
+  /** Identifies the current attempt to connect. An older attempt that finds another object here gives up. */
   let attempt: object | null = null;
   let enginesLastSave: LiveEngineState['lastSavedChat'] = null;
 
   function publish(changes: Partial<LiveEngineState> = own) {
     own = changes;
     const shown = serving()?.snapshot() ?? { ...IDLE_LIVE_STATE, settings: state.snapshot().settings };
-    // A kept save that has gone through is news too, until the engine has newer.
+    // `lastSavedChat` may also come from an earlier call that was saved late. It stays until the engine has a newer
+    // one.
     const { lastSavedChat } = shown.lastSavedChat === enginesLastSave ? state.snapshot() : shown;
     enginesLastSave = shown.lastSavedChat;
     patch(state, { ...shown, lastSavedChat, ...own, liveProvider: engines.provider() });
@@ -96,7 +97,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       prepare?.(),
     ]);
     if (attempt !== mine) return;
-    // Nobody's voice goes to the AI before they have agreed to that.
+    // The user's voice may only be sent to the AI after they have agreed to that.
     const mayBegin = isAllowed && (await mayListen());
     if (attempt !== mine) return;
     if (!mayBegin) return giveUpAttempt();
@@ -114,7 +115,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (isMuted) engine.toggleMute();
     publish(notice ? { error: notice } : {});
     await connecting;
-    // By now it may be the next call that is open.
+    // Another call may be open by now.
     if (attempt !== mine || engine.snapshot().connectionState !== 'connected') return;
     attempt = null;
     wish = {};
@@ -124,7 +125,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     controller.isComposing.set(true);
   }
 
-  /** Until an engine has the call, a switch tells how it is to open. */
+  /** While a call is connecting, its mute switches decide how it will open. After that, they go to the engine. */
   function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
     if (own.connectionState === 'connecting') publish({ ...own, [field]: !state.snapshot()[field] });
     else serving()?.[command]();
@@ -132,7 +133,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   function giveUpAttempt() {
     attempt = null;
-    // Only a notice outlasts its call.
+    // Removes the state of a connecting or failed attempt. A notice, which has no `connectionState`, stays.
     if (own.connectionState) publish({});
   }
 
@@ -150,7 +151,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     async connect(options = wish, prepare) {
       if (attempt || isCallActive(state.snapshot()))
         throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
-      // Another chat's: a microphone has one owner.
+      // Ends the call of another chat, as only one call can use the microphone.
       void runningCall.snapshot()?.disconnect();
       const mine = {};
       attempt = mine;
@@ -169,7 +170,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       });
     },
     async disconnect(options) {
-      // What an engine told while the call ran isn't why it ended.
+      // Clears notices from the running call, as they would look like the reason for its end.
       if (isCallActive(state.snapshot())) serving()?.clearError();
       const ending = serving()?.disconnect(options);
       giveUpAttempt();

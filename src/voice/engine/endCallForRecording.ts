@@ -3,7 +3,7 @@ import { showAlert } from '@/services/alerts';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
-/** A microphone has one owner: the model would listen to a meeting, and answer aloud. */
+/** Ends the running call when a recording begins. Otherwise the model would listen to the meeting and answer aloud. */
 export function endCallForRecording() {
   const call = runningCall.snapshot();
   if (!call) return;

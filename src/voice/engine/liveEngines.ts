@@ -15,7 +15,7 @@ import { liveVoiceTexts } from './liveVoiceTexts.copy';
 const gemini = lazyModule(() => import('@/voice/gemini/createGeminiLive'));
 const gptLive = lazyModule(() => import('@/voice/gpt/createGptLive'));
 
-/** What the controller chooses by, and from. */
+/** What the controller needs to choose and load an engine. Tests replace it. */
 export type ChatLiveSources = {
   fetchConfig: () => Promise<LiveVoiceConfig>;
   isGptLiveSupported: () => Promise<boolean>;
@@ -29,7 +29,10 @@ export const REAL_SOURCES: ChatLiveSources = {
     provider === 'gemini' ? (await gemini.load()).createGeminiLive : (await gptLive.load()).createGptLive,
 };
 
-/** GPT-Live where it is wanted and works, else Gemini. The notice says why it isn't what the user has chosen. */
+/**
+ * Chooses GPT-Live if the user prefers it and it works, and otherwise Gemini. `notice` says why the user's choice can't
+ * be used.
+ */
 export async function chooseProvider(
   { fetchConfig, isGptLiveSupported }: ChatLiveSources,
   options: LiveConnectOptions,
@@ -45,7 +48,10 @@ export async function chooseProvider(
   return { name: 'gemini', notice };
 }
 
-/** The engines of one controller, each told the same. One of them serves: none before the first call. */
+/**
+ * Keeps the engines that a controller has loaded, and passes place and settings on to all of them. Only one at a time
+ * serves calls.
+ */
 export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
   const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();
   let provider: LiveVoiceProvider = 'gemini';
@@ -65,10 +71,10 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
     place: () => place,
     serving: () => engines.get(provider),
 
-    /** From now on this one serves. */
+    /** Makes this engine the one that serves calls. */
     change(name: LiveVoiceProvider, create: (meters: LiveMeters) => LiveVoiceEngine) {
       const engine = engines.get(name) ?? add(name, create(meters));
-      // What is left of its last call must not pass for news.
+      // Clears the results of the engine's last call, which would look like new ones.
       engine.clearLastSession();
       provider = name;
       return engine;

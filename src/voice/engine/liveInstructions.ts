@@ -9,7 +9,7 @@ Apply the persona's requested accent, pronunciation, rhythm and intonation to th
 
 const LANGUAGE_NAMES = { en: 'English', hi: 'Hindi', ne: 'Nepali', bn: 'Bengali', ur: 'Urdu' };
 
-/** The blocks of an instruction, with a blank line between them. Empty ones are left out. */
+/** Joins the blocks of an instruction with blank lines. Empty ones are left out. */
 export const joinBlocks = (...blocks: (string | false | null | undefined)[]) =>
   blocks.filter(Boolean).join('\n\n');
 
@@ -50,7 +50,7 @@ export function buildRecipeLiveSystemInstruction({
   );
 }
 
-/** A recipe's switch is a flag, or a record with `enabled`. */
+/** Recipes store a switch either as a boolean or as a record with `enabled`. */
 const isOn = (option: unknown) => asFlag(option, asFlag(asRecord(option).enabled));
 
 export function buildRecipeLiveConnectOverrides({

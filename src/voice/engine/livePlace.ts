@@ -1,11 +1,11 @@
 import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/chat/data/chatScope';
 
-/** The conversation on screen, and what a call there may draw on. */
+/** The conversation on screen, and the contexts, meetings and people that a call may use there. */
 export type LivePlace = {
-  /** Tells one stay in a conversation from the next: a new one has no chat yet. */
+  /** Counts the user's visits to conversations. It identifies a new conversation, which has no chat yet. */
   visit: number;
   chatId: string | null;
-  /** Where a chat that the call makes is put. */
+  /** The folder for a chat that the call creates. */
   folderId: string | null;
   selectedProjects: SelectedProject[];
   selectedMeetings: SelectedMeeting[];
@@ -21,15 +21,15 @@ export const NO_PLACE: LivePlace = {
   selectedMeetingPeople: [],
 };
 
-/** Still, or again, the same conversation. */
+/** Whether both are the same conversation. One of them may be from before it had a chat. */
 export const isSameConversation = (
   one: Pick<LivePlace, 'visit' | 'chatId'>,
   other: Pick<LivePlace, 'visit' | 'chatId'>,
 ) => (one.chatId && other.chatId ? one.chatId === other.chatId : one.visit === other.visit);
 
 /**
- * A call keeps the conversation in which it began, wherever the user goes meanwhile. What it may draw on is always
- * what the screen shows.
+ * Returns a call's place after the screen has changed to `now`. The call stays in the conversation in which it began,
+ * but uses the contexts and meetings that the screen shows.
  */
 export const followPlace = (home: LivePlace, now: LivePlace): LivePlace =>
   isSameConversation(home, now)

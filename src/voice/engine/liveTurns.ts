@@ -1,23 +1,23 @@
-/** One stretch of speech, or one typed text. */
+/** A stretch of speech, or a typed text. */
 export type LiveTurn = {
   id: string;
   role: 'user' | 'model';
-  /** Nothing in it is a slip of the transcription. */
+  /** Typed texts are shown word for word, without the corrections for transcribed speech. */
   isTyped?: boolean;
   transcript: string;
   interimTranscript: string;
   isActive: boolean;
-  /** When it began, in epoch milliseconds. */
+  /** When the turn began, in epoch milliseconds. */
   timestamp: number;
   durationMs: number;
 };
 
-/** All that one speaker said in a row. Its id and time are those of the first turn in it. */
+/** Everything that one speaker said in a row. Id and time are those of its first turn. */
 export type MergedLiveTurn = LiveTurn & { sourceTurnIds: string[] };
 
 const splitSentences = (text: string) => text.split(/(?<=[.!?…।])\s+/);
 
-/** What two lines are compared by: "Hello  there." gives "hello there". */
+/** Prepares a line for comparison: "Hello  there." gives "hello there". */
 export const normalizeSpokenLine = (text: string) =>
   text
     .trim()
@@ -28,13 +28,13 @@ export const normalizeSpokenLine = (text: string) =>
 const ENDS_IN_WORD = /[\p{L}\p{M}\p{N}]$/u;
 const BEGINS_IN_WORD = /^[\p{L}\p{M}\p{N}]/u;
 
-/** Whole words only: "piano" doesn't end with "no". */
+/** Compares whole words only: "piano" doesn't end with "no". */
 const endsWithWords = (text: string, end: string) =>
   text.endsWith(end) && !ENDS_IN_WORD.test(text.slice(0, text.length - end.length));
 const beginsWithWords = (text: string, start: string) =>
   text.startsWith(start) && !BEGINS_IN_WORD.test(text.slice(start.length));
 
-/** Both texts as one, without repeating what they share. */
+/** Joins two texts without repeating what both contain. */
 export function joinSpokenTranscript(firstText: string, secondText: string) {
   const first = firstText.trim();
   const second = secondText.trim();
@@ -48,7 +48,7 @@ export function joinSpokenTranscript(firstText: string, secondText: string) {
   return beginsWithWords(firstKey, secondKey) ? first : `${first} ${second}`;
 }
 
-/** Transcription sometimes delivers a text twice: "Yes. Yes." gives "Yes.". */
+/** Removes a repetition, as transcripts sometimes contain a text twice: "Yes. Yes." gives "Yes.". */
 export function collapseRepeatedSpokenTranscript(text: string) {
   const trimmed = text.trim();
   const sentences = splitSentences(trimmed);
@@ -59,8 +59,8 @@ export function collapseRepeatedSpokenTranscript(text: string) {
 }
 
 /**
- * The turns as they are shown and saved: one for each run of a speaker, and none without words. What a transcription
- * repeats is said once, what somebody types stays.
+ * Prepares turns for showing and saving. Joins successive turns of the same speaker, and removes empty turns and
+ * repetitions in transcripts. Typed texts stay as they are.
  */
 export function normalizeLiveTurns(turns: readonly LiveTurn[]): MergedLiveTurn[] {
   const merged: MergedLiveTurn[] = [];
@@ -86,10 +86,10 @@ export function normalizeLiveTurns(turns: readonly LiveTurn[]): MergedLiveTurn[]
   return merged;
 }
 
-/** The last line or sentence, for a caption of one line. */
+/** Returns the last sentence of the last line, for a caption of one line. */
 export function currentSpokenCaption(text: string, maxLength = 240): string | null {
   const lastLine = text.trim().split('\n').at(-1) ?? '';
   const caption = splitSentences(lastLine).at(-1)?.trim();
-  // A cut may leave the second half of an emoji in front.
+  // Cutting may leave the second half of an emoji at the beginning.
   return caption?.slice(-maxLength).replace(/^[\uDC00-\uDFFF]/, '') || null;
 }

@@ -17,7 +17,7 @@ export type LiveSessionSettings = {
   systemInstruction: string;
   thinkingLevel: ThinkingLevel;
   searchEnabled: boolean;
-  /** Files uploaded for the call. Emptied when a Gemini Live call ends or fails. */
+  /** Files uploaded for the call. Gemini Live clears them when a call ends or fails. */
   attachments?: MessageAttachment[];
   personaPortraitUrl?: string | null;
   personaAccent?: string | null;
@@ -38,7 +38,7 @@ export type LiveToolHandler = (
   context: LiveToolCallContext,
 ) => Promise<object> | object;
 
-/** For one call, in place of the settings. */
+/** Options for one call, which take precedence over the settings. */
 export type LiveConnectOptions = Partial<
   Pick<LiveSessionSettings, 'voice' | 'systemInstruction' | 'thinkingLevel' | 'searchEnabled'>
 > & {
@@ -46,9 +46,9 @@ export type LiveConnectOptions = Partial<
   onCustomToolCall?: LiveToolHandler;
   suppressRetrievalTools?: boolean;
   suppressBackgroundTaskTools?: boolean;
-  /** Said for the user as soon as the call is open. */
+  /** Sent as the user's first message as soon as the call is open. */
   firstWords?: string;
-  /** The call is open, perhaps after several tries. */
+  /** Called once the call is open, perhaps after several attempts. */
   onOpen?: () => void;
 };
 
@@ -57,7 +57,7 @@ export type LiveBootstrappedChat = {
   title: string;
   created: boolean;
   bootstrappedAt: number;
-  /** The user's words that caused it. */
+  /** The user's words that caused the chat to be created. */
   initialTranscript?: string;
 };
 
@@ -69,13 +69,13 @@ export type LiveSavedMessage = Pick<ChatMessage, 'id' | 'role' | 'content' | 'vo
 
 export type LiveSavedChat = {
   chatId: string;
-  /** The chat in which the call took place, where that has been deleted. */
+  /** If the chat of the call was deleted: its id. `chatId` is then the new chat with the conversation. */
   insteadOf?: string;
   title: string;
   created: boolean;
   savedAt: number;
   messages: LiveSavedMessage[];
-  /** Of an earlier call: its save had failed, or the next call began first. */
+  /** Whether this is an earlier call that was saved late, perhaps after the next one had begun. */
   isLate?: boolean;
 };
 
@@ -93,21 +93,21 @@ export type LiveSpokenProgress = { playedMs: number; queuedMs: number };
 export type LiveContextUpdate = {
   projectIds?: string[];
   meetingIds?: string[];
-  /** The scope has changed in another way than by these additions. */
+  /** Whether the scope has changed in other ways, too, and not only by these additions. */
   needsScopeSync?: boolean;
 };
 
 export type LiveEngineState = {
   connectionState: LiveConnectionState;
-  /** Whole seconds. */
+  /** In whole seconds. */
   sessionElapsed: number;
   sessionMaxSeconds: number;
   isMicActive: boolean;
   isMicMuted: boolean;
   isModelSpeaking: boolean;
-  /** The user has finished, and the answer has not begun. */
+  /** Whether the user has finished speaking and the answer hasn't begun. */
   isWaiting: boolean;
-  /** The speaker's switch. */
+  /** Whether the speaker is off. For the microphone, see `isMicMuted`. */
   isMuted: boolean;
   videoMode: 'off' | 'camera' | 'screen';
   cameraFacing: 'back' | 'front';
@@ -148,40 +148,43 @@ export const IDLE_LIVE_STATE: LiveEngineState = {
 export const isCallActive = ({ connectionState }: { connectionState: LiveConnectionState }) =>
   connectionState === 'connecting' || connectionState === 'connected';
 
-/** What a call says that was open, and has lost its line. */
+/** The text for a call that was open and has lost its connection. Undefined for any other call. */
 export const reconnectingText = ({ connectionState, sessionElapsed }: Partial<LiveEngineState>) =>
   connectionState === 'connecting' && sessionElapsed
     ? currentIosUiText(liveVoiceTexts, 'Reconnecting…')
     : undefined;
 
-/** Loudness changes many times a second, so it stands apart from the state and wakes nobody who reads that. */
+/** These levels change many times a second. In the state, each change would re-render everything that reads it. */
 export const createLiveMeters = () => ({
-  /** The latest levels, for whoever draws at a rate of their own. */
+  /** The latest levels, for components that read them in their own animation loop. */
   voiceOrbMicRef: { current: 0 },
   voiceOrbOutRef: { current: 0 },
-  /** From 0 to 1, with Gemini Live in quarter steps. Subscribe and move an animated value; don't draw with it. */
+  /** From 0 to 1, with Gemini Live in steps of 0.25. Subscribe to move an animated value, not to render. */
   levels: createStore({ inputLevel: 0, outputLevel: 0 }),
 });
 
 export type LiveMeters = ReturnType<typeof createLiveMeters>;
 
 export type LiveOperations = {
-  /** Ends when the attempt has. A failure shows in the state; GPT-Live also rejects, Gemini Live doesn't. */
+  /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects, Gemini Live doesn't. */
   connect: (options?: LiveConnectOptions) => Promise<void>;
-  /** Ends when the conversation is saved. */
+  /**
+   * Resolves when the service has been told that the call is over. With Gemini Live, it has also saved the
+   * conversation.
+   */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
-  /** Ends once the text has left for good. False: it hasn't, and is its writer's again. */
+  /** Resolves to true once the text was sent, and to false if it wasn't. The caller then has to keep it. */
   sendText: (text: string) => Promise<boolean>;
   triggerGreeting: () => void;
   addContext: (update: LiveContextUpdate) => Promise<void>;
-  /** Something for the model to know. */
+  /** Tells the model something without asking it to speak. */
   addOperationalContext: (text: string) => void;
-  /** Something for the model to say. */
+  /** Asks the model to tell the user something. */
   announceOperationalEvent: (text: string) => void;
   toggleMic: () => void;
   toggleMute: () => void;
   tapToInterrupt: () => void;
-  /** The user's speech has ended. */
+  /** Tells the model that the user has finished speaking. */
   flushAudio: () => void;
   startCamera: () => void;
   stopVideo: () => void;
@@ -192,34 +195,37 @@ export type LiveOperations = {
   getSpokenProgress: () => LiveSpokenProgress;
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
-  /** Told all the time, also between calls. */
+  /** Called whenever the conversation on screen changes, also between calls. */
   setPlace: (place: LivePlace) => void;
   clearLastSession: () => void;
 };
 
-/** What both engines are. Each is made with the `LiveMeters` that it writes to. */
+/** What both engines have in common. Each is created with the `LiveMeters` that it updates. */
 export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
   LiveOperations & {
-    /** Its owner goes away: ends a call, and lets go of everything. */
+    /** Ends a running call and releases everything. */
     dispose: () => void;
   };
 
 export type LiveVoiceState = LiveEngineState & {
   liveProvider: LiveVoiceProvider;
-  /** The stay in a conversation in which the latest call began. */
+  /** The `visit` of the place in which the latest call began. */
   sessionVisit: number | null;
 };
 
-/** A store outside React: draw it with `useStore(controller, (call) => call.isMicMuted)`. */
+/** A store outside React. Read it in a component with `useStore(controller, (call) => call.isMicMuted)`. */
 export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
   Omit<LiveOperations, 'connect'> &
   LiveMeters & {
-    /** Without options it takes those of the try that failed. `prepare` is waited for, while it shows as connecting. */
+    /** Without options, uses those of the last failed attempt. The call shows as connecting while `prepare` runs. */
     connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
-    /** What the user is writing into the call, and whether its field is open. Both outlast the screen. */
+    /**
+     * The text that the user is typing into the call, and whether its field is open. Closing the overlay changes
+     * neither.
+     */
     message: ChatDraftStore;
     isComposing: Store<boolean>;
     goToChat: () => void;
-    /** While its screen lives. Stopping ends a call. */
+    /** Called when the chat screen opens. The returned function ends a running call. */
     start: () => Stop;
   };

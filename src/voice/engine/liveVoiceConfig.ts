@@ -43,9 +43,9 @@ export function normalizeLiveVoiceConfig(raw: unknown) {
   const eligible = asFlag(config.eligible);
   return {
     controls: normalizeWebLiveVoiceControls(config.controls),
-    /** The service offers this user the choice of GPT-Live. */
+    /** Whether the service offers GPT-Live to this user. */
     eligible,
-    /** GPT-Live can be used now. */
+    /** Whether GPT-Live can be used now. */
     available: asFlag(config.available),
     preference: eligible ? normalizeLiveVoiceProvider(config.preference) : 'gemini',
   };
@@ -54,7 +54,7 @@ export function normalizeLiveVoiceConfig(raw: unknown) {
 export const canUseGptLive = (config: LiveVoiceConfig | null | undefined) =>
   Boolean(config?.eligible && config.available);
 
-/** A call waits for this answer before it starts, and does without it after so long. */
+/** A call waits this long for the configuration, and then starts without it. */
 const CONFIG_DEADLINE_MS = 8000;
 
 export const fetchLiveVoiceConfig = () =>

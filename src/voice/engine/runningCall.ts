@@ -1,11 +1,11 @@
 import { createStore } from '@/services/createStore';
 import type { LiveVoiceController } from './liveVoice';
 
-/** The call to which the microphone belongs, whichever screen is open. */
+/** The call that is using the microphone, on whichever screen the user is. */
 export const runningCall = createStore<LiveVoiceController | null>(null);
 
-/** The controller of the chat that is the screen on top, if one is: there its call is within reach. */
+/** The controller of the chat screen on top, if there is one. That screen has its own controls for its call. */
 export const callAtHand = createStore<LiveVoiceController | null>(null);
 
-/** The key of the tabs in which each call's chat screen stands. */
+/** For each call, the key of the tab navigator that contains its chat screen. */
 export const tabsOfCall = new WeakMap<LiveVoiceController, string>();

@@ -1,6 +1,6 @@
 import { GEMINI_VOICE_TONES } from '@/models/data/speechVoices';
 
-/** A call has the voices in which a text is read aloud. */
+/** Calls offer the same voices as reading aloud. */
 export const GEMINI_LIVE_VOICE_DESCRIPTIONS = GEMINI_VOICE_TONES;
 
 export type GeminiLiveVoice = keyof typeof GEMINI_LIVE_VOICE_DESCRIPTIONS;

@@ -12,7 +12,7 @@ import { startTasks } from './tasks';
 
 const TONE_DELAY_MS = 400;
 
-/** Makes it the engine's call. */
+/** Creates a call and makes it the engine's current one. */
 export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   const call: Call = {
     id: gemini.world.createId(),
@@ -49,7 +49,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   return call;
 }
 
-/** A link has opened. What starts with the first one goes on through all later ones. */
+/** Called each time a link has opened. The first time, it starts what keeps running through all reconnects. */
 export function runCall(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
   if (call.hasRun) return;
@@ -81,7 +81,7 @@ function tellLanguageChanges(gemini: Gemini): Stop {
   );
 }
 
-/** A phone call mutes the microphone, and only that mute ends with it. */
+/** An incoming phone call mutes the microphone. Its end unmutes it again, unless the user had muted it. */
 function takeInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') {
   const { link, state } = gemini;
   if (phase === 'began') {

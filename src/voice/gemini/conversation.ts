@@ -6,11 +6,11 @@ import type { ServerContent } from './messages/serverMessages';
 import { restartMicrophone } from './microphone';
 import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, openTurn } from './turns';
 
-/** Nobody says something, and has it written down, in less. */
+/** Saying something and transcribing it takes at least this long. */
 const LEAST_FOR_WORDS_MS = 700;
 
 function playSpeech(gemini: Gemini, link: Link, base64: string) {
-  // First of all: what follows wakes the screens.
+  // Plays the sound first, as the changes below re-render screens.
   link.playback.scheduleChunk(base64);
   link.cutOffTurn = null;
   if (link.floor.holder !== 'model') moveFloor(gemini, link, 'model');
@@ -21,28 +21,28 @@ export function takeContent(gemini: Gemini, link: Link, content: ServerContent) 
   if (content.interrupted) {
     link.cutOffTurn = 'over';
     link.playback.stopAll();
-    // What interrupted it may have been words that are known already: those are still to be answered.
+    // If the user's words have arrived already, they still need an answer. Otherwise the words will follow.
     if (link.floor.holder === 'answer') awaitAnswer(gemini, link);
     else giveWay(gemini, link);
   } else if (link.cutOffTurn !== 'arriving') {
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
-  // What is written down right after a tap, or after a text was typed, was said before it.
+  // A transcript that arrives right after a tap or a typed text belongs to what was said before.
   const isFromBefore =
     gemini.world.clock.now() - link.cutInAt < LEAST_FOR_WORDS_MS &&
     !hasUnansweredWords(gemini, link) &&
     findEndedTurn(gemini, 'user') !== undefined;
   const isNews = link.turns.user || link.floor.holder === 'user' || content.interrupted;
   if (content.heard && isNews && !isFromBefore) {
-    // An answer whose first words are there goes on growing.
+    // If the answer's first words have arrived already, its turn stays open. `moveFloor` would end it.
     if (link.turns.model) awaitAnswer(gemini, link);
     else moveFloor(gemini, link, 'answer');
     addText(gemini, openTurn(gemini, link, 'user'), content.heard);
   } else if (content.heard) addLateText(gemini, 'user', content.heard);
 
   if (content.said && !link.cutOffTurn) {
-    // They may be there before their sound.
+    // The words of an answer may arrive before their sound.
     const isNew = !link.turns.model;
     if (isNew && link.floor.holder === 'quiet') addLateText(gemini, 'model', content.said);
     else {
@@ -52,19 +52,19 @@ export function takeContent(gemini: Gemini, link: Link, content: ServerContent) 
   }
 
   if (content.turnComplete) {
-    // The end of a turn that was cut off settles nothing: what the user said instead is still to be answered.
+    // If the turn that ends was interrupted, the model still has to answer what the user said instead.
     if (!link.cutOffTurn && link.floor.holder !== 'user') moveFloor(gemini, link, 'quiet');
     link.cutOffTurn = null;
   }
 }
 
-/** Speech arrives faster than it is spoken: a turn that is over may be heard for long yet. */
+/** Speech arrives faster than it plays, so a turn that has ended may still be playing. */
 function silenceModel(link: Link) {
   if (link.floor.holder === 'model') link.cutOffTurn = 'arriving';
   if (link.floor.holder === 'model' || link.playback.isDraining()) link.playback.stopAll();
 }
 
-/** False when no link takes it. One that goes down with its link is sent again by the next. */
+/** Returns false if no link is open. If the link is lost before the answer, the next one sends the text again. */
 export function sendText(gemini: Gemini, text: string) {
   const { link } = gemini;
   if (!link || !isOpen(gemini) || !text.trim()) return false;
@@ -92,7 +92,7 @@ export function tapToInterrupt(gemini: Gemini) {
   link.cutInAt = gemini.world.clock.now();
 }
 
-/** Both switches also work while no link is open, and hold for the next. */
+/** Both mute switches also work during a reconnect, and then apply to the next link. */
 export function toggleMic(gemini: Gemini) {
   const { call, state } = gemini;
   if (!call) return;

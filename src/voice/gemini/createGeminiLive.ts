@@ -28,7 +28,7 @@ import {
 import { keepTurns, readUserId, saveOrKeep } from './session/pendingSaves';
 import { executeToolCall } from './tools/executeToolCall';
 
-/** Whoever waits longer for so little can't hold a conversation. */
+/** If the service takes longer than this for a short answer, the connection is too slow for a conversation. */
 const LINE_LIMIT_MS = 4000;
 
 const APP: GeminiWorld = {
@@ -67,5 +67,5 @@ const APP: GeminiWorld = {
   },
 };
 
-/** A Gemini Live engine of one's own. Load it lazily, and `dispose` of it. */
+/** Creates a Gemini Live engine. Load this module lazily, and `dispose` of the engine at the end. */
 export const createGeminiLive = (meters: LiveMeters): LiveVoiceEngine => createGeminiEngine(meters, APP);

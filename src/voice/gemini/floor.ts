@@ -4,23 +4,25 @@ import { repeatInjections } from './notes/injectionQueue';
 import { finishTurn } from './turns';
 
 /**
- * Who speaks, or is to speak next.
- * "user": makes a sound that may be words, or has cut the model off.
- * "answer": the model owes one, to words, to a tool's result, or to a note that it is to say.
+ * Who is speaking, or will speak next:
+ * - "quiet": nobody.
+ * - "user": the user is making sounds that may be words, or has interrupted the model.
+ * - "answer": the model has to say something: to the user's words, a tool's result, or a note for the user.
+ * - "model": the model is speaking.
  */
 export type Floor = 'quiet' | 'user' | 'answer' | 'model';
 
 const CHECK_INTERVAL_MS = 100;
 const AFTER_WORDS_MS = 1200;
 const AFTER_SPEECH_MS = 600;
-/** An answer that hasn't come by then won't come any more. */
+/** If no answer has arrived by then, none will. */
 const ANSWER_LIMIT_MS = 20_000;
-/** The words of a sound are told later than it was made. */
+/** A transcript arrives some time after the speech. This is how long to wait for it. */
 const WORDS_LIMIT_MS = 2500;
-/** A room that goes on for so long without a word is only loud. */
+/** If sounds bring no words for this long, they are noise. After that, a short silence ends the user's turn. */
 const NOISE_LIMIT_MS = 5000;
 
-/** The one way by which it changes hands. */
+/** Changes whose turn it is to speak. Nothing else may do that. */
 export function moveFloor(gemini: Gemini, link: Link, holder: Floor) {
   const { call, world } = gemini;
   link.floor = { holder, since: world.clock.now() };
@@ -30,14 +32,14 @@ export function moveFloor(gemini: Gemini, link: Link, holder: Floor) {
   patch(gemini.state, { isModelSpeaking: holder === 'model', isWaiting: false });
 }
 
-/** The model has been given something to answer that the user didn't say. */
+/** Waits for the model to speak, for example about a tool's result. Changes nothing if it is speaking already. */
 export function awaitAnswer(gemini: Gemini, link: Link) {
   const { holder } = link.floor;
   if (holder === 'answer') link.floor = { holder, since: gemini.world.clock.now() };
   else if (holder !== 'model') moveFloor(gemini, link, 'answer');
 }
 
-/** The user has cut in, and will say why. */
+/** Called when the user has interrupted the model. Their words will follow. */
 export function giveWay(gemini: Gemini, link: Link) {
   link.wordsDueSince = gemini.world.clock.now();
   moveFloor(gemini, link, 'user');
@@ -51,14 +53,14 @@ export function takeLoudSound(gemini: Gemini, link: Link) {
   if (link.floor.holder === 'quiet') moveFloor(gemini, link, 'user');
 }
 
-/** Nobody speaks, and nobody is expected to. */
+/** Whether nobody is speaking, or about to speak. */
 export const isFloorFree = ({ floor, playback, runningTools }: Link) =>
   floor.holder === 'quiet' && !playback.isDraining() && runningTools.size === 0;
 
 export const hasUnansweredWords = ({ state }: Gemini, { turns }: Link) =>
   Boolean(state.snapshot().turns.findLast(({ id }) => id === turns.user?.id)?.transcript);
 
-/** What time alone does to the floor. */
+/** Ends a wait for words or for an answer that takes too long, and shows when the user is waiting for an answer. */
 export const keepFloor = (gemini: Gemini): Stop =>
   gemini.world.clock.every(CHECK_INTERVAL_MS, () => {
     const { link, state, world } = gemini;

@@ -23,93 +23,100 @@ import type { TokenCounts } from './messages/serverMessages';
 import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
- * One engine; its functions all take it first. It has one call at a time, and a call one link at a time.
- * Whoever has waited asks whether theirs is still the engine's, and otherwise touches nothing.
+ * One engine, which all of its functions take as their first argument. It has one call at a time, and a call has one
+ * link at a time. Reconnecting replaces the link. After an `await`, check that a call or link is still the engine's
+ * current one, and change nothing if it isn't.
  */
 export type Gemini = {
   world: GeminiWorld;
   state: Store<LiveEngineState>;
   meters: LiveMeters;
-  /** The loudest of late, falling with every tick of the meters. */
+  /** The highest recent levels, which fall with every tick of the meters. */
   peaks: { input: number; output: number };
-  /** What the screen shows, and where the next call begins. */
+  /** The conversation on screen, in which the next call will begin. */
   place: LivePlace;
-  /** Who put the voice into the settings. The service chooses, unless the user did. */
+  /**
+   * Whether the user chose the voice in the settings, and which one last came from their profile. If the user chose
+   * none, the service does.
+   */
   voiceSource: { isUsers: boolean; fromProfile: string | null };
-  /** A new record for each view that is shared. */
+  /** Replaced whenever sharing starts or stops. A callback that finds another object here is too late. */
   video: { lastFrameAt: number; dropped: number; stopBroadcast?: Stop; stopReasserting?: Stop };
   call: Call | null;
-  /** Also after its end. */
+  /** The current call, or the last one if it has ended. */
   lastCall: Call | null;
   link: Link | null;
-  /** What the lock screen knows of the task in the foreground. */
+  /** What the lock screen shows of the active task. */
   taskFields: Store<TaskActivityFields>;
 };
 
-/** From connect to its end, through all reconnects. */
+/** A call from `connect` until its end, through all reconnects. */
 export type Call = InPlace & {
   id: string;
   options: LiveConnectOptions;
   userId: Promise<string | null>;
-  /** The service's session: each link gets a new one. */
+  /** The service's session. Each link gets a new one. */
   sessionId: string | null;
   isSessionEnded: boolean;
   sessionScopeToken: string | null;
   resumptionHandle: string | null;
-  /** A link has been open, if only for a moment. */
+  /** Whether a link has been open, if only for a moment. */
   hasRun: boolean;
   isReconnecting: boolean;
-  /** What the last link left unsaid. */
+  /** What the model still had to say when the last link was lost. */
   debt: Debt | null;
   tokens: TokenCounts;
   notes: InjectionQueue;
-  /** Came while the model spoke. */
+  /** Context that was added while the model was speaking. */
   deferredContext: LiveContextUpdate | null;
   runTaskTool: LiveToolHandler | null;
-  /** The system muted the microphone, and not the user. */
+  /** Whether the system muted the microphone, not the user. */
   isAutoMuted: boolean;
-  /** The system has taken it away. It hears nothing until it is started again. */
+  /** Whether the system has taken the microphone away. It records nothing until it is started again. */
   isMicrophoneDead: boolean;
   warnedAt: { microphone: number; video: number };
-  /** Run at its end. */
+  /** Called when the call ends. */
   stops: Stop[];
 };
 
-/** Words of the user without an answer, or an answer without its end. */
+/** "answer": words of the user that the model hasn't answered. "rest": the model was in the middle of an answer. */
 export type Debt = { is: 'answer'; to: string } | { is: 'rest' };
 
-/** A turn that is growing. Of its sound only the length is kept. */
+/** A turn that is still growing. Only the length of its sound is stored. */
 export type OpenTurn = { id: string; samples: number };
 
-/** One socket, with the microphone, the player and the floor that go with it. */
+/** One connection of a call: its socket, microphone and player, and who is speaking. */
 export type Link = {
   socket: Socket | null;
   microphone: MicrophoneStream | null;
   playback: GeminiAudioPlayback;
   turns: { user: OpenTurn | null; model: OpenTurn | null };
   floor: { holder: Floor; since: number };
-  /** When the line was last seen to work. */
+  /** When the connection was last seen to work. */
   heardAt: number;
-  /** Notes that the model is to pass on, until it speaks. */
+  /** Notes that the model should tell the user. Empty once it speaks. */
   unheard: readonly InjectionNote[];
-  /** The user has cut it off. While its sound is still arriving, that is dropped; once it is "over", only its end is to come. */
+  /**
+   * Set when the user interrupts the model. "arriving": the rest of its speech still arrives, and is dropped. "over":
+   * no more of it will arrive, and any speech that follows is a new answer.
+   */
   cutOffTurn: 'arriving' | 'over' | null;
-  /** When the user last cut in by a tap or a typed text. */
+  /** When the user last interrupted by a tap or a typed text. */
   cutInAt: number;
-  /** When the microphone last sent up a loud sound. */
+  /** When the microphone last picked up a loud sound that was sent. */
   lastSpeechAt: number;
-  /** Since when sounds, or a tap, have announced words that haven't come. */
+  /** Since when a transcript has been expected, after a sound or an interruption. */
   wordsDueSince: number;
-  /** By call id. */
+  /** By the id of the tool call. */
   runningTools: Map<string, { isCancelled: boolean }>;
   answeredTools: Set<string>;
-  /** Run at its release. */
+  /** Called when the link is released. */
   stops: Stop[];
 };
 
 export const isOpen = ({ link }: Gemini) => link?.socket?.isOpen() ?? false;
 
-/** Dropped while no socket is open. */
+/** Does nothing if no socket is open. */
 export const send = ({ link }: Gemini, message: ClientMessage) => link?.socket?.send(JSON.stringify(message));
 
 type ErrorText = {
@@ -125,7 +132,7 @@ export const changeSettings = ({ state }: Gemini, changes: Partial<LiveSessionSe
 
 const WARNING_INTERVAL_MS = 2000;
 
-/** For what goes wrong many times a second. */
+/** Limits warnings about what can go wrong many times a second. */
 export function warnSparingly({ call, world }: Gemini, about: keyof Call['warnedAt'], ...warning: unknown[]) {
   if (!call || world.clock.now() - call.warnedAt[about] < WARNING_INTERVAL_MS) return;
   call.warnedAt[about] = world.clock.now();

@@ -14,7 +14,7 @@ import { addContext, queueNote } from './notes/notes';
 import { spokenProgress } from './turns';
 import { flipCamera, sendVideoFrame, startCamera, startScreenShare, stopVideo } from './video';
 
-/** The engine in any world. The app's own is `createGeminiLive`. */
+/** Creates an engine with any `GeminiWorld`, such as that of a test. The app uses `createGeminiLive`. */
 export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): LiveVoiceEngine {
   const state = createStore(IDLE_LIVE_STATE);
   const gemini: Gemini = {
@@ -89,7 +89,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
   return engine;
 }
 
-/** Between calls, unless a persona has brought a voice of its own. */
+/** Applies the profile's voice between calls, unless a persona has brought its own. */
 function takeProfileVoice(gemini: Gemini) {
   const { connectionState, settings } = gemini.state.snapshot();
   const saved = gemini.world.profileVoice.snapshot();

@@ -14,7 +14,7 @@ import type * as api from './session/liveSessionApi';
 import type { keepTurns, saveOrKeep } from './session/pendingSaves';
 import type { executeToolCall } from './tools/executeToolCall';
 
-/** All that the engine touches outside itself. */
+/** Everything outside itself that the engine uses. Tests replace it. */
 export type GeminiWorld = {
   clock: Clock;
   createId: () => string;
@@ -22,7 +22,7 @@ export type GeminiWorld = {
   microphone: PcmMicrophone;
   openPlayer: OpenPcmPlayer;
   openSocket: typeof openSocket;
-  /** Asks the service, and waits for a moment. */
+  /** Asks the service for a short answer, with a time limit. */
   isLineUp: () => Promise<boolean>;
   callAudio: CallAudio;
   haptics: typeof haptics;

@@ -177,13 +177,13 @@ test('a line that hangs with its socket open is replaced once somebody speaks in
   };
   allowResuming();
   await clock.pass(3000);
-  // The far end may have nothing to say to a noise.
+  // The server may not react to a sound that isn't speech.
   expect(await speakOnce()).toEqual([1, false]);
   line.isUp = false;
   await clock.pass(5000);
   expect(seen.sockets).toHaveLength(1);
   expect(await speakOnce()).toEqual([1, true]);
-  // As long as a tunnel.
+  // As long as in a tunnel.
   await clock.pass(50_000);
   line.isUp = true;
   await clock.pass(1000);

@@ -12,16 +12,21 @@ import { saveLiveConversation } from './session/saveConversation';
 import { finishTurns } from './turns';
 import { releaseVideo } from './video';
 
-/** The pauses before the attempts. */
+// How a call begins, reconnects and ends, as `connectionState` shows it:
+// - "connecting" until the first link is open, and again whenever a lost link is being replaced
+// - "connected" while a link is open
+// - "disconnected" after the end, or "error" if the first link couldn't be opened
+
+/** The pause before each attempt to reconnect. */
 const RECONNECT_DELAYS_MS = {
   goAway: [500, 1000, 2000],
   drop: [500, 1000, 2000, 4000, 8000, 8000],
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
-/** As long as most tunnels. */
+/** How long to wait for the connection before attempts count. Most tunnels are shorter. */
 const WAITS_FOR_LINE_MS = 60_000;
 const FLOOR_CHECK_MS = 100;
-/** Before the service closes the connection itself. */
+/** The link is replaced at least this long before the service closes it. */
 const GO_AWAY_MARGIN_MS = 1000;
 
 const CUT_OFF_NOTE =
@@ -31,7 +36,7 @@ const NORMAL_CLOSE = 1000;
 
 const NO_LAST_SESSION = { lastBootstrappedChat: null, lastSavedChat: null };
 
-/** Never fails: what went wrong stands in the state. */
+/** Never rejects: the state shows what went wrong. */
 export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) {
   const { world, state } = gemini;
   if (gemini.call) void disconnect(gemini);
@@ -59,7 +64,7 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
   void endSession(gemini, call);
 }
 
-/** Gives the failure of an attempt that still counts. One that was overtaken has no say in anything. */
+/** Opens the link. Returns the error if that fails, and null if it succeeds or the link was replaced meanwhile. */
 async function attempt(gemini: Gemini, call: Call, link: Link): Promise<unknown> {
   try {
     if (gemini.link === link) await openLink(gemini, call, link, endingsOf(gemini, call));
@@ -74,7 +79,7 @@ async function attempt(gemini: Gemini, call: Call, link: Link): Promise<unknown>
   return null;
 }
 
-/** Waits for a moment in which nobody is cut off, for as long as the service lets it. */
+/** Calls `go` as soon as nobody is speaking, or when the time is up. */
 function onceFloorIsFree({ world: { clock } }: Gemini, link: Link, limitMs: number, go: () => void) {
   const end = clock.now() + limitMs;
   const isTime = () => clock.now() >= end || isFloorFree(link);
@@ -92,11 +97,11 @@ function debtOf({ state }: Gemini, { floor, playback }: Link): Debt | null {
   const said = state.snapshot().turns.filter(({ transcript }) => transcript);
   const unanswered = said.slice(said.findLastIndex(({ role }) => role === 'model') + 1);
   if (floor.holder !== 'answer' || unanswered.length === 0) return null;
-  // In one text: a second would interrupt the answer to the first.
+  // As one text, because a second one would interrupt the answer to the first.
   return { is: 'answer', to: unanswered.map(({ transcript }) => transcript).join('\n') };
 }
 
-/** The new link knows what was said, but does nothing by itself. */
+/** Makes the model continue after a reconnect. It knows what was said, but doesn't speak by itself. */
 function payDebt(gemini: Gemini, call: Call, link: Link) {
   const { debt } = call;
   call.debt = null;
@@ -131,7 +136,10 @@ function endingsOf(gemini: Gemini, call: Call): LinkEndings {
   };
 }
 
-/** The call stays "connecting" throughout, with its switches, tasks and notes. */
+/**
+ * Opens a new link after a pause, as often as `delays` allows. Meanwhile the call shows as connecting, and keeps its
+ * mute switches, tasks and notes.
+ */
 function reconnect(gemini: Gemini, call: Call, delays: number[], failures: number, lostAt: number) {
   const { clock, isLineUp } = gemini.world;
   const delay = delays[failures];
@@ -147,7 +155,7 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
 
   call.stops.push(
     clock.after(delay, async () => {
-      // No attempt is spent where there is no line.
+      // Without a connection, this goes on waiting and doesn't count as an attempt.
       if (clock.now() - lostAt < WAITS_FOR_LINE_MS && !(await isLineUp()))
         return reconnect(gemini, call, delays, failures, lostAt);
       if (gemini.call !== call) return;
@@ -171,11 +179,11 @@ async function endSession({ world }: Gemini, call: Call) {
   await world.service.endGeminiLiveSession(call.sessionId);
 }
 
-/** Keeps the turns, the chat and the time. */
+/** Ends the call, but keeps its turns, chat and duration in the state. */
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // A voice that the service chose gives way to the profile's; one that the user chose stays.
+  // If the service chose the voice for this call, the profile's voice returns now. A voice that the user chose stays.
   if (!gemini.voiceSource.isUsers) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
@@ -197,9 +205,9 @@ function endWith(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
   finishTurns(gemini);
-  // Only now: whoever heard of the finished turns may have ended the call, which is saved once.
+  // Read only now: a listener that saw the finished turns may have ended the call, and it must be saved only once.
   const { call, state } = gemini;
-  // Before anybody hears of the end, and tells the engine of another chat.
+  // Starts saving before the state shows the end, as listeners may then move the engine to another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);
   tearDown(gemini, { connectionState: 'disconnected' });
   if (!call) return;

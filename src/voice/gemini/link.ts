@@ -17,13 +17,13 @@ const SILENCE_MS = 2000;
 
 export const ABNORMAL_CLOSE = 1006;
 
-/** How a link that was set up can end. */
+/** Called when the service is about to close an open link, or when the link has closed. */
 export type LinkEndings = {
   onGoAway: (timeLeftMs: number) => void;
   onClose: (code: number, reason: string) => void;
 };
 
-/** The link was released while it was being opened. */
+/** Thrown when a link is released while it is being opened. */
 export class Superseded extends Error {
   constructor() {
     super('superseded connect attempt');
@@ -63,7 +63,7 @@ export function createLink(gemini: Gemini): Link {
   };
 }
 
-/** Lets go of socket, microphone and player. An attempt that is still opening them stands down. */
+/** Closes the link's socket, microphone and player. An attempt that is still opening them gives up. */
 export function releaseLink(gemini: Gemini) {
   const { link } = gemini;
   if (!link) return;
@@ -76,7 +76,7 @@ export function releaseLink(gemini: Gemini) {
   patch(gemini.state, { isMicActive: false });
 }
 
-/** Session, socket, setup, player and microphone. After a failure the caller releases what there is. */
+/** Opens the link: session, socket, setup, player and microphone. If that fails, the caller has to release the link. */
 export async function openLink(gemini: Gemini, call: Call, link: Link, endings: LinkEndings) {
   const { world } = gemini;
   const standDownIfReleased = (undo?: () => unknown) => {
@@ -112,9 +112,10 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, endings: 
 }
 
 /**
- * A line can hang without closing: its socket then takes for minutes what is said, and nobody hears it. The far end's
- * silence alone may have other reasons, so the service is asked whether there is a line, and once more if that answer
- * gets lost. While a tool runs, it is the app that owes something, and a new link would have it run again.
+ * Detects a connection that hangs without closing. Its socket would accept what the user says for minutes, and nobody
+ * would hear it.
+ * The server's silence alone may have other reasons, so this asks the service for an answer, and asks again in case
+ * that answer got lost. While a tool runs, the server waits for the app, and a new link would run the tool again.
  */
 const watchLine = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(SILENCE_MS, async () => {

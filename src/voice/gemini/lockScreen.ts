@@ -31,7 +31,7 @@ function titleOf(call: LiveEngineState) {
   return reconnectingText(call) ?? copy.listening;
 }
 
-/** Shows each call on the lock screen, and obeys the buttons there. */
+/** Shows each call on the lock screen, and handles the buttons there. */
 export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
   const { state, world } = gemini;
   let activity: ReturnType<typeof beginActivity> | null = null;
@@ -47,7 +47,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_interrupt: engine.tapToInterrupt,
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
-    // Every engine of the app hears the buttons: only the one whose call it is may act.
+    // The engines of all chats receive the buttons. Only the one with the running call may react.
     voice_view_plan: () => gemini.call && emitVoiceWorkHandoff(gemini.call.place.chatId, { isAsked: true }),
     voice_reconnect: () =>
       state.snapshot().connectionState === 'error' && engine.connect(gemini.lastCall?.options),
@@ -85,7 +85,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
   });
   const report = () => liveActivity.report('voice', content());
 
-  /** Null while nobody is heard. */
+  /** Returns null if nobody can be heard at the moment. */
   function readPeak() {
     const turn = whoseTurn(state.snapshot());
     if (state.snapshot().isMicMuted) return null;

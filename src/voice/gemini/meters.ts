@@ -6,7 +6,7 @@ const SILENCE = 0.01;
 
 const toQuarters = (peak: number) => Math.round(peak * 4) / 4;
 
-/** Publishes the peaks in steps, and lets them fall. */
+/** Publishes the highest recent levels in quarter steps, and lets them fall over time. */
 export function runMeters({ peaks, meters, world }: Gemini): Stop {
   const stop = world.clock.every(METER_INTERVAL_MS, () => {
     if (peaks.input < SILENCE && peaks.output < SILENCE) return;

@@ -3,7 +3,7 @@ import { patch } from '@/services/watchStores';
 import { type Call, type Gemini, type Link, showError } from './gemini';
 import { takeMicrophoneChunk } from './uplink';
 
-/** The stream, unless the link was released meanwhile: then its taker stops it. */
+/** If the link is released before the microphone has started, the caller has to stop the stream. */
 export const openMicrophone = (gemini: Gemini, link: Link) =>
   gemini.world.microphone.start({
     onChunk: (chunk) => takeMicrophoneChunk(gemini, link, chunk),
@@ -14,10 +14,16 @@ export const openMicrophone = (gemini: Gemini, link: Link) =>
     },
   });
 
-/** An alarm may ring again while the microphone is still being started after its first ring. */
+/**
+ * Restarts run one at a time. An alarm may ring again while the microphone is still being restarted after its first
+ * ring.
+ */
 const inOrder = createTaskQueue();
 
-/** After an interruption the system gives the sound back, but no microphone that was open before. */
+/**
+ * Opens a new microphone after an interruption. The system restores playback, but a microphone that was open before
+ * stays silent.
+ */
 export function restartMicrophone(gemini: Gemini) {
   const { call } = gemini;
   if (!call) return;
@@ -38,7 +44,7 @@ async function replaceMicrophone(gemini: Gemini, call: Call) {
   } catch (error) {
     console.warn('[GeminiLive] The microphone did not come back:', error);
     if (gemini.call !== call) return;
-    // The screen must not say that it listens. Whoever unmutes it tries again.
+    // The screen must not say that it is listening. Unmuting tries again.
     call.isMicrophoneDead = true;
     patch(gemini.state, { isMicMuted: true });
   }

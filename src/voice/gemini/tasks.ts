@@ -5,7 +5,7 @@ import type { Call, Gemini } from './gemini';
 import { queueNote } from './notes/notes';
 import { ensureChatId } from './session/saveConversation';
 
-/** The tasks are the call's, and so outlast its reconnects. */
+/** Opens the tasks of a call, which continue through its reconnects. */
 export function startTasks(gemini: Gemini, call: Call): Stop {
   const { state, taskFields, world } = gemini;
   const tasks = openCallTasks(world.createTaskBridge, {

@@ -13,7 +13,7 @@ function changeTurn({ state }: Gemini, id: string, change: (turn: LiveTurn) => P
   patch(state, { turns });
 }
 
-/** The growing turn of that speaker, begun now where there is none. */
+/** Returns the speaker's current turn, or begins one. */
 export function openTurn({ state, world }: Gemini, link: Link, role: Role): OpenTurn {
   const current = link.turns[role];
   if (current) return current;
@@ -36,7 +36,7 @@ export function addSound(turn: OpenTurn, base64: string) {
   turn.samples += Math.floor((base64.length * 3) / 4) / 2;
 }
 
-/** Pieces are cut anywhere, also within words, and bring their blanks along. */
+/** A transcript arrives in pieces. They may be cut within a word, and contain the spaces between words. */
 export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
   changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
 
@@ -45,7 +45,7 @@ export const findEndedTurn = ({ state, link }: Gemini, role: Role) =>
     .snapshot()
     .turns.findLast((turn) => turn.role === role && !turn.isTyped && turn.id !== link?.turns[role]?.id);
 
-/** Words may be written down only after what they belong to has ended. */
+/** Adds words to a turn that has already ended, as a transcript may arrive late. */
 export function addLateText(gemini: Gemini, role: Role, text: string) {
   const turn = findEndedTurn(gemini, role);
   if (!turn) return;
@@ -59,7 +59,7 @@ export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
   finishTurn(gemini, link, 'user');
 }
 
-/** The user's first words make the call's chat. */
+/** Stores the conversation on the device. The user's first words also create the call's chat. */
 function keepWords(gemini: Gemini) {
   const { call, state } = gemini;
   if (!call) return;
@@ -77,7 +77,10 @@ export function finishTurn(gemini: Gemini, link: Link, role: Role) {
   if (hasWords) keepWords(gemini);
 }
 
-/** Of all that the captions show as one reply: a stall or a reconnect may lie within it. */
+/**
+ * Measures everything that the captions show as one reply. This may be several turns, if the speech stalled or the call
+ * reconnected.
+ */
 export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {
   const { turns } = state.snapshot();
   const reply = turns.slice(turns.findLastIndex(({ role, transcript }) => role === 'user' && transcript) + 1);

@@ -5,7 +5,7 @@ import { microphoneAudio } from './messages/clientMessages';
 import { addSound, openTurn } from './turns';
 
 const MAX_BUFFERED_BYTES = 196_608;
-/** The room still rings for so long after the speaker has fallen silent. */
+/** How long the speaker's echo can still be heard after it has fallen silent. */
 const ECHO_TAIL_MS = 250;
 
 const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.04 || peak >= 0.12;
@@ -13,7 +13,10 @@ const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.04 || peak >= 0.12
 const isSound = ({ base64, rms, peak }: MicrophoneChunk) =>
   base64 !== '' && Number.isFinite(rms) && Number.isFinite(peak);
 
-/** Through an open speaker the model would hear itself, and interrupt itself: so only a tap or a text interrupts. */
+/**
+ * While the model can be heard, the microphone isn't sent, as the model would hear and interrupt itself. Only a tap or
+ * a typed text interrupts it.
+ */
 function isModelHeard({ world }: Gemini, { floor, playback }: Link) {
   if (floor.holder === 'user') return false;
   if (floor.holder === 'model' || playback.isDraining()) return true;

@@ -6,7 +6,9 @@ import { videoFrame, videoStoppedNote } from './messages/clientMessages';
 import { queueNote, withdrawNote } from './notes/notes';
 
 const MAX_BUFFERED_BYTES = 65_536;
-/** A camera or a broadcast changes the audio session some time after its start or end. */
+/**
+ * The audio session changes some time after a camera or a broadcast starts or ends. It is restored after these delays.
+ */
 const REASSERT_AFTER_MS = [400, 1200];
 
 export function sendVideoFrame(gemini: Gemini, data: string) {
@@ -32,7 +34,7 @@ function reassertAudioSoon({ video, world }: Gemini) {
   );
 }
 
-/** Ends a broadcast and all that is pending, without a word to the model. */
+/** Stops a broadcast and pending timers, without telling the model. */
 export function releaseVideo(gemini: Gemini) {
   const { stopBroadcast, stopReasserting } = gemini.video;
   gemini.video = { lastFrameAt: 0, dropped: 0 };

@@ -7,7 +7,7 @@ import { gptLiveTexts } from './gptLiveTexts.copy';
 
 export const gptText = (text: keyof ReturnType<typeof gptLiveTexts>) => currentCopy(gptLiveTexts)[text];
 
-/** What comes late for a call must not show in the next one. */
+/** Errors that arrive after a call has ended are dropped, so that they don't appear in the next call. */
 export function showError(call: GptLiveCall, error: string) {
   if (call.phase === 'open') patch(call.engine.state, { error });
 }
@@ -42,7 +42,7 @@ export function showLevels({ meters }: GptLive, inputLevel: number, outputLevel:
   patch(meters.levels, { inputLevel, outputLevel });
 }
 
-/** Lets go of the microphone, the sound and the screen. Its turns and its error stay to be read. */
+/** Releases the microphone and the audio, and resets the state. The call's turns and error stay visible. */
 function leave(call: GptLiveCall) {
   const { engine } = call;
   if (engine.call !== call) return;
@@ -55,7 +55,7 @@ function leave(call: GptLiveCall) {
   showLevels(engine, 0, 0);
   patch(engine.state, {
     connectionState: 'disconnected',
-    // The next call shows its switches while it connects.
+    // The next call would otherwise start with these switches.
     isMicMuted: false,
     isMuted: false,
     isMicActive: false,
@@ -65,7 +65,7 @@ function leave(call: GptLiveCall) {
   });
 }
 
-/** Over at once for the user. The service still has to hear of it, and may still report the save. */
+/** Ends the call at once for the user, then tells the service. The service may still report the saved chat. */
 export async function hangUp(call: GptLiveCall) {
   if (call.phase !== 'open') return;
   call.phase = 'ending';
@@ -74,7 +74,7 @@ export async function hangUp(call: GptLiveCall) {
   try {
     call.peer?.send(JSON.stringify({ type: 'session.close' } satisfies SessionCloseEvent));
   } catch {
-    // The service is told all the same.
+    // The channel may be closed already. The request below also tells the service.
   }
   if (call.sessionId) await call.engine.world.service.endGPTLiveSession(call.sessionId);
   closeCall(call);
@@ -88,5 +88,5 @@ export function closeCall(call: GptLiveCall) {
   call.life.abort();
 }
 
-/** The user is in another call by now. */
+/** Whether the user is in another call by now. */
 export const isOvertaken = (call: GptLiveCall) => call.engine.call !== null && call.engine.call !== call;

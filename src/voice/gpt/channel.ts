@@ -17,10 +17,12 @@ const KEPT_NOTES = 20;
 
 type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppendEvent;
 
-/** A session that says nothing of its start takes them then. */
+/** Not every session says that it has started. After this time, the waiting events are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/** What leaves before the session has started would be refused, and before the channel is open, lost. */
+/**
+ * Called when the channel opens. Before that, events would be lost. Before the session starts, it would reject them.
+ */
 export function awaitStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendEarly(call)));
 }
@@ -57,11 +59,11 @@ const sender =
     );
   };
 
-/** A direction for the model's next reply. */
+/** Gives the model an instruction for its next reply. */
 export const instruct = sender('session.instructions.append');
-/** Something for the model to know. */
+/** Tells the model something without asking it to speak. */
 export const inform = sender('session.thinking.append');
-/** Something for the model to say. */
+/** Asks the model to tell the user something. */
 export const haveSaid = sender('session.commentary.append');
 
 export function keepNote(call: GptLiveCall | null, text: string) {
@@ -74,7 +76,10 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
   inform(call, text);
 }
 
-/** While the model speaks, a request of a task waits here: once it is out, it can't be taken back any more. */
+/**
+ * `about` identifies what a task asks of the user. While the model is speaking, the request waits here, as it can't be
+ * withdrawn once it is sent.
+ */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   keepNote(call, text);
   if (about) call?.requests.delete(about);
@@ -87,7 +92,7 @@ export function makeRequests(call: GptLiveCall) {
   call.requests.clear();
 }
 
-/** The user has moved on: what is being looked up answers an old question. */
+/** Aborts a running lookup, as the user has moved on to something else. */
 export function supersede(call: GptLiveCall | null) {
   if (!call) return;
   call.userRevision += 1;
@@ -100,7 +105,7 @@ function showTurns({ engine, fragments, startedAt, addedTurns }: GptLiveCall) {
   patch(engine.state, { turns: turns.sort((one, other) => one.timestamp - other.timestamp) });
 }
 
-/** Now, by the clock of the transcripts. */
+/** The current time by the service's clock, which the transcripts also use. */
 export const timeOfCall = ({ engine, startedAt }: GptLiveCall) =>
   startedAt.there + engine.world.clock.now() - startedAt.here;
 

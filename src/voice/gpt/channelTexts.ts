@@ -4,7 +4,7 @@ import { utf8Prefix } from '@/services/shorten';
 const MAX_TEXT_UNITS = 8000;
 const MAX_CHUNK_BYTES = 450;
 
-/** A text in pieces that each fit into one message of the channel. */
+/** Splits a text into pieces that each fit into one message of the channel. */
 export function contextChunks(text: string) {
   const chunks: string[] = [];
   for (let rest = text.slice(0, MAX_TEXT_UNITS); rest; ) {
@@ -15,7 +15,7 @@ export function contextChunks(text: string) {
   return chunks;
 }
 
-/** What a lookup found, marked as foreign text. Empty when it found nothing to go by. */
+/** Returns what a lookup found, marked as untrusted text. Empty if it found nothing useful. */
 export function lookupEvidence({ status, evidence, retrievedContext }: Record<string, unknown>) {
   if ((asAnyText(status) || 'ok') !== 'ok') return '';
   const sources = asRecords(evidence, ({ title, excerpt }) => ({

@@ -16,7 +16,7 @@ import { openMonitor } from './monitor';
 
 const GATHERING_MS = 10_000;
 
-/** Fails when this attempt does. One that is hung up meanwhile ends quietly. */
+/** Rejects if the call can't be opened. If the user hangs up meanwhile, it just resolves. */
 export async function connect(engine: GptLive, options: LiveConnectOptions = {}) {
   if (engine.call) throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
   const call = newCall(engine);
@@ -36,7 +36,7 @@ export async function connect(engine: GptLive, options: LiveConnectOptions = {})
     await Promise.race([establish(call, options), closed]);
   } catch (failure) {
     if (call.phase !== 'open') return;
-    // A phone's refusal of the microphone is no `Error`.
+    // When a phone refuses the microphone, the error may not be an `Error`.
     const error = asText(asRecord(failure).message) ?? gptText('Could not start GPT-Live.');
     showError(call, error);
     closeCall(call);
@@ -98,7 +98,7 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
 const showConnected = ({ engine }: GptLiveCall) =>
   patch(engine.state, { connectionState: 'connected', isMicActive: true });
 
-/** WebRTC sets the device's sound up in its own way as it goes, so ours is set again after each of its steps. */
+/** While it connects, WebRTC changes the device's audio settings, so the app's own are restored after each step. */
 function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
   const { state, world } = call.engine;
   call.peer = microphone.openPeer('oai-events', {
@@ -115,7 +115,7 @@ function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
         showConnected(call);
         void world.callAudio.reassert();
       } else if (connection === 'disconnected') {
-        // It may come back by itself. Until then nobody hears what is said.
+        // The connection may recover by itself. Until then, nobody hears what is said.
         patch(state, { connectionState: 'connecting' });
       } else if (connection === 'failed') {
         showError(call, gptText('Voice connection lost. Start a new call to continue.'));
@@ -137,7 +137,7 @@ function openTasks(call: GptLiveCall) {
   });
 }
 
-/** Here the service wants to hear of a chat that there is, too. */
+/** Unlike Gemini Live, GPT-Live needs this request even if the chat exists already. */
 const openChat = (call: GptLiveCall) => {
   const { state, world } = call.engine;
   return openCallChat(call, {

@@ -14,7 +14,9 @@ import type { DelegationDecision } from './gptLiveApi';
 const DEADLINE_MS = 22_000;
 const TASK_CONTEXT_CHARS = 14_000;
 
-/** This model calls no tools. It asks for help, the service decides which, and the outcome goes back as text. */
+/**
+ * GPT-Live calls no tools itself. It asks for help, the service decides what to do, and the result goes back as text.
+ */
 export async function delegate(call: GptLiveCall, id: string) {
   const { state, world } = call.engine;
   const { userRevision } = call;
@@ -61,7 +63,9 @@ function passOnLookup(call: GptLiveCall, id: string, args: DelegationDecision['a
   haveSaid(call, lookupSpeech(args), id);
 }
 
-/** An operation that has begun is always reported, even to a user who has moved on: it has happened. */
+/**
+ * Runs a task tool, unless the user has moved on before it begins. Once it has begun, its result is always reported.
+ */
 async function runOperation(
   call: GptLiveCall,
   id: string,

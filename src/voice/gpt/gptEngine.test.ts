@@ -20,7 +20,7 @@ function deferred<Value>() {
   return { promise, ...ends };
 }
 
-/** The first attempt waits at `heldAt`, until `hold` is settled. */
+/** The first attempt pauses at the step `heldAt` until `hold` is settled. */
 function setUp(heldAt?: Step) {
   const clock = createTestClock();
   const hold = deferred<void>();
@@ -99,7 +99,7 @@ function setUp(heldAt?: Step) {
           sessionId: 'session',
           chatId: 'chat',
           sdp: 'answer',
-          // By a clock that is far from ours.
+          // By the service's clock, which differs widely from the device's.
           startedAt: '2000-01-01T00:00:00Z',
         });
         void pass('ready').then(() => ready && onFrame(ready));
@@ -248,7 +248,7 @@ test("a delegation is handled once, and its task's outcome goes back under its i
   const { engine, delegate, hear, decisions, runTool, sent } = await connected();
   delegate('d');
   delegate('d');
-  // The words that caused it, transcribed late.
+  // The words that caused the delegation are transcribed late.
   hear(900);
   expect(engine.snapshot().isWaiting).toBe(true);
   decisions[0]?.resolve({ name: 'start_task', args: { request: 'Invite' } });
@@ -331,7 +331,7 @@ test('a text that is typed over speech stands between the old answer and its own
   await clock.pass(500);
   engine.sendText('Enough');
   await clock.pass(500);
-  // Was on its way.
+  // These words were already on their way.
   say(' upon', 410, 700);
   say('Very well.', 1100, 1500);
   expect(engine.snapshot().turns.map(({ transcript }) => transcript)).toEqual([
@@ -398,7 +398,7 @@ test('a model that pauses between two words speaks on, unless it was told to sto
   await clock.pass(300);
   engine.tapToInterrupt();
   expect(await isSpeakingAfter(200)).toBe(false);
-  // What it says next has pauses again.
+  // The next reply may have pauses again.
   await clock.pass(1000);
   far.output = 0.5;
   await clock.pass(300);

@@ -31,7 +31,10 @@ const sourcesOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople }
   selectedMeetingPeople,
 ];
 
-/** A call over WebRTC, which plays the voice and handles interruptions itself. The service saves what is said. */
+/**
+ * Creates an engine that calls over WebRTC, which plays the voice and handles interruptions itself. The service saves
+ * what is said.
+ */
 export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
   const state = createStore<LiveEngineState>({
     ...IDLE_LIVE_STATE,
@@ -74,7 +77,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
       const { call } = engine;
       if (call?.phase !== 'open') return;
       const isMicMuted = !state.snapshot().isMicMuted;
-      // One that isn't there yet is opened as this says.
+      // A microphone that isn't open yet will be opened with this setting.
       call.microphone?.setEnabled(!isMicMuted);
       patch(state, { isMicMuted });
     },
@@ -128,7 +131,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
     }
     return true;
   } catch {
-    // After the call it stands in the chat's own field, where nothing has failed.
+    // Once the call has ended, the text returns to the chat's own field, so there is nothing to report.
     if (call.phase === 'open')
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
         isUnasked: true,
@@ -141,7 +144,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
 async function addContext(call: GptLiveCall | null, { projectIds, meetingIds }: LiveContextUpdate) {
   if (call?.phase !== 'open' || !call.sessionId) return;
   const { engine, place } = call;
-  // The service takes this for the whole selection, while the chat screen names only what was added.
+  // The service expects the whole selection, but the chat screen passes only what was added.
   const withHeld = (held: string[], added: string[] = []) => [...new Set([...held, ...added])];
   try {
     const context = await engine.world.service.postGPTLiveSources({

@@ -14,7 +14,7 @@ import type { CreateTaskBridge } from '@/voice/tasks/openCallTasks';
 import type * as api from './gptLiveApi';
 import type { TranscriptFragment } from './transcripts';
 
-/** All that the engine touches outside itself. */
+/** Everything outside itself that the engine uses. Tests replace it. */
 export type GptLiveWorld = {
   clock: Clock;
   createId: () => string;
@@ -25,7 +25,7 @@ export type GptLiveWorld = {
   createTaskBridge: CreateTaskBridge;
 };
 
-/** The engine, through all its calls. */
+/** The engine, which stays the same for all of its calls. */
 export type GptLive = {
   world: GptLiveWorld;
   state: Store<LiveEngineState>;
@@ -34,45 +34,48 @@ export type GptLive = {
   call: GptLiveCall | null;
 };
 
-/** From `connect` to its end. */
+/** A call from `connect` until its end. */
 export type GptLiveCall = InPlace & {
   engine: GptLive;
-  /** "ending": the user has hung up, and the service may still report the save. A closed call ignores everything. */
+  /**
+   * "ending": the user has hung up, but the service may still report the saved chat. A "closed" call ignores
+   * everything.
+   */
   phase: 'open' | 'ending' | 'closed';
   /** Aborted when the call is closed. */
   life: AbortController;
-  /** Timers and subscriptions, stopped when the call is closed. */
+  /** Stop timers and subscriptions. Called when the call ends. */
   stops: Stop[];
   microphone?: PeerMicrophone;
   peer?: VoicePeer;
-  /** What waits until the session takes commands; null from then on. */
+  /** Events that wait until the session accepts them. Null from then on. */
   early: string[] | null;
   sessionId: string | null;
   tasks?: VoiceHarnessBridge;
-  /** Runs task operations one at a time. */
+  /** Runs task tools one at a time. */
   inTurn: ReturnType<typeof createTaskQueue>;
 
-  /** When the session began, by the service's clock and by this device's. */
+  /** When the session began, by the service's clock (`there`) and by this device's (`here`). */
   startedAt: { there: number; here: number };
   fragments: TranscriptFragment[];
-  /** Of what is in no transcript: typed texts and lookups. */
+  /** Turns that aren't in the transcripts: typed texts and the results of lookups. */
   addedTurns: LiveTurn[];
-  /** Aborted as a text sets out: what was said of the one before is over. */
+  /** Aborted when the user sends another text, which closes an alert about the previous one. */
   latestText: AbortController;
-  /** When the user last stopped speaking, from the session's start. */
+  /** When the user last stopped speaking, in milliseconds since the session began. */
   lastInputEndMs: number;
 
-  /** The latest notes to the model, by which the service decides a delegation. */
+  /** The latest notes to the model. The service reads them when it decides about a delegation. */
   operational: string[];
-  /** What tasks ask of the user once the model is silent, by what it is about. */
+  /** Requests of tasks to the user, which wait until the model is silent. The key is what they are about. */
   requests: Map<string, string>;
   /** When the model was last heard. */
   lastHeardAt: number;
-  /** The user has told the model to stop: once it is silent, that is no pause between two words. */
+  /** Whether the user has told the model to stop. Its silence is then no pause between two words. */
   isCutOff: boolean;
   seenDelegations: Set<string>;
-  /** The one that the user waits for. */
+  /** Aborts the delegation for which the user is waiting. */
   delegation: AbortController | null;
-  /** Raised by whatever the user does that makes a pending lookup stale. */
+  /** Incremented when the user says or changes something that makes a running lookup outdated. */
   userRevision: number;
 };

@@ -22,7 +22,10 @@ export type GptLiveSessionRequest = {
   toolNames: string[];
 };
 
-/** Opens a call, hands over its frames, and ends with them. A refusal fails with the service's own text, if any. */
+/**
+ * Opens a call and passes on its frames. Resolves when the stream ends. If the service refuses the call, rejects with
+ * the service's message.
+ */
 export async function openGPTLiveSession(
   request: GptLiveSessionRequest,
   onFrame: (frame: LiveMonitorFrame) => void,
@@ -49,10 +52,10 @@ export async function openGPTLiveSession(
   takeLines([rest]);
 }
 
-/** The user who hangs up waits for this. */
+/** A user who hangs up has to wait for this request. */
 const END_DEADLINE_MS = 5000;
 
-/** Never fails: the service also ends a call whose stream has gone. */
+/** Never rejects: the service also ends a call whose stream has closed. */
 export async function endGPTLiveSession(sessionId: string) {
   // biome-ignore lint/plugin: Whoever hangs up waits for it, and the service also ends a call whose stream has gone.
   await callApi(apiPath`gpt-live/end`, { body: { sessionId }, deadlineMs: END_DEADLINE_MS }).catch(() => {});
@@ -64,10 +67,10 @@ type Selection = {
   selectedMeetingPeople: SelectedMeetingPerson[];
 };
 
-/** A text that is on its way shows in its field, and must not stay there for ever. */
+/** A typed text stays in its field while it is being sent. Without a time limit, it might stay there for ever. */
 const CONTEXT_DEADLINE_MS = 15_000;
 
-/** Gives what the model is to be told of the change, if anything. */
+/** Resolves to what the model should be told about the change, if anything. */
 const postContext = (body: { sessionId: string } & (Selection | { text: string })) =>
   // biome-ignore lint/plugin: Its callers make sure of it, each in its own way.
   callApi(apiPath`gpt-live/context`, {
@@ -83,13 +86,16 @@ type TypedText = {
   sessionId: string;
   chatId: string | null;
   text: string;
-  /** By the service's clock. */
+  /** In epoch milliseconds, by the service's clock. */
   typedAt: number;
 };
 
 const CLOCK_SLACK_MS = 1000;
 
-/** The service stores it in the call's chat. */
+/**
+ * Sends a typed text into the call. The service also stores it in the call's chat, which shows whether a lost request
+ * arrived.
+ */
 export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   async function findStored() {
     const { messages } = await fetchMessagePage(chatId ?? '', null);
@@ -107,7 +113,7 @@ export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   });
 }
 
-/** `name` is "lookup_result", "clarify", or a task tool. */
+/** `name` is "lookup_result", "clarify" or the name of a task tool. */
 export type DelegationDecision = { name: string; args: Record<string, unknown> };
 
 export const decideGPTLiveDelegation = (

@@ -1,6 +1,6 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
-/** What can go wrong in a GPT-Live call. */
+/** The errors of GPT-Live calls. */
 export const gptLiveTexts = defineUiTexts('gptLiveTexts', [
   'A voice command was rejected. Check the chat before relying on the answer.',
   'Camera input is available with Gemini Live.',

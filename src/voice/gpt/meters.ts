@@ -5,7 +5,7 @@ import type { GptLiveCall } from './gptLive';
 
 const METER_MS = 150;
 const SPEAKING_LEVEL = 0.008;
-/** Between two words the model is silent as well. */
+/** For this long after its last sound, the model still counts as speaking, as it pauses between words. */
 const PAUSE_MS = 800;
 
 export function startMeters(call: GptLiveCall) {

@@ -5,7 +5,10 @@ import type { GptLiveCall } from './gptLive';
 import type { GptLiveSessionRequest } from './gptLiveApi';
 import type { LiveMonitorFrame, ReadyFrame } from './monitorFrames';
 
-/** Asks the service for the call, and gives its answer. The stream stays open, and the call ends with it. */
+/**
+ * Opens the call at the service, and resolves with the frame that says it is ready. The stream stays open, and the call
+ * ends with it.
+ */
 export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =>
   new Promise<ReadyFrame>((resolve, reject) => {
     const { state, world } = call.engine;
@@ -18,7 +21,10 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       resolve(frame);
     }
 
-    /** From here on `connect` closes the call: an end that follows at once must not hide the reason. */
+    /**
+     * After a failure, `connect` shows the reason and closes the call. Later frames are ignored, as they would hide the
+     * reason.
+     */
     let hasFailed = false;
     function fail(reason: string) {
       hasFailed = true;
@@ -33,7 +39,10 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       else takeNews(call, frame);
     }
 
-    /** However politely: a call that the service ends has heard so before, by its last frame. */
+    /**
+     * Called when the stream ends. If the service has ended the call, its "closed" frame came first, and this changes
+     * nothing. Otherwise the connection was lost.
+     */
     function takeEnd() {
       if (hasFailed) return;
       if (call.sessionId === null) return fail(gptText('Could not start GPT-Live.'));
@@ -50,7 +59,7 @@ function takeNews(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, ReadyFrame
     case 'delegation':
       if (call.phase !== 'open' || call.seenDelegations.has(frame.id)) return;
       call.seenDelegations.add(frame.id);
-      // The words that it answers may be transcribed after it, and must not pass for a new question.
+      // The words that caused the delegation may be transcribed after it. They must not look like a new question.
       if (call.lastInputEndMs === -Infinity) call.lastInputEndMs = frame.offsetMs ?? -Infinity;
       return void delegate(call, frame.id);
     case 'saved': {

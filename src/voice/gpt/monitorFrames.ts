@@ -2,17 +2,17 @@ import { asAnyText, asNumber, asRecord } from '@/services/parse';
 
 export const GPT_LIVE_MAX_SECONDS = 1800;
 
-/** What the service tells of a call, for as long as it lasts. Its heartbeats need no answer, and aren't read. */
+/** What the service reports during a call. Its heartbeats are ignored. */
 export type LiveMonitorFrame =
   | ReadyFrame
-  /** The model needs something looked up or done. `offsetMs` is on the transcripts' clock. */
+  /** The model needs something looked up or done. `offsetMs` counts from the session's start, as in the transcripts. */
   | { type: 'delegation'; id: string; offsetMs: number | null }
   | { type: 'notice'; message: string }
   | { type: 'error'; error: string | null }
   | { type: 'saved'; chatId: string }
   | { type: 'closed' };
 
-/** `sdp` answers our offer. */
+/** `sdp` is the answer to the app's WebRTC offer. */
 export type ReadyFrame = {
   type: 'ready';
   sessionId: string;

@@ -3,10 +3,13 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 
 /** A pause of this length ends an utterance. */
 export const UTTERANCE_GAP_MS = 1200;
-/** The rest of an answer that a typed text has cut off follows without such a pause; the next answer doesn't. */
+/**
+ * After a typed text has interrupted the model, a pause of this length already separates its new answer from the rest
+ * of the old one.
+ */
 const TYPED_OVER_GAP_MS = 300;
 
-/** Its times count from the session's start. */
+/** Times are in milliseconds since the session began. */
 export type TranscriptFragment = {
   eventId: string;
   role: LiveTurn['role'];
@@ -20,7 +23,7 @@ const SPEAKERS: Record<string, LiveTurn['role']> = {
   'session.output_transcript.delta': 'model',
 };
 
-/** The same list when the event is no transcript, makes no sense, or has come before. */
+/** Returns the same list if the event isn't a valid transcript, or if it is in the list already. */
 export function appendFragment(
   fragments: TranscriptFragment[],
   event: Record<string, unknown>,
@@ -36,7 +39,10 @@ export function appendFragment(
     : [...fragments, { eventId, role, delta, startMs, endMs }];
 }
 
-/** A turn has the id of its fragment that arrived first, so a row keeps its key while the turn grows. */
+/**
+ * Joins fragments into turns. A turn's id is that of the fragment that arrived first, so that its row keeps its key
+ * while the turn grows.
+ */
 export function transcriptTurns(
   fragments: TranscriptFragment[],
   startedAt: number,

@@ -1,6 +1,9 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** By the names that personas store, in the editor's order. The phones' engine can't name languages itself. */
+/**
+ * By the names that personas store, in the editor's order. The phones' JavaScript engine can't translate the names of
+ * languages.
+ */
 export const getPersonaLanguages = defineCopy('personaLanguages', {
   English: 'English',
   Spanish: 'Spanish',

@@ -13,7 +13,7 @@ type Options = Omit<BridgeOptions, 'getContext' | 'getTurns'> & {
   placeOf: () => LivePlace;
 };
 
-/** The tasks of a call, whichever engine serves it. The one that holds the floor shows in its state. */
+/** Opens the tasks of a call, with either engine, and shows the active one in the engine's state. */
 export function openCallTasks(createTaskBridge: CreateTaskBridge, { state, placeOf, ...call }: Options) {
   const bridge = createTaskBridge({
     ...call,
@@ -27,7 +27,7 @@ export function openCallTasks(createTaskBridge: CreateTaskBridge, { state, place
   });
   const stopShowing = watch([bridge.activeTask], () => {
     const [shown, next] = [state.snapshot().voiceActiveTask, toActiveTask(bridge.activeTask.snapshot())];
-    // Most changes of a task are to what the screens don't show of it.
+    // Most changes of a task concern fields that the screens don't show.
     if (JSON.stringify(shown) !== JSON.stringify(next)) patch(state, { voiceActiveTask: next });
   });
   return { ...bridge, close: stopAll([stopShowing, bridge.close]) };

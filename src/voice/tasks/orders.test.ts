@@ -42,7 +42,7 @@ test('an order that stands in its chat is followed to its own run, though that i
   jest.spyOn(controls, 'listHarnessRuns').mockResolvedValueOnce(earlier).mockResolvedValueOnce(earlier);
   expect([earlier.length, await voiceOrders.findRun(id, chatId)]).toEqual([1, started]);
 
-  // Its chat has seen that the service has it.
+  // The chat has noticed that the service has the message, and removed it from the outbox.
   voiceOrders.accept(id, 'Research the ferries', order);
   voiceOrders.place(id, chatId);
   forgetOutgoing(id);

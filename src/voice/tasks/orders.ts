@@ -21,26 +21,27 @@ import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 
-// What the voice has accepted belongs to its chat, not to the call: from then on it stands in the outbox, until a run
-// has it. The call starts its tasks itself for as long as it can. What it leaves behind goes out here.
+// An order is a task that the voice has accepted, but no run has taken over yet. It is stored in the outbox, as a
+// message of its chat, so it survives the call and a restart of the app.
+// While the call lasts, it starts its tasks itself. The orders that it leaves behind are carried out here.
 
-/** How often a busy chat is asked whether it is free. */
+/** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
 
-/** By message id: a call sees to these. */
+/** The ids of orders that a call is still taking care of. */
 const inCalls = new Set<string>();
 const chatsAtWork = new Set<string>();
-/** The runs that have taken an order over. */
+/** The runs that have taken over an order, by its id. */
 const runsOfOrders = new Map<string, FoundRun>();
 onUserChange(() => {
   inCalls.clear();
   runsOfOrders.clear();
 });
 
-/** From the call's side. */
+/** What a call uses. */
 export const voiceOrders = {
   accept(id: string, text: string, order: NonNullable<OutgoingMessage['order']>) {
-    // Another try, by voice.
+    // The user has asked again for something that had failed, so the failed order is removed.
     for (const earlier of outbox.snapshot())
       if (earlier.order && earlier.status === 'unsent' && earlier.text === text) forgetOutgoing(earlier.id);
     inCalls.add(id);
@@ -64,45 +65,54 @@ export const voiceOrders = {
     });
   },
 
-  /** Its chat is known. Null: there won't be one, and the order returns to the composer of a new one. */
+  /**
+   * Called when the order's chat is known. Null if it can't be created: the order then returns to the composer of a new
+   * chat.
+   */
   place(id: string, chatId: string | null) {
     if (chatId) changeOutgoing(id, { chatId, isNewChat: false });
     else markUnsent(id);
   },
 
-  /** The user may have taken it back in its chat. */
+  /** False if the user has withdrawn the order in its chat. */
   isWanted: (id: string) => findOutgoing(id) !== undefined,
 
-  /** A run has it, or it was cancelled. */
+  /** Called when a run has taken the order over, or the task was cancelled. */
   settle(id: string) {
     inCalls.delete(id);
     forgetOutgoing(id);
   },
 
-  /** It can't begin. The model tells why, and its chat offers another try. */
+  /** Called when the task can't begin. The model says why, and the chat offers to try again. */
   fail(id: string) {
     inCalls.delete(id);
     markUnsent(id);
   },
 
-  /** The call can do no more for it. */
+  /** Called when the call can do no more for the order, which is then carried out here. */
   leave(id: string) {
     inCalls.delete(id);
     carryOutOrders();
   },
 
-  /** For a call that doesn't know whether it has begun: the run that has it in the end, or null if none will. */
+  /**
+   * For a call that doesn't know whether its task has begun. Resolves to the run that has taken over the order in the
+   * end, or to null if there is none.
+   */
   async findRun(id: string, chatId: string) {
     voiceOrders.leave(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // Its chat may have come upon it first.
+    // If the chat noticed first that the service has the message, it has removed the order from the outbox.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
 
-/** In each chat one after another, as they were given. Also those that an app which has ended left behind. */
+/**
+ * Carries out all orders that no call is taking care of, including those from before a restart. Orders of the same chat
+ * are carried out one after another.
+ */
 export function carryOutOrders() {
   for (const { chatId, order, status } of outbox.snapshot())
     if (chatId && order && status === 'sending' && !chatsAtWork.has(chatId)) void workOff(chatId);
@@ -119,7 +129,10 @@ async function workOff(chatId: string) {
 type FoundRun = string | null | Promise<string | null>;
 type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'waits' };
 
-/** Whatever the line does. Sent again under the same ids, it counts once. */
+/**
+ * Tries until the order has begun or is refused, even if the connection is lost. Repeating it is safe, as the service
+ * recognises its ids.
+ */
 async function carryOut({ id }: OutgoingMessage, chatId: string) {
   const stay = untilUserChange();
   for (;;) {
@@ -146,7 +159,7 @@ async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal
   const [{ messages }, runs] = known;
   if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
-  // A new turn would leave the open questions of the last one behind.
+  // The open questions of the last turn would be lost if a new one began.
   const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
   const isBusy = last?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
   return isBusy ? { is: 'waits' } : start(order, chatId, stay);
@@ -157,7 +170,10 @@ async function findRunOf(id: string, chatId: string) {
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 
-/** The run that answers none of the messages before it. A service that reads late lists it later than the order. */
+/**
+ * Finds the run that doesn't belong to any earlier message. The service may list it some time after the order's
+ * message.
+ */
 function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   const place = messages.findIndex(({ id }) => id === orderId);
   const earlier = messages.slice(0, place);
@@ -168,14 +184,14 @@ function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: LAG_MS });
 }
 
-/** Follows it until a run has it; after that the run needs nobody who listens. */
+/** Sends the order, and listens until a run has taken it over. The run needs no listener after that. */
 const start = ({ id, text, order }: OutgoingMessage, chatId: string, stay: AbortSignal) =>
   new Promise<Outcome>((resolve) => {
     const request = { conversation: [], ...order, message: text, chatId, clientUserMessageId: id };
     const turn = startHarnessTurn(request, {
       onFrame({ type, kind, message }) {
         if (type === 'run') end({ is: 'begun', run: turn.getRunId() });
-        // Somebody has just begun another turn.
+        // Another turn has just begun in this chat.
         else if (type === 'error' && kind === 'busy') end({ is: 'waits' });
         else if (type === 'error') end({ is: 'refused', failure: asText(message) ?? '' });
       },

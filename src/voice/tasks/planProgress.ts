@@ -1,7 +1,10 @@
 import { onAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
 import { VOICE_START_TASK_TOOL } from './voiceTaskTools';
 
-/** Each change of a plan's run, with what the voice would say of it and what it would only be told. */
+/**
+ * Reports each change of a plan's run, with a text for the model to say (`announcement`) and one for it to know
+ * (`update`).
+ */
 export const onPlanProgress = (
   listener: (event: PlanRunStateEvent & { announcement: string; update: string }) => void,
 ) =>
@@ -51,7 +54,8 @@ function buildVoicePlanAnnouncement({ planGoal, status, stepProgress }: PlanRunS
     ].join('\n');
   }
   if (status === 'completed') {
-    // A plan is no voice task, so the result lookup would read out some other work. A new task sees the chat.
+    // A plan isn't a voice task, so looking up "the result" would read out some other task's. A new task can read the
+    // chat.
     return [
       `The background ${plan} just finished — all ${total} steps completed.`,
       `The output is saved in the current chat. Tell the user it is ready and offer to walk through the result. If they ask what it says or want it read back, call ${VOICE_START_TASK_TOOL} first — never answer from memory.`,

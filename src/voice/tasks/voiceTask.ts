@@ -1,5 +1,9 @@
 import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 
+/**
+ * A task begins as "starting", or as "queued" while another one is active. It is "running" once the service has a run
+ * for it, and ends as "completed", "failed" or "cancelled".
+ */
 export type VoiceTaskStatus =
   | 'queued'
   | 'starting'
@@ -23,35 +27,36 @@ export type VoicePendingApproval = {
   tool: string;
   summary: string;
   scopeLabel?: string;
-  /** The run hasn't confirmed the answer yet. */
+  /** Whether the user has answered. The approval stays in the list until the run confirms that. */
   isAnswered?: boolean;
 };
 export type VoiceQuestion = { id: string; question: string; options: string[] };
 export type VoicePendingQuestion = { requestId: string; questions: VoiceQuestion[] };
+/** Something that the user has added after the task was accepted. */
 type VoiceTaskSteer = { id: string; content: string; delivered: boolean };
 
-/** What is said only once, and has been. */
+/** What the model has already told the user, as it is only told once. */
 type VoiceSpokenMarks = {
   approvalCallIds: string[];
   questionRequestId: string | null;
   firstPlan: boolean;
 };
 
-/** A piece of work that the voice has handed to the assistant. Times are epoch milliseconds. */
+/** A piece of work that the voice model has passed on to the assistant. Times are in epoch milliseconds. */
 export type VoiceTask = {
-  /** What the model calls it: the run's id, as soon as there is a run. */
+  /** The id that the model knows: the run's id, as soon as there is a run. */
   taskId: string;
-  /** The id that it was made with, which never changes. */
+  /** The id with which the task was created. It never changes. */
   clientTaskId: string;
   title: string;
   request: string;
   kind?: string;
-  /** "composer": a run that arrived without a start by voice. It is listed, but never narrated. */
+  /** "composer": a run that wasn't started by voice. It is listed, but the model isn't told about its progress. */
   origin: 'voice' | 'composer';
   status: VoiceTaskStatus;
   runId: string | null;
   chatId: string | null;
-  /** Runs that ended on a question, before an answer continued the task in a new one. */
+  /** Earlier runs, which ended with an open question. The answer continued the task in a new run. */
   previousRunIds: string[];
   createdAt: number;
   startedAt: number | null;
@@ -61,17 +66,19 @@ export type VoiceTask = {
   /** The written result. */
   text: string;
   deliverables: VoiceTaskDeliverable[];
-  /** All that it needs a go-ahead for, in the order in which it has asked. */
+  /** All approvals that aren't settled yet, in the order in which they were requested. */
   approvals: VoicePendingApproval[];
   pendingQuestion: VoicePendingQuestion | null;
-  /** Asked beside that one. Each has its turn once the one before it is settled. */
+  /**
+   * Questions that were asked while another one was open. Each is put to the user once the one before it is settled.
+   */
   laterQuestions: VoicePendingQuestion[];
-  /** Its run has ended with the question still open. */
+  /** Whether the run has ended with the question still open. */
   parked: boolean;
   reason: string | null;
   error: string | null;
   errorKind: string | null;
-  /** What the model was told when the task's stream was lost, until frames arrive again. */
+  /** What the model was told when the task's stream was lost. Null again when frames arrive. */
   connectionError: string | null;
   steers: VoiceTaskSteer[];
   spoken: VoiceSpokenMarks;
@@ -81,11 +88,11 @@ export type VoiceTask = {
 export const isWaitingStatus = (status: string) =>
   status === 'awaiting_approval' || status === 'awaiting_question';
 
-/** At work or waiting for the user: neither queued nor over. */
+/** Whether the task is running or waiting for the user, and so neither queued nor over. */
 export const isLiveVoiceJobStatus = (status: string) =>
   status === 'starting' || status === 'running' || isWaitingStatus(status);
 
-/** What the screens are told of a task. */
+/** The part of a task that the screens show. */
 export function toActiveTask(task: VoiceTask | null): VoiceActiveTask | null {
   if (!task) return null;
   const { title, status, runId, currentStep, kind, request } = task;

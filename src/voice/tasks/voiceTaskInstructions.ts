@@ -67,7 +67,7 @@ const VOICE_REPLY_LANGUAGE_NOTE =
 const VOICE_REPLY_LANGUAGE_DIRECTION =
   '(Direction, do not read aloud: say this in the language you were already speaking, or the one your language rules fix, same voice and accent.)';
 
-/** A tool answers in English, and a model tends to go on in the language that it read last. */
+/** Tools respond in English, and a model tends to continue in the language that it read last. */
 export const withReplyLanguage = <Response>(response: Response): Response =>
   isRecord(response) && !('reply_language' in response)
     ? { ...response, reply_language: VOICE_REPLY_LANGUAGE_NOTE }
@@ -76,7 +76,7 @@ export const withReplyLanguage = <Response>(response: Response): Response =>
 export const withReplyLanguageText = (text: string) =>
   text.startsWith(VOICE_REPLY_LANGUAGE_DIRECTION) ? text : `${VOICE_REPLY_LANGUAGE_DIRECTION} ${text}`;
 
-/** An operation's outcome: `context` for the call's own record, `thinking` for the model. */
+/** The result of an operation: `context` for the call's notes, `thinking` for the model. */
 export const voiceOperationRecord = (operation: string, result: unknown) => ({
   context: JSON.stringify({ operation, result }),
   thinking: JSON.stringify({ operation, result: withReplyLanguage(result) }),

@@ -25,7 +25,7 @@ const declare = (
 
 const text = (description: string): Parameter => ({ type: 'string', description });
 
-/** The tools through which the voice hands work to the assistant, and follows it. */
+/** The tools with which the voice model gives work to the assistant and follows its progress. */
 export const VOICE_HARNESS_DECLARATIONS = [
   declare(
     VOICE_START_TASK_TOOL,

@@ -3,7 +3,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 import { isLiveVoiceJobStatus } from './voiceTask';
 
-/** The one line that shows what a task of the call is doing. */
+/** What a task of the call is doing, for a single line. */
 export type VoiceWork = { title: string; phase: 'preparing' | 'running' };
 
 export const titleOrTask = (title?: string | null) => title?.trim() || currentIosUiText(turnTexts, 'Task');

@@ -8,7 +8,7 @@ import { Button } from '@/ui/controls/Button';
 import { consentColors } from './consentColors';
 import { type AIConsent, useAIConsentCopy } from './useAIConsent';
 
-/** Yes or no, always in reach over what is to be read. */
+/** The buttons to agree or decline. They stay at the bottom while the text scrolls. */
 export function ConsentAnswers({ consent }: { consent: AIConsent }) {
   const { text } = useAIConsentCopy();
   const insets = useSafeAreaInsets();
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
   bar: { position: 'absolute', left: 0, right: 0, bottom: 0, paddingTop: 24 },
   fade: { position: 'absolute', top: -48, left: 0, right: 0, bottom: 0, pointerEvents: 'none' },
   buttons: { width: '100%', maxWidth: 560, alignSelf: 'center', gap: 4, paddingHorizontal: 24 },
-  // The button's fill is translucent, and the text that scrolls under it must not show through.
+  // The accept button is translucent. This opaque layer hides the text that scrolls under it.
   ground: { borderRadius: 16, backgroundColor: background },
   accept: { minHeight: 56, borderRadius: 16 },
 });

@@ -4,7 +4,7 @@ import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { type AIConsent, useAIConsentCopy } from './useAIConsent';
 
-/** Its button only clears the way: the answer is given again below. */
+/** Shows that the last answer has failed. Its button only removes this message: the user answers again below. */
 export function ConsentFailure({ consent: { progress, clearError } }: { consent: AIConsent }) {
   const { text } = useAIConsentCopy();
   const reading = useReadingDirection();

@@ -7,7 +7,7 @@ import { openLegalPage } from '../LegalLine';
 import { consentColors } from './consentColors';
 import { useAIConsentCopy } from './useAIConsent';
 
-/** Where the user can read on before answering. */
+/** Links to the privacy policy and the terms. */
 export function ConsentLinks() {
   const { text } = useAIConsentCopy();
   const reading = useReadingDirection();

@@ -17,7 +17,7 @@ const reassurances = [
   { icon: ShieldCheck, text: 'safe.noSale' },
 ] as const;
 
-/** Two beside each other, as long as their texts have room. */
+/** Shows two cards next to each other, as long as their texts fit. */
 export function Reassurances() {
   const copy = useAIConsentCopy();
   const reading = useReadingDirection();

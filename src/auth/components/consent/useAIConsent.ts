@@ -9,12 +9,12 @@ import { haptics } from '@/services/device/system/haptics';
 import { useAuth } from '@/services/session/AuthProvider';
 
 type Answer = 'accept' | 'decline';
-/** What became of the answer that was given last. */
+/** Whether the user's last answer is still being sent, or has failed. */
 type Progress = { answer: Answer; outcome: 'pending' | 'failed' } | null;
 
 export type AIConsent = ReturnType<typeof useAIConsent>;
 
-/** The user's answer to the consent screen. Whoever declines is signed out. */
+/** Sends the user's answer to the consent screen. Users who decline are signed out. */
 export function useAIConsent() {
   const { signOut } = useAuth();
   const { text } = useAIConsentCopy();

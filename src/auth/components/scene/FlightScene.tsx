@@ -10,11 +10,11 @@ const ENTRANCE_MS = 900;
 
 type Pose = { x?: number; y?: number; turn?: number; scale?: number };
 
-/** Lengths are shares of the layer, so that they grow with the scene. */
+/** Returns a pose as a CSS transform. Distances are percentages of the layer, so that they grow with the scene. */
 const pose = ({ width, height }: Frame, { x = 0, y = 0, turn = 0, scale = 1 }: Pose) =>
   `translate(${(x / width) * 100}%, ${(y / height) * 100}%) rotate(${turn}deg) scale(${scale})`;
 
-/** Out to a pose and back again, without end. */
+/** Moves a layer to a pose and back again, forever. */
 const sway = (layer: Frame, to: Pose, cycleSeconds: number, delayMs = 0) =>
   defineMotion({
     frames: { from: { transform: pose(layer, {}) }, to: { transform: pose(layer, to) } },
@@ -60,10 +60,10 @@ const appearance = defineMotion({
 
 type Props = { variant?: keyof typeof FLIGHT_PALETTES; width?: number; animated?: boolean };
 
-/** A paper plane in the sky. */
+/** The scene behind the login screen: a paper plane in the sky. */
 export function FlightScene({ variant = 'night', width = 390, animated = true }: Props) {
   const palette = FLIGHT_PALETTES[variant];
-  // Whoever has seen the plane at rest isn't shown its entrance later.
+  // The plane flies in only at first. Once it was shown at rest, it doesn't fly in again.
   const [isEntering, setIsEntering] = useState(animated);
   if (isEntering && !animated) setIsEntering(false);
 
@@ -86,7 +86,7 @@ export function FlightScene({ variant = 'night', width = 390, animated = true }:
   );
 }
 
-/** A phone then moves the picture of a layer, not its shapes. */
+/** Phones then move each layer as one finished picture, and don't draw its shapes again. */
 const drawnOnce = { renderToHardwareTextureAndroid: true, shouldRasterizeIOS: true };
 
 const place = ({ x, y, width, height }: Frame): ViewStyle => ({

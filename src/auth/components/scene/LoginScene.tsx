@@ -8,22 +8,22 @@ import { night } from '../nightColors';
 
 const FlightScene = lazyPart(() => import('./FlightScene'), 'FlightScene');
 
-/** About what the welcome texts take below. */
+/** The approximate height of the welcome texts below the plane. */
 const TEXTS_HEIGHT = 340;
-/** Where the plane ends and where the scene does, as shares of the scene's width. */
+/** Where the plane and the scene end, as fractions of the scene's width. */
 const PLANE_END = 290 / 390;
 const SCENE_END = 480 / 390;
 
-/** Above its end, which the texts would else be hard to read on. */
+/** The height of the gradient at the scene's lower end. Without it, the texts there would be hard to read. */
 const FADE = 170;
 
-/** The night sky behind the login screen. `isIdle` lets it move. */
+/** The night sky behind the login screen. It only moves while `isIdle`. */
 export function LoginScene({ isIdle }: { isIdle: boolean }) {
   const canMove = useScreenMotion();
-  // The screen itself comes first.
+  // Renders the scene after the rest of the screen.
   const hasTime = useDeferredValue(true, false);
   const { width, height } = useWindowDimensions();
-  // A wide window shows less of the sky, so that the plane stays clear of the texts.
+  // In a wide window, the scene moves up and shows less sky, so that the plane doesn't cover the texts.
   const top = Math.min(0, height - TEXTS_HEIGHT - width * PLANE_END);
   const end = Math.min(top + width * SCENE_END, height - TEXTS_HEIGHT + FADE);
 

@@ -1,17 +1,17 @@
 import type { FlightPalette } from './flightPalettes';
 
-/** Where a part of the scene lies, in the scene's own space. */
+/** The position and size of a part of the scene, in the scene's own coordinates. */
 export type Frame = { x: number; y: number; width: number; height: number };
 
 export const SCENE = { x: 0, y: 0, width: 390, height: 480 };
 
-/** The picture of a part that moves as one. */
+/** Returns the SVG of a part that moves as one. */
 export const layer = ({ x, y, width, height }: Frame, ...shapes: string[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${x} ${y} ${width} ${height}">${shapes.join('')}</svg>`;
 
 const SHADOW_STEPS = [0, 0.2, 0.4, 0.6, 0.8, 1];
 
-/** Wider and wider outlines in place of a blur, which costs phones far more. */
+/** Draws a soft shadow from ever wider outlines. A blur filter would be much slower on phones. */
 export function softShadow(
   outline: string,
   { blur, drop, opacity, color }: { blur: number; drop: number; opacity: number; color: string },
@@ -67,7 +67,7 @@ export const sky = (palette: FlightPalette) =>
   </g>`,
   );
 
-/** Five puffs on a flat base, around a centre at 0 0 and in sizes of the cloud. */
+/** Five circles on a flat base, centred on 0 0. One unit is the cloud's `size`. */
 const CLOUD = [
   'M-1.7 .05a.55 .55 0 1 1 1.1 0a.55 .55 0 1 1-1.1 0Z',
   'M-1.33-.28a.78 .78 0 1 1 1.56 0a.78 .78 0 1 1-1.56 0Z',
@@ -79,7 +79,7 @@ const CLOUD = [
 
 export type Cloud = { x: number; y: number; size: number; color: 0 | 1 | 2 };
 
-/** With room for its shadow. */
+/** Leaves room for the cloud's shadow. */
 export const cloudFrame = ({ x, y, size }: Cloud): Frame => ({
   x: x - 1.75 * size - 24,
   y: y - 1.4 * size - 24,
@@ -104,7 +104,7 @@ export const trail = (palette: FlightPalette) =>
     `<path d="M297 230C355 262 415 192 505 252S470 212 530 242" fill="none" stroke="${palette.trail}" opacity=".55" stroke-width="2.2" stroke-linecap="round" stroke-dasharray=".01 9"/>`,
   );
 
-/** The heights of the crests, from left to right. */
+/** The y coordinates of each hill's outline, from left to right. */
 const HILLS = [
   [312.8, 289.5, 298.7, 339.5, 351.6, 327.1, 301.5, 293.8],
   [342.2, 365.2, 386.1, 389.1, 357.2, 344.9, 357.7, 388.4],
@@ -126,7 +126,7 @@ export const hills = (palette: FlightPalette) =>
     SCENE,
     ...HILLS.map((crests, index) => {
       const d = hillOutline(crests);
-      // A soft dark rim sets each hill off from what lies behind it.
+      // A soft dark rim separates each hill from what is behind it.
       const rim = (rise: number, share: number) =>
         `<path d="${d}" fill="${palette.shadow}" opacity="${palette.hillShadowOpacity * share}" transform="translate(0 -${rise})"/>`;
       return `${rim(8, 0.12)}${rim(3, 0.18)}<path d="${d}" fill="${palette.hills[index]}"/>`;

@@ -1,6 +1,6 @@
 export const FLIGHT_PALETTES = {
   night: {
-    /** At the top, at 55 % and at the bottom. */
+    /** The gradient's colours at the top, at 55% and at the bottom. */
     sky: ['#14120F', '#1C1815', '#2A2420'],
     glow: '#E68C5C',
     glowOpacity: 0.16,

@@ -1,7 +1,10 @@
 import { type Frame, layer, softShadow } from './flightArt';
 import type { FlightPalette } from './flightPalettes';
 
-/** Light from above on paper, each face falling away from it differently: from x1 y1 to x2 y2, and the tones. */
+/**
+ * The gradient of each face of the plane: from x1 y1 to x2 y2, then its colours. The light comes from above, so each
+ * face is shaded differently.
+ */
 const PLANE_GRADIENTS = {
   farWing: '300 90 420 235 #FFFCF2 #ECE7DC',
   farWall: '420 130 440 225 #ECE7DC #D1C6B2',
@@ -24,7 +27,7 @@ const gradients = Object.entries(PLANE_GRADIENTS).map(([id, gradient]) => {
   return `<linearGradient id="${id}" gradientUnits="userSpaceOnUse" x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}">${stops.join('')}</linearGradient>`;
 });
 
-/** From the far wing to the near one. The nose is at 64 270. */
+/** Drawn from the far wing to the near one. The nose is at 64 270. */
 const PLANE_PATHS = `
   <path fill="url(#farWing)" d="M64 270 430 42 575 200Z"/>
   <path fill="url(#farWall)" d="M64 270 514 134 575 200Z"/>
@@ -62,10 +65,10 @@ const PLANE_PATHS = `
 
 const outline = 'M64 270 430 42 562 180 592 212 584 244 618 242 695 299 588 294 555 353Z';
 
-/** With room for its shadow. */
+/** Leaves room for the plane's shadow. */
 export const PLANE: Frame = { x: 29, y: 108, width: 352, height: 228 };
 
-/** A folded sheet of paper, its nose to the left. Drawn 2.5 times as large as it flies. */
+/** The paper plane, with its nose to the left. Its paths are drawn 2.5 times as large as it appears. */
 export const plane = ({ shadow, planeShadowOpacity }: FlightPalette) =>
   layer(
     PLANE,

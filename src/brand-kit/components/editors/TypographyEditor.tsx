@@ -152,7 +152,7 @@ function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: s
     color: colors.foreground,
     fontSize: ROLES[face].size * fontScale,
     fontFamily: loadedFamily ?? fontFamily[face === 'mono' ? 'regular' : 'semiBold'],
-    // A font file has its weight built in. Asked for another, Android draws the system's font instead.
+    // A font file contains a single weight. If the style asks for another one, Android uses the system's font instead.
     fontWeight: systemFamily(family) ? faceWeightToCss(weight) : undefined,
   };
   return (

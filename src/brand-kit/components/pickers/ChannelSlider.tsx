@@ -6,7 +6,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 
 type Props = { label: string; value: number; max: number; onChange: (value: number) => void };
 
-/** Hue, saturation or brightness. */
+/** Changes one channel of a colour: its hue, saturation or brightness. */
 export function ChannelSlider({ label, value, max, onChange }: Props) {
   const { colors } = useTheme();
   const [isFocused, setFocused] = useState(false);

@@ -10,7 +10,7 @@ type Props = {
   onClear?: () => void;
 };
 
-/** The footer of a picker's sheet. Its actions run once the sheet has gone. */
+/** The footer of a picker's sheet. Its actions run after the sheet has closed. */
 export function PickerActions({ label, onCommit, disabled, clearLabel, onClear }: Props) {
   const { select } = useSheetActions();
   return (

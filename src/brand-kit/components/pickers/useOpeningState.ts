@@ -1,6 +1,9 @@
 import { useState } from 'react';
 
-/** A sheet's state, which begins afresh whenever what it was opened on changes. */
+/**
+ * Keeps the state of a sheet, and resets it whenever `opening` changes, such as the colour for which the sheet was
+ * opened.
+ */
 export function useOpeningState<State>(opening: unknown[], initial: State) {
   const key = JSON.stringify(opening);
   const [held, setHeld] = useState({ key, state: initial });

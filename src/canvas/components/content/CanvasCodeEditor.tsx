@@ -13,7 +13,7 @@ const LONGEST_EDITABLE = 200_000;
 type Props = {
   code: string;
   language?: string;
-  /** Text to read, with lines no longer than in a document. */
+  /** Whether this is prose, such as markdown. Its lines are then no longer than in the rendered document. */
   isProse: boolean;
   invitesTyping?: boolean;
   onCodeChange: (code: string) => void;
@@ -23,7 +23,7 @@ export function CanvasCodeEditor({ code, language, isProse, invitesTyping, onCod
   const { colors } = useTheme();
   const { writeCode, lineCount } = useCopy(getIosSecondarySurfacesCopy).canvas;
   const { renderError, rendererNames } = useCopy(getCanvasSurfaceCopy);
-  // Whoever writes beyond the limit goes on writing.
+  // A document that grows beyond the limit while the user is typing stays editable.
   const [isBeingWritten, setBeingWritten] = useState(false);
 
   if (code.length > LONGEST_EDITABLE && !isBeingWritten)

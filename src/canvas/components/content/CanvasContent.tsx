@@ -15,7 +15,7 @@ import { SiteRenderer } from './SiteRenderer';
 import { useMediaFinder } from './useMediaFinder';
 import { useResignedCanvasCode } from './useResignedCanvasCode';
 
-/** A page starts anew with each text, and so only when the typing rests. */
+/** A page restarts whenever its code changes, so it waits for a pause in the typing. */
 const PAGE_PAUSE_MS = 600;
 
 type PreviewProps = {
@@ -29,11 +29,11 @@ type PreviewProps = {
 
 type ContentProps = PreviewProps & {
   viewMode: CanvasViewMode;
-  /** What its page shows of it for now. */
+  /** The code that the preview shows. While somebody is using the page, it may be older than the artifact's. */
   pageCode: string;
 };
 
-/** An artifact as its code, as what that code makes, or as both. Another document needs another key. */
+/** Shows an artifact's code, its preview, or both. Each document needs its own `key`. */
 export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) {
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;
@@ -43,7 +43,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       code={code}
       language={language}
       isProse={artifact.type === 'markdown'}
-      // Beside the preview it comes up for a look.
+      // In split view, the user may only want to look at the code, so it doesn't take the focus.
       invitesTyping={viewMode === 'code'}
       onCodeChange={onCodeChange}
     />

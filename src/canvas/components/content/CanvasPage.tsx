@@ -33,25 +33,25 @@ type PageType = keyof typeof TEMPLATES;
 
 export const isPageType = (type: string): type is PageType => Object.hasOwn(TEMPLATES, type);
 
-/** What the others show holds nothing of their user's. */
+/** The types whose pages may take input. The others contain nothing that the user could lose. */
 const TAKES_INPUT: PageType[] = ['html', 'react', 'javascript'];
 
 type Props = {
   type: PageType;
-  /** With the text that runs. */
+  /** Its `code` is what the page runs. While the user is typing, that lags behind the editor. */
   artifact: CanvasTab;
-  /** That text with its private media fetched. */
+  /** The same code, with its private media filled in. */
   code: string;
-  /** It needs no scripts of its own. */
+  /** Whether the page works without scripts. */
   isStill: boolean;
   refreshKey: number;
   onUse: (pageUse: PageUse) => void;
 };
 
-/** How the page on screen was built. `filledIn` is its code, once somebody has filled something in. */
+/** How the page on screen was built. `filledIn` is its code, once the user has filled something in. */
 type Built = { dark: boolean; token?: string; filledIn?: string };
 
-/** An artifact that runs as a page, with its bridge to the assistant and to its storage. */
+/** Runs an artifact as a page, and connects it to the assistant and to its storage. */
 export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }: Props) {
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
@@ -68,7 +68,8 @@ export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }:
     svg: rendererNames.svg,
   };
 
-  // Any other text of the page loads it anew, and what was typed into it would be gone.
+  // How the page was built when the user last used it. It stays that way, because any change to its HTML would reload
+  // it and lose what was typed into it.
   const [used, setUsed] = useState<Built & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, filledIn } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };

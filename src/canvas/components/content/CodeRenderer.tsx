@@ -4,12 +4,12 @@ import { SyntaxHighlightedCodeInner } from '@/markdown/components/code/SyntaxHig
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingPlace } from './readingPlace';
 
-/** Code that is only read can't be measured by its lines. */
+/** The lines of read-only code can't be measured, so it opens at the top, and so does the next view. */
 const FROM_THE_TOP = { findLine: () => 0, showLine: () => {} };
 
 export function CodeRenderer({ code, language }: { code: string; language?: string }) {
   const { colors, themeName, colorMode } = useTheme();
-  // Beside an editor, typing goes first.
+  // Deferred, so that highlighting doesn't slow down the typing in an editor next to it.
   const shown = useDeferredValue(code);
   useReadingPlace(FROM_THE_TOP);
   return (
@@ -27,5 +27,5 @@ export function CodeRenderer({ code, language }: { code: string; language?: stri
   );
 }
 
-// The highlighted code brings the space at its sides.
+// The highlighted code has its own horizontal padding.
 const styles = StyleSheet.create({ content: { paddingVertical: 12 } });

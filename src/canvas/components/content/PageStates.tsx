@@ -26,7 +26,7 @@ export function PageFailure({ onRetry }: { onRetry: () => void }) {
   return <PageStopped text={unexpectedError} label={tryAgain} onPress={onRetry} />;
 }
 
-/** For a page that has taken the app down, and so doesn't run by itself. */
+/** Replaces a page that has frozen the app before. It only runs again when the user asks for it. */
 export function PageHeld({ onRun }: { onRun: () => void }) {
   const { gotStuck, runAgain } = useCopy(getCanvasSurfaceCopy);
   return <PageStopped text={gotStuck} label={runAgain} onPress={onRun} />;

@@ -17,7 +17,7 @@ import { PageFailure, PageLoading } from './PageStates';
 
 type Props = { previewUrl: string; pageCount?: number };
 
-/** A site that the service hosts, live. */
+/** Shows a live site that the service hosts. */
 export function SiteRenderer(site: Props) {
   const [restarts, setRestarts] = useState(0);
   return <Visit key={restarts} {...site} restart={() => setRestarts(restarts + 1)} />;
@@ -28,7 +28,7 @@ function Visit({ previewUrl, pageCount = 0, restart }: Props & { restart: () => 
   const copy = useCopy(getCanvasSurfaceCopy);
   const [visit, setVisit] = useState(() => createSiteVisit(previewUrl));
   const { status, address } = useStore(visit.state);
-  // Only the user takes the error view away.
+  // A changed URL starts a new visit. But a failure stays on screen until the user tries again.
   if (visit.previewUrl !== previewUrl && status !== 'failed') setVisit(createSiteVisit(previewUrl));
   const control = { size: 32, iconSize: 14, color: 'mutedForeground' } as const;
 

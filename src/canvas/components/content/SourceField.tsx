@@ -4,7 +4,9 @@ import { tabIndents } from '@/services/device/input/tabIndents';
 import { TextInput, type TextInputProps } from '@/ui/controls/TextInput';
 import { useReadingPlace } from './readingPlace';
 
-/** A whole document as plain text. It fills its parent and scrolls by itself, so that it follows the cursor. */
+/**
+ * Edits a whole document as plain text. It fills its parent and scrolls by itself, so that the cursor stays in view.
+ */
 export function SourceField({ style, ...input }: TextInputProps) {
   const { props, ...view } = useKeptCursor(input.value);
   useReadingPlace(view);

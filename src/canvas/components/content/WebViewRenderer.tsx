@@ -13,21 +13,21 @@ import { PageFailure, PageHeld, PageLoading } from './PageStates';
 import { PULSE, usePageStart } from './usePageStart';
 
 type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
-  /** It has no scripts, and gets none: only `ownHead` runs. */
+  /** Whether the page works without scripts. Only those in `ownHead` may then run. */
   isStill?: boolean;
   ownHead?: string;
-  /** What the page was made from, to know it by when it is opened again. */
+  /** The code that the page was made from. It identifies the page when that is opened again. */
   source: string;
-  /** A new one loads the page anew. */
+  /** A new value reloads the page. */
   refreshKey?: number;
-  /** Whatever JSON the page posts. */
+  /** Called with the JSON messages that the page posts. */
   onMessage?: (message: unknown) => void;
-  /** A page that starts tells that nobody is in it. */
+  /** Reports how the user is using the page. A new page begins with "none". */
   onUse?: (pageUse: PageUse) => void;
   loadingLabel?: string;
 };
 
-/** Runs a page that a model wrote: under the content policy, and with nothing of the app in its reach. */
+/** Runs a page that a model wrote, with a content security policy and without access to the app. */
 export function WebViewRenderer({
   html,
   isStill,
@@ -41,7 +41,7 @@ export function WebViewRenderer({
 }: Props) {
   const { loading } = useCopy(getCanvasSurfaceCopy);
   const [isLoading, setLoading] = useState(true);
-  /** The one that couldn't be shown. With other code, or refreshed, it is tried anew. */
+  /** The page that failed to load. It is tried again after a refresh, or with other code. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
   const text = wrapHtmlWithCsp(html, PULSE + USE_PRELUDE + ownHead, isStill);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;

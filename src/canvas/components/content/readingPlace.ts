@@ -1,17 +1,19 @@
 import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
 
-/** The line of a document's source up to which it has been read; its fraction leads into a long one. */
+/**
+ * How far a document has been read: the line of its source at the top of the view. 12.5 is half-way through line 12.
+ */
 export type ReadingPlace = { line: number };
 
 export const ReadingPlaceContext = createContext<ReadingPlace | null>(null);
 
 type View = {
-  /** Undefined where it can't tell, or nobody has moved. */
+  /** Returns undefined if the view can't tell, such as a phone's text field without a cursor. */
   findLine: () => number | undefined;
   showLine: (line: number) => void;
 };
 
-/** Has a view of a document begin where the one before it was left. */
+/** Opens a view of a document at the place where the previous view of it was left. */
 export function useReadingPlace({ findLine, showLine }: View) {
   const place = use(ReadingPlaceContext);
   const begin = useEffectEvent(() => {
@@ -20,7 +22,7 @@ export function useReadingPlace({ findLine, showLine }: View) {
   const leave = useEffectEvent(() => {
     if (place) Object.assign(place, { line: findLine() ?? place.line });
   });
-  // Before the next view begins, and while this one can still be measured.
+  // The cleanup of a layout effect runs before the next view begins, and while this one can still be measured.
   useLayoutEffect(() => {
     begin();
     return () => leave();

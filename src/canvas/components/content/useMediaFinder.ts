@@ -3,7 +3,7 @@ import { createMediaFinder } from '@/canvas/data/pages/canvasMedia';
 import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
-/** Gives the address under which a document can show a picture. */
+/** Returns a function that finds the URL under which a document can show a picture. */
 export function useMediaFinder(chatId: string | null, artifactToken: string | null) {
   const userId = useAuth().session?.user.id;
   const access = JSON.stringify([chatId, artifactToken, userId]);

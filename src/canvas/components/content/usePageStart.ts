@@ -4,9 +4,9 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { digest } from '@/services/textDigest';
 
 /**
- * What the page itself runs before anything else. It reports that the page has answered for three seconds since its own
- * code began: an endless loop at its start would be known by then. Until that code runs, libraries are on their way, or
- * a template shows its status.
+ * Runs in the page before the page's own code, and reports once that has run for three seconds: an endless loop would
+ * have frozen the page by then. The seconds only count once everything is loaded, and the template no longer shows a
+ * status such as "Installing packages".
  */
 export const PULSE = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
@@ -21,8 +21,8 @@ const timer = setInterval(() => {
 type PageEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
 /**
- * Whether a page with this source may run: not by itself, if it has taken the app down before. While it starts in
- * another tab, it waits.
+ * Decides whether a page with this source may run. A page that has frozen the app before only runs when the user asks
+ * for it. A page that is just starting in another tab has to wait.
  */
 export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
@@ -39,9 +39,9 @@ export function usePageStart(source: string, refreshKey: number) {
       end = decided;
       setDecision({ run: `${page} ${asked}`, end });
     };
-    // Only a visit that is over fails.
+    // This only fails when the visit is over, and then the result doesn't matter.
     startPage(page, asked > 0, visit.signal).then(decide, () => {});
-    // Whoever comes to this hasn't been taken down.
+    // When the app goes to the background, the page counts as left: an app that still notices this isn't frozen.
     const stop = onForegroundChange((isActive) => isActive || end?.('left'));
     return () => {
       visit.abort();

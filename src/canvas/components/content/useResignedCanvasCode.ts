@@ -9,8 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * A page's code for its preview: at once with its private media masked, and again when they have been fetched. For more
- * than a still page's attributes the user is asked.
+ * Returns a page's code for its preview. Private media are masked at first, and filled in once they have been fetched.
+ * The user is asked before that, unless the page works without scripts and has the media only in its attributes.
  */
 export function useResignedCanvasCode(
   code: string,
@@ -22,7 +22,7 @@ export function useResignedCanvasCode(
 ) {
   const { session } = useAuth();
   const baseUrl = mediaBaseUrl();
-  // A token that was only renewed starts no new pass.
+  // Contains the user's id and not their token, so that a renewed token doesn't fetch everything again.
   const access = JSON.stringify([chatId, artifactToken, session?.user.id]);
   const [hydrated, setHydrated] = useState<{ code: string; access: string; text: string }>();
 

@@ -49,25 +49,26 @@ const PicturesContext = createContext<{ pictures: Map<string, string>; findPictu
 
 type DocumentProps = { code: string; findPicture?: FindPicture };
 
-/** A markdown document to read. Of a long one, what is read first comes first. */
+/** Shows a markdown document. Of a long one, the part around the reading position is rendered first. */
 export function DocumentView(document: DocumentProps) {
   const place = use(ReadingPlaceContext);
   const [first, setFirst] = useState<DocumentPart>();
   const begin = useEffectEvent(() => setFirst(partAround(place?.line ?? 0, document.code)));
-  // biome-ignore lint/nursery/useReactCompiler: only now has the view before this one told where it was left.
+  // biome-ignore lint/nursery/useReactCompiler: the previous view has only just reported its reading position.
   useLayoutEffect(() => begin(), []);
   return first && <GrowingDocument {...document} first={first} />;
 }
 
 function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: DocumentPart }) {
-  // Beside an editor, typing goes first.
+  // Deferred, so that rendering doesn't slow down the typing in an editor next to it.
   const shown = useDeferredValue(code, first.text);
   const start = shown === first.text ? first.start : 0;
-  // A beginning grows in its place. Any other part makes way for the whole, which opens where that was left.
+  // If the first part is the beginning of the document, it grows in place. Any other part is replaced by the whole
+  // document, which opens at the same reading position.
   return <Drawing key={start} code={shown} firstLine={start} findPicture={findPicture} />;
 }
 
-/** Drawn by the same parts as a reply. */
+/** Renders the document with the same components as a reply in the chat. */
 function Drawing({ code, firstLine, findPicture }: DocumentProps & { firstLine: number }) {
   const theme = useTheme();
   const { text, pictures } = setPicturesAside(unescapeMarkdownIfStringified(code));
@@ -100,14 +101,14 @@ const drawings = {
   image: InlinePicture,
 };
 
-/** The same object from one keystroke to the next, or every block would be drawn again. */
+/** Returns the same object from one keystroke to the next. Otherwise every block would render again. */
 function useDocumentLook(usesSystemFont: boolean, noteBlock: MarkdownLook['noteBlock']): MarkdownLook {
   return { styles: documentStyles(useTheme(), usesSystemFont), gapBetween: documentGap, drawings, noteBlock };
 }
 
 type NodeProps = { node: MarkdownNode };
 
-/** A picture within a text can't take the page's width, so a paragraph is cut at each. */
+/** Splits a paragraph at its pictures, because a picture inside a `Text` can't be as wide as the page. */
 function Paragraph({ node }: NodeProps) {
   const { styles: look } = useMarkdown();
   return node.children
@@ -133,7 +134,7 @@ function cutAtPictures(group: MarkdownNode): MarkdownNode[] {
   return pieces;
 }
 
-/** In a link, a heading or a table's cell. Phones need to be told the size of what stands within a text. */
+/** A picture in a link, a heading or a table cell. Phones need an explicit size for an element inside a text. */
 function InlinePicture({ node }: NodeProps) {
   return <Picture node={node} styleFor={inlineSize} />;
 }
@@ -154,7 +155,7 @@ const fullWidth = (size?: Size) => [
 
 type PictureProps = NodeProps & { styleFor: typeof inlineSize | typeof fullWidth };
 
-/** Undefined while a private one is being fetched. */
+/** Returns undefined while a private picture is being fetched. */
 function usePictureAddress(href: string) {
   const { pictures, findPicture } = use(PicturesContext);
   const [found, setFound] = useState<{ href: string; address: string }>();
@@ -176,7 +177,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
-  // Another device is still about it, or it could never be read.
+  // This picture was pasted on another device that hasn't uploaded it yet, or it could not be read.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
   return (
@@ -192,7 +193,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   );
 }
 
-/** In a script that the app's fonts lack, code takes the device's own font too. */
+/** If the text is in a script that the app's fonts lack, its code uses the device's own font, too. */
 function useCodeStyle() {
   const { styles: look, colors } = useMarkdown();
   return { fontFamily: look.body.fontFamily && monoFontFamily, fontSize: 14, color: colors.foreground };

@@ -18,15 +18,16 @@ import { RichMarkdownToolbar } from './RichMarkdownToolbar';
 type DocumentProps = {
   code: string;
   onCodeChange: (code: string) => void;
-  /** In place of picking and uploading one. */
+  /** Replaces the default, which lets the user pick an image and uploads it. */
   onRequestImage?: () => void;
-  /** Gives the address under which a picture can be shown. */
+  /** Finds the URL under which a picture can be shown. */
   findPicture?: (link: string) => Promise<string>;
 };
 
-/** A markdown document, to read or to edit. It fills its parent. */
+/** Shows a markdown document, or lets the user edit it. It fills its parent. */
 export function MarkdownRenderer({ isEditing, ...editor }: DocumentProps & { isEditing: boolean }) {
-  // Whoever presses "Done" at once would end the page that still reads what they have pasted.
+  // While the editor is reading a pasted picture, it stays mounted even if the user presses "Done". Otherwise the
+  // picture would be lost.
   const [isReading, setReading] = useState(false);
   useUnsentWork('upload', isReading);
   return isEditing || isReading ? (
@@ -38,7 +39,7 @@ export function MarkdownRenderer({ isEditing, ...editor }: DocumentProps & { isE
 
 type EditorProps = DocumentProps & Pick<EditorListeners, 'onReading'>;
 
-/** Each period of editing begins with the rich editor; if that fails, the plain one takes over. */
+/** Always starts with the rich editor, and switches to the plain one if that fails. */
 function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture, onReading }: EditorProps) {
   const { colors, colorMode } = useTheme();
   const { startWriting } = useCopy(getMarkdownEditorCopy);

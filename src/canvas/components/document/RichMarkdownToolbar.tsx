@@ -45,7 +45,7 @@ const GROUPS: Record<string, Partial<Record<KeyName, IconComponent>>> = {
   insert: { link: Link, image: Image, insertTable: Table, insertMath: Sigma },
 };
 
-/** They make a block, for which a table's cell has no room. */
+/** These insert blocks, which a table cell can't contain. */
 const NOT_IN_TABLES: KeyName[] = [
   ...(['heading1', 'heading2', 'heading3', 'bulletList', 'orderedList', 'taskList'] as const),
   ...(['blockquote', 'codeBlock', 'insertMath'] as const),

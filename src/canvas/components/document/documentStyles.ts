@@ -14,13 +14,19 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
   heading4: { above: 12, below: 4 },
 };
 
-/** The larger of what the two blocks ask for, as in the editor. Each item of a list is a block. */
+/**
+ * Returns the space between two blocks: the larger of what the two ask for, as in the editor. List items count as
+ * blocks.
+ */
 export const documentGap: BlockGap = (upper, lower) =>
   isList(upper) && upper === lower
     ? BETWEEN_ITEMS
     : Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
 
-/** A reply's looks with a document's type. With `usesSystemFont` no family is set: the device's own draws every script. */
+/**
+ * Combines the styles of a reply in the chat with the font sizes of a document. With `usesSystemFont`, no font family
+ * is set: the device's own font covers every script.
+ */
 export function documentStyles(
   { colors, fontFamily, fontScale }: Theme,
   usesSystemFont: boolean,

@@ -6,19 +6,20 @@ import { readMarkdown } from '@/markdown/data/markdownDocument';
 import { type MathExpression, mathPlaceholders } from '@/markdown/data/math/math';
 import { interpolate } from '@/services/interpolate';
 
-/** Its types leave this out. */
+/** The types of React Native lack this method. */
 type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 
 /**
- * Props for the scroll view of a document with placeholders for its math, and what hears of its blocks. The text may be a
- * part that begins on a later line.
+ * Keeps the reading position of a document. Returns props for its scroll view, and `noteBlock`, which must be called
+ * with each rendered block. `text` has placeholders for its formulas. It may be a part of the document that begins on
+ * `firstLine`.
  */
 export function useDocumentPlace(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
   const top = useRef(0);
   const [blocks] = useState(() => new Map<string, View>());
 
-  /** Where the blocks begin, in the source and on screen. */
+  /** Returns where the blocks begin, in the source and on screen. */
   function measure() {
     const starts = blockLines(text, expressions);
     const content = ref.current?.getInnerViewRef();
@@ -58,7 +59,7 @@ export function useDocumentPlace(text: string, expressions: MathExpression[], fi
   return { ref, noteBlock, ...watch };
 }
 
-/** For each block the line of the source: a formula of several lines has a placeholder of one. */
+/** Returns the source line of each block. A formula may have several lines, but its placeholder has only one. */
 function blockLines(text: string, expressions: MathExpression[]) {
   const byId = new Map(expressions.map((one) => [one.id, one]));
   const starts: number[] = [];

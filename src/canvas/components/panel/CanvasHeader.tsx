@@ -47,7 +47,10 @@ const ROUND = { size: 30, iconSize: 16, fill: 'muted', haptic: 'selection' } as 
 
 const TYPING_PAUSE_MS = 1000;
 
-/** Not in mid-word: the question would take the next keys, and a space for an answer. Returns how to stop waiting. */
+/**
+ * Asks about a conflict once the user has paused typing. Otherwise the alert would take the next keys, and a space
+ * would press one of its buttons. Returns a function that cancels this.
+ */
 function askInPause({ state, reviewConflict }: CanvasController) {
   const ask = debounce(() => {
     stop();
@@ -192,7 +195,7 @@ function MoreMenu({
 const styles = StyleSheet.create({
   header: { borderBottomWidth: 0.5 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 6 },
-  // One above the other: side by side, a phone would have room for two letters of the title.
+  // The type is above the title. Next to each other, they would leave room for two letters of the title on a phone.
   naming: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 1, overflow: 'hidden' },
   badge: { paddingVertical: 1 },
   kind: { letterSpacing: 0.5, textTransform: 'uppercase' },

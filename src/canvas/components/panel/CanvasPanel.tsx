@@ -24,7 +24,7 @@ import { RewrittenLine } from './RewrittenLine';
 type Props = {
   canvas: CanvasController;
   artifact: CanvasTab;
-  /** A project that was asked for, and whose files show because it has nothing to open. */
+  /** The project whose files are listed, because it has no entry file to open. */
   browsedProjectId: LibraryProjectId | null;
   onLeaveProject: () => void;
 };
@@ -33,11 +33,14 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
   const { chatId, workspace, viewMode, editing, pageUse, pageCode, showing, newTabIds, reviewSuggestions } =
     useStore(canvas.state);
   const { id: tabId, title, type } = artifact;
-  /** The document from which the user has gone to the project's files: they go when another comes up. */
+  /**
+   * The value of `showing` when the user opened the project's files. These close as soon as another document is shown.
+   */
   const [left, setLeft] = useState<number>();
   const [refreshKey, setRefreshKey] = useState(0);
   const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
-  // A turn may open another tab below the sheet: what was chosen for this one must not publish that one.
+  // The artifact for which the share sheet was opened. A reply may open another tab meanwhile, which must not be
+  // published with the choices made for this one.
   const [shared, setShared] = useState(artifact);
 
   const isEditing = editing !== null;

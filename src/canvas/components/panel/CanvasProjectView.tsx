@@ -21,7 +21,10 @@ const ProjectFilesSession = lazyPanel(
 
 type Props = { chatId: string | null; sourceProjectId?: LibraryProjectId | null };
 
-/** The library's projects that are attached to a chat, and the files of one. Give it a key of its two ids. */
+/**
+ * Shows the library projects that are attached to a chat, and the files of one of them. Its `key` must contain both
+ * ids.
+ */
 export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
   const { colors } = useTheme();
   const text = useIosUiCopy(canvasTexts);
@@ -35,7 +38,7 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     queryKey: queryKeys.canvas.projects(chatId),
     queryFn: ({ signal }) => listAttachedLibraryProjects(chatId ?? '', signal),
     enabled: chatId !== null,
-    // Projects are attached elsewhere, so each showing asks anew.
+    // Projects are attached in other places, so the list is loaded again each time it is shown.
     gcTime: 0,
     retry: false,
   });
@@ -46,7 +49,7 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
   const selectedId = chatId === null ? chosenId : listed?.id;
 
   if (isFetching && !listed) return <Waiting />;
-  // What is loaded stays: a file may be open.
+  // If a reload fails, the projects stay on screen: a file may be open.
   if (isError && !selectedId)
     return (
       <ErrorState
@@ -57,7 +60,7 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     );
   if (!selectedId) return <Text style={styles.notice}>{text('No projects attached yet.')}</Text>;
 
-  // The design's tabs: `UnderlinedTabs` have other colours, marks and gaps.
+  // Not `UnderlinedTabs`, which differ from this design in colours, underlines and gaps.
   return (
     <>
       <SideScroll role="tablist" contentContainerStyle={styles.tabs}>

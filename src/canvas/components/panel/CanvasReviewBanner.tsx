@@ -22,10 +22,13 @@ type Props = {
   onReject: () => void;
 };
 
-/** What a phone's keyboard leaves of its screen, or a phone that lies on its side. */
+/** The height of a screen that has little room, such as that of a phone in landscape. */
 const LOW = 500;
 
-/** The user may edit while a suggestion waits, so it says all the while whether the two still fit. */
+/**
+ * Offers a suggestion of the assistant. The user may edit the document meanwhile, so the banner always shows whether
+ * the suggestion still fits.
+ */
 export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasReviewCopy);
@@ -80,7 +83,7 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
 
 const styles = StyleSheet.create({
   banner: { borderBottomWidth: 1 },
-  // One row, so that there is room to write in.
+  // A single row, to leave room for writing.
   low: { flexDirection: 'row', alignItems: 'center', paddingStart: 16, paddingEnd: 8 },
   high: { gap: 8, paddingHorizontal: 16, paddingVertical: 10 },
   message: { flexDirection: 'row', gap: 10 },

@@ -22,7 +22,7 @@ import { SnapshotRow } from './SnapshotRow';
 
 type Versions = { canvas: CanvasController; chatId: string; activeTabId: string; activeTabType: string };
 
-/** The version history: the service's snapshots that were taken of a tab of the active type. */
+/** The version history. It lists the service's snapshots whose active tab had the same type as the current one. */
 export function CanvasSnapshotSheet({
   visible,
   onClose,
@@ -53,7 +53,7 @@ function VersionList({ canvas, chatId, activeTabId, activeTabType }: Versions) {
     if (await restoreVersion(canvas, { chatId, snapshotId: snapshot.id, tabId })) close();
   });
 
-  // The service restores nothing of a document that is deleted.
+  // The service can't restore versions of a deleted document.
   const deletedIds = useStore(canvas.state, ({ workspace }) => workspace.deletedDocumentIds);
   const listed = (query.isError ? [] : (query.data ?? [])).filter(
     ({ activeTabType: type, activeTabId: id }) => type === activeTabType && !(id && deletedIds?.includes(id)),

@@ -19,7 +19,7 @@ import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
 import { SideScroll } from '@/ui/SideScroll';
 
-/** How much of the tab before the active one stays in view. */
+/** How many pixels of the previous tab stay visible beside the active one. */
 const LEAD = 40;
 const LONGEST_TITLE = 15;
 
@@ -40,7 +40,7 @@ export function CanvasTabBar({
   }, [activeTabId]);
 
   const place = (tabId: string, x: number) => {
-    // A tab that has just been opened is the last, and so may lie beyond the edge.
+    // A new tab is the last one, and so may be outside the visible part of the bar.
     if (tabId === activeTabId && !positions.current.has(tabId))
       row.current?.scrollTo({ x: Math.max(0, x - LEAD) });
     positions.current.set(tabId, x);
@@ -88,7 +88,10 @@ function Tab({ id, title, type, isActive, isNew, onSwitchTab, onCloseTab }: TabP
 
   return (
     <View style={[styles.pill, look]}>
-      {/* A list of its own: a list of tabs may hold nothing else, and the close button stands among them. */}
+      {/*
+       * Each tab has a `tablist` of its own. A shared one would contain the close button, but only tabs are allowed in
+       * it.
+       */}
       <View role="tablist">
         <Pressable
           role="tab"

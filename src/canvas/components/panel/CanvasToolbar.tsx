@@ -136,6 +136,6 @@ function ToolbarButton({ icon, label, isActive, ...press }: ButtonProps) {
 const styles = StyleSheet.create({
   bar: { paddingTop: 8, borderTopWidth: 0.5 },
   buttons: { flexDirection: 'row', paddingHorizontal: 16 },
-  // Equal shares, so that a label that changes moves no neighbour.
+  // The buttons have equal widths, so that a changing label doesn't move its neighbours.
   button: { flex: 1, alignItems: 'center', gap: 3, paddingVertical: 4 },
 });

@@ -25,7 +25,7 @@ type Props = {
   onLeaveProject: () => void;
 };
 
-/** The window over the chat: the active tab, or only a project's files when there is no tab. */
+/** The modal over the chat. It shows the active tab, or just a project's files if there is no tab. */
 export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props) {
   const text = useIosUiCopy(canvasTexts);
   const chatId = useStore(canvas.state, (state) => state.chatId);
@@ -82,11 +82,11 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
 }
 
 type SurfaceProps = PropsWithChildren<{
-  /** Its content keeps clear of the phone's lower edge by itself. */
+  /** Whether the content itself handles the safe area at the bottom. */
   reachesDown: boolean;
 }>;
 
-/** With insets of its own, since the sheet begins below the status bar on iOS. */
+/** Has its own safe area insets, because the sheet begins below the status bar on iOS. */
 const Surface = (props: SurfaceProps) => (
   <SafeAreaProvider>
     <Content {...props} />
@@ -104,7 +104,10 @@ function Content({ reachesDown, children }: SurfaceProps) {
   return (
     <PortalHost>
       <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
-      {/* It may come unasked: with the focus on its first button, the next space would close it. */}
+      {/*
+       * The canvas may open without the user's doing. The focus goes to this view and not to the first button, which
+       * the next space would press.
+       */}
       <View {...useSurfaceFocus(true)} style={[styles.fill, edges]}>
         {children}
       </View>

@@ -17,7 +17,10 @@ import { Text } from '@/ui/controls/Text';
 
 type Props = { canvas: CanvasController; artifact: CanvasTab; onShowVersions: () => void };
 
-/** Over a whole new text: the way back to the one before. Once somebody has written on, that is in the history. */
+/**
+ * Tells the user that a document was rewritten, and offers to undo that. Once the document has been edited again, it
+ * offers the version history instead.
+ */
 export function RewrittenLine({ canvas, artifact: { id, type, code }, onShowVersions }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasReviewCopy);

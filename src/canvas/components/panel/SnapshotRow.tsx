@@ -30,7 +30,7 @@ const REASONS = Object.keys(ICONS) as (keyof typeof ICONS)[];
 
 type Props = { snapshot: CanvasSnapshotSummary; disabled: boolean; onRestore: () => void };
 
-/** Its design says where each text stands, which a `ListRow` doesn't. */
+/** Not a `ListRow`, which can't arrange the texts as in this design. */
 export function SnapshotRow({ snapshot, disabled, onRestore }: Props) {
   const { colors } = useTheme();
   const { intlLocale } = useLocalization();

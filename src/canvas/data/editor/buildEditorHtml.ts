@@ -4,7 +4,7 @@ import { column } from '@/ui/column';
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK } from '../pages/multilingualText';
 import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 
-/** The colours are the fields of `EditorTheme`. */
+/** The CSS variables of the colours are named after the fields of `EditorTheme`. */
 const STYLES = `
 * { box-sizing: border-box; }
 body { margin: 0; background: var(--background); color: var(--foreground); font: 16px/24px ${CANVAS_MULTILINGUAL_SANS_FONT_STACK}; -webkit-text-size-adjust: 100%; }
@@ -49,7 +49,7 @@ hr { margin: 20px 0; border: 0; border-top: 1px solid var(--border); }
 img { max-width: 100%; border-radius: 8px; }
 .ProseMirror-selectednode { outline: 2px solid var(--primary); }`;
 
-/** The page of the rich editor, whose script is made of `src/canvas/editorPage`. */
+/** Builds the page of the rich editor. Its script is bundled from `src/canvas/editorPage`. */
 export function buildEditorHtml(script: BundledScript): string {
   const url = 'url' in script ? script.url : '';
   const code = 'code' in script ? script.code.replace(/<(\/script|!--)/gi, '\\x3C$1') : '';

@@ -1,17 +1,23 @@
 const ESCAPES: Record<string, string> = { 'r\\n': '\n', n: '\n', r: '\r', t: '\t', '"': '"', '\\': '\\' };
 
-/** Repairs a document that arrived as the inside of a JSON string. Only for reading: an edit keeps the text as it is. */
+/**
+ * Repairs a document that arrived with JSON escapes, such as a literal "\n" for each line break. This is only for
+ * display: the editor gets the text as it is.
+ */
 export function unescapeMarkdownIfStringified(text: string): string {
   const escapedBreaks = text.split('\\n').length - 1;
   if (escapedBreaks < 3 || escapedBreaks < 2 * (text.split('\n').length - 1)) return text;
   return text.replace(/\\(r\\n|[nrt"\\])/g, (_, escaped: string) => ESCAPES[escaped] ?? escaped);
 }
 
-/** Arabic, Devanagari, Bengali, kana or ideographs, which the app's own fonts don't draw. */
+/** Whether a text has Arabic, Devanagari, Bengali, Japanese or Chinese characters, which the app's fonts lack. */
 export const hasComplexScript = (text: string) =>
   /[\u0600-\u06ff\u0900-\u09ff\u3040-\u30ff\u3400-\u9fff]/.test(text);
 
-/** A picture's bytes would make a short document too long to be drawn, so short names stand in for them. */
+/**
+ * Replaces the bytes of embedded pictures by short names, because they would make even a short document too long to
+ * render.
+ */
 export function setPicturesAside(markdown: string) {
   const pictures = new Map<string, string>();
   const text = markdown.replace(
@@ -25,21 +31,21 @@ export function setPicturesAside(markdown: string) {
   return { text, pictures };
 }
 
-/** Drawing more than this takes a cheap phone a moment. */
+/** Rendering more characters than this takes a noticeable moment on a cheap phone. */
 const LONG = 10_000;
 const PART = 5000;
 
-/** It begins on the line `start` of its document. */
+/** A part of a document. It begins on the line `start`. */
 export type DocumentPart = { text: string; start: number };
 
-/** Of a long document, the blocks around a line of its source. */
+/** Returns the blocks around a line of a long document, or the whole text of a short one. */
 export function partAround(line: number, text: string): DocumentPart {
   const whole = { text, start: 0 };
   if (text.length < LONG) return whole;
   const begins = [{ line: 0, offset: 0 }];
   let [offset, isInCode, isAfterBlank] = [0, false, false];
   for (const [index, content] of text.split('\n').entries()) {
-    // What is indented may belong to a list above it.
+    // A part never begins at an indented line, which may belong to a list above it.
     if (isAfterBlank && !isInCode && /^\S/.test(content)) begins.push({ line: index, offset });
     if (/^\s*(?:```|~~~)/.test(content)) isInCode = !isInCode;
     isAfterBlank = content.trim() === '';
@@ -51,5 +57,5 @@ export function partAround(line: number, text: string): DocumentPart {
   return { text: text.slice(first.offset, end), start: first.line };
 }
 
-/** What the user typed as a link's target: without a scheme it is a site. */
+/** Turns what the user typed into a URL. Without a scheme, it is taken for a website. */
 export const linkTarget = (typed: string) => (/^\w+:\/\//.test(typed) ? typed : `https://${typed}`);

@@ -19,22 +19,28 @@ export type EditorListeners = {
   onSelectionState?: (active: EditorSelectionState) => void;
   onLinkPress?: (url: string) => void;
   onRequestImage?: () => void;
-  /** Gives the address under which the page can show a picture. */
+  /** Finds the URL under which the page can show a picture. */
   findPicture?: (link: string) => Promise<string>;
-  /** Until it has read a pasted picture, the page is the only one to have it. */
+  /**
+   * Called when the page begins or stops reading pasted pictures. Until it has read them, closing the page would lose
+   * them.
+   */
   onReading?: (isReading: boolean) => void;
   onReady?: () => void;
-  /** The editor can't be used. The cause has gone to the log. */
+  /** Called when the editor can't be used. The cause has been logged. */
   onFatalError?: () => void;
 };
 
 export type EditorBridge = ReturnType<typeof createEditorBridge>;
 
-/** The app's side of one editor page. Until the page is ready, commands wait and settings are only noted. */
+/**
+ * The app's side of one editor page. Until the page is ready, commands are queued, and only the latest settings are
+ * kept.
+ */
 export function createEditorBridge(first: EditorSettings) {
   let deliver: ((json: string) => void) | null = null;
   let settings = first;
-  /** The text that the page holds; null until it is ready. */
+  /** The text in the page, or null until the page is ready. */
   let pageValue: string | null = null;
   const queue: MessageToEditor[] = [];
 
@@ -45,7 +51,7 @@ export function createEditorBridge(first: EditorSettings) {
 
   function sendChanges(before: Partial<EditorSettings>) {
     const { value, editable, theme, locale, direction } = settings;
-    // Only when the host's value has changed: while the user types, the page is ahead of it.
+    // Only sends a text that the host has changed: while the user is typing, the page's text is newer than the host's.
     if (value !== before.value && value !== placePictures(pageValue ?? '')) {
       pageValue = value;
       send({ type: 'setValue', value });
@@ -76,7 +82,7 @@ export function createEditorBridge(first: EditorSettings) {
       if (pageValue !== null) sendChanges(before);
     },
 
-    /** Returns the way to stop waiting. */
+    /** Calls `onTimeout` if the page isn't ready in time. Returns a function that cancels this. */
     awaitReady(onTimeout: () => void) {
       const timer = setTimeout(() => {
         if (pageValue !== null) return;
@@ -91,7 +97,8 @@ export function createEditorBridge(first: EditorSettings) {
         parseJson(json),
       );
       if (type === 'ready') {
-        // The system may have ended the page, and what was typed into it is newer than what the host knows.
+        // The system may have closed and reloaded the page. What was typed into it before is newer than the host's
+        // text.
         const newest = pageValue ?? settings.value;
         pageValue = newest;
         listeners.onReading?.(false);

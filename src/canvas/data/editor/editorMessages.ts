@@ -1,4 +1,4 @@
-/* What the app and the rich editor's page tell each other, as JSON. */
+/* The JSON messages between the app and the rich editor's page. */
 
 export type EditorTheme = Record<
   'background' | 'foreground' | 'primary' | 'primaryForeground' | 'muted' | 'mutedForeground' | 'border',
@@ -17,7 +17,7 @@ export const EDITOR_FORMATS = [
   'link',
 ] as const;
 
-/** What holds at the cursor. */
+/** What applies to the text at the cursor. */
 export type EditorSelectionState = Partial<
   Record<(typeof EDITOR_FORMATS)[number] | 'canUndo' | 'canRedo' | 'inTable', boolean>
 > & { heading?: number };
@@ -43,8 +43,8 @@ export type EditorSettings = {
 };
 
 /**
- * What only the app can tell the page. The drawing of a formula: the app has the engine already, and it is larger than
- * the whole editor. The address of a picture, its bytes if it opens only with the user's token.
+ * What the page asks the app for. "formula" is the drawing of a formula: the app already has the math engine, which is
+ * larger than the whole editor. "picture" is the URL of a picture, or its bytes if only the user may see it.
  */
 export type EditorQuestion = 'formula' | 'picture';
 
@@ -66,7 +66,7 @@ export type MessageFromEditor =
   | { type: 'selectionState'; active: EditorSelectionState }
   | { type: 'linkPress'; url: string }
   | { type: 'ask'; about: EditorQuestion; source: string }
-  /** The text has only its name. The bytes are a `data:` address. */
+  /** A picture that was pasted. The text only contains its name, and `bytes` is a `data:` URL. */
   | { type: 'newPicture'; name: string; bytes: string }
   | { type: 'reading'; isReading: boolean }
   | { type: 'log' | 'error'; message: string };

@@ -4,7 +4,7 @@ import { applyCanvasUpdate } from './applyCanvasUpdate';
 import { firstChangedLine } from './canvasUpdate';
 import { extractSummary, hasCanvasUpdate } from './editMarkers';
 
-/** Lines stand between slashes here. */
+/** In these tests, a slash stands for a line break. */
 const text = (lines: string) => lines.replaceAll('/', '\n');
 const patch = (lines: string) => `[CANVAS_PATCH]\n${text(lines)}\n[/CANVAS_PATCH]`;
 const pair = (search: string, replace: string) =>
@@ -242,7 +242,7 @@ test('the summary counts what missed, unless the reply brings its own', () => {
 });
 
 test('a patch made from any edits gives the edited text', () => {
-  // Few different lines, so that the same context stands in many places.
+  // Only a few different lines, so that the same context occurs in many places.
   const line = fc.constantFrom('a', 'b', '  a', '', '```', '-- x', '++ y', '@@ z', '# h');
   const edits = fc.array(fc.tuple(line, fc.constantFrom('keep', 'keep', 'keep', 'keep', 'old', 'new')), {
     maxLength: 80,

@@ -13,7 +13,7 @@ import { extractSummary, findEditBlocks } from './editMarkers';
 const EXAMPLE_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
-/** Applies the edit that a reply carries to a document. It never fails: every problem is told in the result. */
+/** Applies the edit in a reply to a document. It never throws: the result describes every problem. */
 export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult {
   const byBlocks = applyDocumentUpdate(code, reply);
   if (byBlocks) return byBlocks;
@@ -40,7 +40,10 @@ function replaceWhole(
   return { ...unchanged(newCode, mode, summary), source, success, appliedCount: Number(success), changeLine };
 }
 
-/** Of several new texts the first counts. But one in fenced code may be somebody else's, whom the reply quotes. */
+/**
+ * Uses the reply's first new text. One in fenced code may be quoted from somebody else, so it only counts if there is
+ * no other.
+ */
 function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const fences = extractMarkdownFencedCodeBlocks(reply);
   const blocks = findEditBlocks(reply, 'CANVAS_REWRITE').map((found) => ({
@@ -56,7 +59,10 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
   return replaceWhole(code, body, 'rewrite', { ...block, hasOthers }, summary);
 }
 
-/** A fence in the prose isn't meant for the document: one far shorter than it, or code beside prose, is an example. */
+/**
+ * Uses fenced code as the new text, unless it is only an example: far shorter than the document, or code although the
+ * document is prose.
+ */
 function parseFullCode(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const prose = stripCanvasMarkers(reply);
   const { code: body = '', language = '' } = extractCodeFromMarkdown(prose) ?? {};

@@ -10,7 +10,7 @@ const NO_HUNKS = 'No valid unified-diff hunks found.';
 const PREVIEW_CHARS = 120;
 const LONGEST_SPLICE = 10_000;
 
-/** Null when the reply holds no patch. */
+/** Applies the reply's patches. Returns null if it has none. */
 export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_PATCH');
   if (blocks.length === 0) return null;
@@ -52,7 +52,8 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
         continue;
       }
       counts.appliedCount++;
-      // In place where it can be: a copy for each hunk is most of the work in a large document.
+      // Changes the array in place where possible. In a large document, copying it for each hunk would take most of the
+      // time.
       if (place.replacement.length < LONGEST_SPLICE) lines.splice(place.start, length, ...place.replacement);
       else lines = replaceLines(lines, place.start, length, place.replacement);
     }
@@ -67,7 +68,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   });
 }
 
-/** The first reading of the hunk that has a place in the document. */
+/** Finds a place for the hunk. Uses the first of its possible interpretations that fits the document. */
 function placeAnyReading(lines: string[], written: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
   for (const hunk of readingsOf(written, lines)) {
@@ -81,7 +82,7 @@ function placeAnyReading(lines: string[], written: PatchHunk, lineDelta: number)
 const isSame = (a: string[], b: string[]) =>
   a.length === b.length && a.every((line, index) => line === b[index]);
 
-/** A patch may stand in a fence. The fences of the patched document, among its context lines, are not that fence. */
+/** Returns a patch without the fence around it. A fence among the patch's context lines belongs to the document. */
 function patchText(body: string) {
   const fence = /^(`{3,}|~{3,}).*\n/m.exec(body);
   const header = body.search(/^(?:@@|\*\*\* )/m);

@@ -21,7 +21,10 @@ import {
 
 const PREVIEW_CHARS = 120;
 
-/** Without the white space around it. `indent` is that of its first line; null if it begins right at its tag. */
+/**
+ * The text of SEARCH or REPLACE without the white space around it. `indent` is the indentation of its first line, or
+ * null if the text begins right after its tag.
+ */
 type Captured = { text: string; indent: string | null; isIndentedAtTag: boolean };
 
 type SearchReplacePair = { search: Captured; replace: Captured };
@@ -29,7 +32,7 @@ type SearchReplacePair = { search: Captured; replace: Captured };
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
 
-/** Null when the reply holds no block of SEARCH and REPLACE pairs. */
+/** Applies the reply's SEARCH and REPLACE pairs. Returns null if it has no block for them. */
 export function applySearchReplace(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_UPDATE');
   if (blocks.length === 0) return null;
@@ -75,7 +78,7 @@ function parseSearchReplacePairs(text: string): SearchReplacePair[] {
   return pairs.length > 0 ? pairs : parseConflicts(text);
 }
 
-/** Pairs between the marks of a merge conflict, as some models have learnt them: "<<<<<<< SEARCH". */
+/** Reads pairs in the format of a merge conflict ("<<<<<<< SEARCH"), which some models have learnt. */
 const parseConflicts = (text: string): SearchReplacePair[] =>
   text
     .split(/^<{5,9} ?SEARCH\b.*/m)
@@ -133,7 +136,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   };
 }
 
-/** Where a match begins in the middle of a line, the new text goes there as it is. */
+/** Replaces the match at `start`. If it begins in the middle of a line, the new text keeps its own indentation. */
 function replaceAt(code: string, start: number, { search, replace }: SearchReplacePair) {
   const end = start + search.text.length;
   const [before, found, after] = [code.slice(0, start), code.slice(start, end), code.slice(end)];
@@ -145,7 +148,10 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
   return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
-/** The new lines, moved from the depths at which the model wrote SEARCH to those of the lines that were found. */
+/**
+ * Returns the lines of REPLACE with the document's indentation. How far they move follows from the lines of SEARCH and
+ * those that were found for them.
+ */
 function atDepthOf(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstDepth = '', ...depths] = found.map(indentOf);
   const firstWritten = search.indent ?? replace.indent;
@@ -158,7 +164,7 @@ function atDepthOf(found: string[], { search, replace }: SearchReplacePair): str
   function move(line: string) {
     const depth = indentOf(line);
     const distance = ({ from }: { from: string }) => Math.abs(from.length - depth.length);
-    // The first line of SEARCH often lacks its indentation, so it tells least about the others.
+    // The first line of SEARCH often lacks its indentation, so it is the last to decide about other lines.
     const nearest =
       [...first, ...others].find(({ from }) => from === depth) ??
       others.sort((a, b) => distance(a) - distance(b))[0] ??
@@ -167,7 +173,7 @@ function atDepthOf(found: string[], { search, replace }: SearchReplacePair): str
   }
 
   const [firstLine = '', ...lines] = replace.text.split('\n');
-  // Where SEARCH has its indentation right behind the tag, none there means none.
+  // If SEARCH has its indentation right after its tag, a REPLACE without any there is meant to have none.
   const own = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
   return [own === null || !firstLine ? firstDepth + firstLine : move(own + firstLine), ...lines.map(move)];
 }

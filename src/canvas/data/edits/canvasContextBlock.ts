@@ -17,11 +17,13 @@ const RULES = [
 type Circumstances = {
   misses: CanvasEditMiss[];
   recentEditLine?: number;
-  /** The turn also carries contexts or meetings, which leaves less room. */
+  /** Whether the message also has contexts or meetings, which leave less room for the document. */
   otherContextHeavy?: boolean;
 };
 
-/** What the model is told about the open document: how to edit it, its text, and what missed last time. */
+/**
+ * Builds what the model is told about the open document: how to edit it, its text, and which edits have failed before.
+ */
 export function buildActiveCanvasContextBlock(tab: CanvasTab, circumstances: Circumstances): string {
   const language = tab.language || tab.type || 'text';
   const lines = [
@@ -37,7 +39,7 @@ export function buildActiveCanvasContextBlock(tab: CanvasTab, circumstances: Cir
 const escapeAttr = (text: string) =>
   text.replace(/&/g, '&amp;').replace(/"/g, '&quot;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
 
-/** Of a longer document the model gets excerpts. */
+/** Whether the model gets the whole document. It only gets excerpts of a longer one. */
 export const isSentWhole = (code: string, otherContextHeavy = false) =>
   code.length <= (otherContextHeavy ? 30_000 : 60_000);
 
@@ -99,7 +101,7 @@ function buildCanvasMissFeedback(details: CanvasEditMiss[]): string {
   ].join('\n');
 }
 
-/** With full-width brackets, so that nothing in a preview reads as a marker. */
+/** Shortens a preview to a single line. Its brackets become full-width ones, so that it can't contain a marker. */
 function truncateLine(text: string) {
   const line = text.replace(/\[/g, '［').replace(/\]/g, '］').replace(/\s+/g, ' ').trim();
   return shorten(line, PREVIEW_CHARS, '...');

@@ -1,10 +1,10 @@
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText, type UiText } from '@/i18n/uiText';
 
-/** Lines of a document, counted from 0, both included. */
+/** A range of lines in a document, counted from 0. Both ends are included. */
 export type LineWindow = { start: number; end: number };
 
-/** An edit that found no place. It goes back to the model as JSON, with the next request. */
+/** An edit whose place in the document wasn't found. The next request tells the model about it, as JSON. */
 export type CanvasEditMiss = {
   code: 'DOC_OP_MISSED' | 'PATCH_HUNK_MISSED' | 'SEARCH_MISSED';
   anchor: null;
@@ -15,36 +15,36 @@ export type CanvasEditMiss = {
 
 export type CanvasUpdateMode = 'doc_ops' | 'patch' | 'search_replace' | 'rewrite' | 'full_code' | 'none';
 
-/** The edit brings the document anew, and so replaces all of it. */
+/** Whether the edit contains the whole document, and so replaces all of it. */
 export const isWholeText = (mode: CanvasUpdateMode) => mode === 'rewrite' || mode === 'full_code';
 
-/** How a reply brings a whole new text. */
+/** How a reply contains a whole new text. */
 export type NewTextSource = {
-  /** It has its end. Without one, it may have broken off. */
+  /** Whether its closing tag or fence is there. Otherwise the text may be incomplete. */
   isClosed: boolean;
-  /** It stands in fenced code, as texts of others do. */
+  /** Whether the text is in fenced code, in which replies also quote texts of others. */
   isInCode: boolean;
-  /** The reply brings others: a choice of texts, or one text in parts. */
+  /** Whether the reply has other new texts as well: alternatives, or more parts of the same text. */
   hasOthers?: boolean;
 };
 
 export type CanvasUpdateResult = {
-  /** Something was applied, and the text differs. */
+  /** Whether something was applied and has changed the text. */
   success: boolean;
   newCode: string;
   mode: CanvasUpdateMode;
   appliedCount: number;
   noOpReason?: 'already_applied';
   changeLine: number | null;
-  /** One entry for each edit that missed. */
+  /** One entry for each edit that couldn't be applied. */
   failedSearches: string[];
   failedDetails?: CanvasEditMiss[];
   summary: string;
-  /** Of a whole new text. */
+  /** Only set for a whole new text. */
   source?: NewTextSource;
 };
 
-/** An edit that waits for the user's yes or no. */
+/** An edit that waits until the user accepts or rejects it. */
 export type CanvasReviewSuggestion = {
   tabId: string;
   sourceMessageId?: string;
@@ -53,20 +53,20 @@ export type CanvasReviewSuggestion = {
   newCode: string;
   summary: string;
   mode: CanvasUpdateMode;
-  /** A new text that was brought together with what the user has written since the model looked. */
+  /** Whether this is a whole new text, merged with what the user has written since the model saw the document. */
   isMerged?: boolean;
-  /** A new text that may leave out something of the old one. */
+  /** Whether this is a whole new text that may lack parts of the old one. */
   mayLack?: boolean;
-  /** A new text that waits because its turn brought texts by others. */
+  /** Whether this is a whole new text that waits because the assistant had read texts by others. */
   hasOthersTexts?: boolean;
   appliedCount: number;
   failedCount?: number;
-  /** The digest of the reply's edits, by which they are known again. */
+  /** The digest of the reply's edits, by which they are recognised later. */
   edit?: string;
   createdAt: string;
 };
 
-/** An edit that has changed nothing, whatever its reply says. */
+/** An edit that has changed nothing, although its reply may say otherwise. */
 export type UnmadeEdit = {
   why: UiText<typeof canvasEditTexts>;
   tabId: string;
@@ -84,7 +84,7 @@ export const unchanged = (code: string, mode: CanvasUpdateMode, summary: string)
   summary,
 });
 
-/** What the edits of one reply came to. */
+/** The results of all edits in one reply. */
 export type Tally = Pick<
   CanvasUpdateResult,
   'newCode' | 'appliedCount' | 'failedSearches' | 'failedDetails'
@@ -118,7 +118,7 @@ export function resultOf(
   };
 }
 
-/** "Applied 2 changes." or "Applied 2 changes — 1 could not be matched." */
+/** Returns "Applied 2 changes." or "Applied 2 changes — 1 could not be matched." */
 export const withMisses = (applied: string, { failedSearches }: Tally) =>
   failedSearches.length > 0 ? `${applied} — ${failedSearches.length} could not be matched.` : `${applied}.`;
 

@@ -3,10 +3,13 @@ import { normalizeLine } from './lineSearch';
 
 const LEAST_SIMILARITY = 0.72;
 const LEAST_LEAD = 0.04;
-/** Pairs of characters that are compared for one search: some 30 ms on a computer. */
+/** How many pairs of characters a single search may compare. This takes some 30 ms on a computer. */
 const MOST_COMPARISONS = 3_000_000;
 
-/** The lines that a text which wasn't found resembles most, if one place stands out and is found soon enough. */
+/**
+ * Finds the lines that are most similar to a text that wasn't found. Returns null if no place stands out, or if the
+ * search takes too long.
+ */
 export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
   const pattern = search.split('\n').map(normalizeLine).filter(Boolean);
   const lines = documentLines.map(normalizeLine);
@@ -23,7 +26,10 @@ export function findClosestSearchWindow(documentLines: string[], search: string)
   return { start: best.start, end: best.start + pattern.length - 1 };
 }
 
-/** The mean similarity of the lines; 0 as soon as the place can neither win nor spoil the winner's lead. */
+/**
+ * Returns the mean similarity of the lines. Gives up and returns 0 once this place can neither win nor come close to
+ * the winner.
+ */
 function scoreAt(lines: string[], pattern: string[], start: number, work: { left: number }) {
   const allowedLoss = pattern.length * (1 - LEAST_SIMILARITY + LEAST_LEAD);
   let loss = 0;

@@ -8,7 +8,7 @@ export type DocumentOperationsResult = {
   failedTargets: string[];
 };
 
-/** A document cut around one block. `gap` is the white space that ends the block. */
+/** A document, divided around one block. `gap` is the white space at the end of the block. */
 type Cut = { before: string; block: string; gap: string; after: string };
 
 const endsWithWhole = (text: string, content: string) =>
@@ -17,10 +17,13 @@ const endsWithWhole = (text: string, content: string) =>
 const startsWithWhole = (text: string, content: string) =>
   text.startsWith(content) && !text.charAt(content.length).trim();
 
-/** What is missing to a blank line, beside a text that has these two characters there. */
+/**
+ * Returns the line breaks that are missing for a blank line next to a text. `near` and `far` are the text's two
+ * characters on that side.
+ */
 const toBlankLine = (near?: string, far?: string) => (near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '');
 
-/** Each gives the parts that it changes: none, if the text already shows its effect. */
+/** Each operation returns the parts that it changes, or none if it has already been applied. */
 const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = {
   replace_block: (_, content) => ({ block: content }),
   append_to_block: ({ block }, content) =>
@@ -36,7 +39,10 @@ const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = 
   },
 };
 
-/** Every target names a block of the document as it was: an edited block has another id. */
+/**
+ * Applies operations to blocks. Every target names a block of the original document, because the ids change with the
+ * text.
+ */
 export function applyDocumentOperations(markdown: string, operations: unknown[]): DocumentOperationsResult {
   const { blocks } = parseMarkdownDocument(markdown);
   const result = { appliedCount: 0, alreadyAppliedCount: 0, failedTargets: [] as string[] };

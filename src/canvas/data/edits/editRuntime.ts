@@ -3,28 +3,31 @@ import { buildActiveCanvasContextBlock, isSentWhole } from './canvasContextBlock
 import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 
 export type CanvasCodeUpdateMeta = {
-  /** The reply or plan step whose edit this is; none for the user's own. */
+  /** The reply or plan step that has made this edit. None for the user's own edits. */
   sourceMessageId?: string | null;
   changeLine?: number | null;
-  /** The edits that missed are still told to the model after this change. */
+  /** Whether the model is still told about the failed edits after this change. */
   preserveEditRecoveryState?: boolean;
   /** The digest of the reply's edits. */
   handledEdit?: string;
-  /** All of the text is the reply's. */
+  /** Whether all of the text is from the reply. */
   isWhole?: boolean;
 };
 
 type Shown = { chatId: string | null; activeArtifact: CanvasTab | null };
 
-// What the next send tells the model about the canvas on screen.
+// The canvas on screen, about which the next message tells the model.
 let shown: Shown = { chatId: null, activeArtifact: null };
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 const recentEditLineByTabId = new Map<string, number>();
 
-/** A tab as it was, and whether all of its text went along. */
+/** A tab as it was sent to the model. `isWhole` is false if the model only got excerpts. */
 type SentTab = Pick<CanvasTab, 'id' | 'code'> & { isWhole: boolean };
 
-/** What went along with a chat's last send; null when no tab did. It outlasts a visit to another chat. */
+/**
+ * The tab that was sent with each chat's last message, or null if there was none. It is kept while the user visits
+ * another chat.
+ */
 const sentTabByChatId = new Map<string | null, SentTab | null>();
 
 export function setCanvasRuntimeSnapshot(snapshot: Shown) {
@@ -43,7 +46,7 @@ export function clearCanvasEditRuntimeState(tabId: string) {
   recentEditLineByTabId.delete(tabId);
 }
 
-/** Call it before the tab's text changes. */
+/** Remembers the result of an edit for the next message. Call this before the tab's text changes. */
 export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdateResult) {
   if (result.success && result.changeLine !== null) recentEditLineByTabId.set(tabId, result.changeLine);
   if (result.failedDetails?.length)
@@ -61,7 +64,10 @@ export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpda
   else if (!meta.sourceMessageId) recentEditLineByTabId.delete(tabId);
 }
 
-/** The messages of a send, the user's last one followed by the open document. Call it once for every send. */
+/**
+ * Returns the messages for a request, with the open document added to the user's last one. Call this exactly once for
+ * every request.
+ */
 export function appendActiveCanvasContextToMessages<Message extends { role: string; content: string }>(
   messages: Message[],
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
@@ -83,5 +89,8 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
   );
 }
 
-/** The tab that a reply's edit means: the one that the model saw. Undefined for a turn from before the app started. */
+/**
+ * Returns the tab that the model saw with the last message, because its edits are for that one. Null if it saw none,
+ * and undefined if the app has been restarted since.
+ */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

@@ -2,8 +2,9 @@ import { findMatches, normalizeLine } from './lineSearch';
 import type { PatchHunk } from './parsePatch';
 
 /**
- * An empty line without a mark is one of context, or an added one whose "+" is missing. Of all readings the one that
- * agrees with the header's count comes first, then the one without added lines, then those that fit the document.
+ * Returns the possible interpretations of a hunk, the most likely first. They differ in the empty lines without a mark:
+ * each is either context, or an added line whose "+" is missing. First come the interpretations with as many old lines
+ * as the header says, then the one without added lines, then those that fit the document.
  */
 export function readingsOf(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unclear, oldLines, oldCount } = hunk;
@@ -13,14 +14,17 @@ export function readingsOf(hunk: PatchHunk, lines: string[]): PatchHunk[] {
     unclear: [],
     oldLines: oldLines.filter((_, index) => !added.includes(index)),
   }));
-  // Empty lines alone would fit anywhere.
+  // Empty old lines alone would fit anywhere.
   const isFirm = (reading: PatchHunk) =>
     reading.oldLines.length === 0 || reading.oldLines.some(normalizeLine);
   const agrees = (reading: PatchHunk) => reading.oldLines.length === oldCount;
   return readings.filter(isFirm).sort((a, b) => Number(agrees(b)) - Number(agrees(a)));
 }
 
-/** Wherever the marked lines stand in the document: the empty ones that it doesn't have between them. */
+/**
+ * Looks for the marked lines in the document. For each place, returns the unclear lines that are missing there, and so
+ * must be the added ones.
+ */
 function alignedReadings({ oldLines, unclear }: PatchHunk, lines: string[]): number[][] {
   const first = oldLines.findIndex((_, index) => !unclear.includes(index));
   if (first < 0) return [];

@@ -6,7 +6,7 @@ export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
 
 export const indentOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
 
-/** Whether some lines stand in a document from this line on. */
+/** Whether some lines are found in a document from the line `start` on. */
 export type Matcher = (start: number) => boolean;
 
 export const exactly =
@@ -14,17 +14,20 @@ export const exactly =
   (start) =>
     pattern.length > 0 && pattern.every((line, index) => lines[start + index] === line);
 
-/** The same letter may be written in two ways, such as "ü" and the Hindi "ड़". */
+/** Unicode can write the same letter in two ways, such as "ü" and the Hindi "ड़". */
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
-/** What an edit writes anew, with the document's quotes around the words that it has only repeated. */
+/**
+ * Restores the document's quotation marks in the words that an edit has only repeated. Models often write "it" for
+ * “it”.
+ */
 export function keepQuotes(next: string, old: string, found: string): string {
   const own = new Set(found.match(QUOTED_WORD));
   const repeated = new Set(old.match(QUOTED_WORD));
   const twins = new Map<string, string | null>();
   for (const word of own) {
     const plain = withPlainSigns(word);
-    // A quote between spaces doesn't tell whether it opens or closes.
+    // If two words of the document only differ in their quotation marks, it's unclear which one was meant.
     twins.set(plain, twins.has(plain) ? null : word);
   }
   return next.replace(QUOTED_WORD, (word) =>
@@ -34,7 +37,10 @@ export function keepQuotes(next: string, old: string, found: string): string {
 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
 
-/** Apart from white space and ways to write a sign. Blank lines alone would match anywhere, and so match nowhere. */
+/**
+ * Matches lines regardless of their white space and of variants of the same character, such as quotation marks. Blank
+ * lines alone never match, as they would match anywhere.
+ */
 export function loosely(lines: string[], pattern: string[]): Matcher {
   const wanted = pattern.map(looseLine);
   if (wanted.every(isBlank)) return () => false;
@@ -51,7 +57,7 @@ export function findMatches(matches: Matcher, first: number, last: number): numb
   return starts;
 }
 
-/** Moves lines from the depth at which the model wrote them to the depth that the document has there. */
+/** Reindents lines: from the indentation that the model has written to the one in the document. */
 export function reindentReplacement(lines: string[], from: string, to: string): string[] {
   return lines.map((line) => {
     if (isBlank(line)) return line;
@@ -60,6 +66,6 @@ export function reindentReplacement(lines: string[], from: string, to: string): 
   });
 }
 
-/** Not `splice`: a long replacement would be more arguments than a call can take. */
+/** Not `splice`, because a call can't have as many arguments as a long replacement has lines. */
 export const replaceLines = (lines: string[], start: number, count: number, replacement: string[]) =>
   lines.slice(0, start).concat(replacement, lines.slice(start + count));

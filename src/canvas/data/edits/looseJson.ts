@@ -1,6 +1,6 @@
 import { parseJson } from '@/services/parse';
 
-/** JSON as models write it: with raw line breaks in strings, and commas before closing brackets. */
+/** Parses JSON as models write it, with line breaks in strings and trailing commas. */
 export const parseLooseJson = (text: string) =>
   parseJson(text.trim()) ?? parseJson(repairJsonSyntax(text.trim()));
 
@@ -21,7 +21,7 @@ function repairJsonSyntax(text: string) {
   return repaired;
 }
 
-/** Whether a text went through JSON twice, so that its line breaks are a backslash and an "n". */
+/** Whether a text was escaped twice, so that it has a backslash and an "n" for each line break. */
 export function isOverEscapedContent(text: string): boolean {
   if (text.includes('\n') || (text.match(/\\[nrt"\\]/g)?.length ?? 0) < 3) return false;
   const decoded = parseJson(`"${text}"`);

@@ -3,7 +3,7 @@ import { isBlank } from './lineSearch';
 
 type BlockType = 'heading' | 'paragraph' | 'list' | 'table' | 'blockquote' | 'code' | 'horizontal_rule';
 
-/** The service names blocks by the same ids and anchors, so they must match to the character. */
+/** The service computes the same ids and anchors for its blocks, so they must match exactly. */
 export type MarkdownBlock = {
   id: string;
   type: BlockType;
@@ -12,7 +12,7 @@ export type MarkdownBlock = {
   text: string;
   raw: string;
   startOffset: number;
-  /** Behind the line feed of its last line. */
+  /** The offset after the line break of the last line. */
   endOffset: number;
 };
 
@@ -66,7 +66,7 @@ function typeAt(lines: string[], index: number): BlockType {
   return LIST_ITEM.test(line) ? 'list' : 'paragraph';
 }
 
-/** The first line from `index` on that doesn't belong. */
+/** Returns the index of the first line from `index` on that doesn't belong to the block. */
 function endOfRun(lines: string[], index: number, belongs: (line: string, index: number) => boolean) {
   let end = index;
   while (end < lines.length && belongs(lines[end] ?? '', end)) end++;
@@ -75,7 +75,7 @@ function endOfRun(lines: string[], index: number, belongs: (line: string, index:
 
 const continuesList = (line = '') => LIST_ITEM.test(line) || /^\s{2,}\S/.test(line);
 
-/** For each type: the index behind the last line of the block that begins at `start`. */
+/** For each type, returns the index after the last line of the block that begins at `start`. */
 const ENDS: Record<BlockType, (lines: string[], start: number) => number> = {
   heading: (_, start) => start + 1,
   horizontal_rule: (_, start) => start + 1,
@@ -109,7 +109,10 @@ const slugify = (text: string) =>
     .replace(/^-|-$/g, '')
     .slice(0, 60) || 'section';
 
-/** By id or anchor, where the later of two twins wins; else by an anchor's beginning, if only one fits. */
+/**
+ * Finds a block by its id or anchor. Of two identical blocks, the later one counts. If there is none, the beginning of
+ * an anchor is enough, as long as only one block fits.
+ */
 export function resolveBlockTarget(target: string, blocks: MarkdownBlock[]): MarkdownBlock | null {
   const exact = blocks.findLast(({ id, anchor }) => id === target || anchor === target);
   const wanted = target.trim().toLowerCase();

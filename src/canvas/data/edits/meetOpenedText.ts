@@ -4,21 +4,21 @@ import type { CanvasReviewSuggestion } from './canvasUpdate';
 import { rebaseDocumentFrame } from './rebase';
 
 type Opening = {
-  /** What to open. Without a text it shows its tab with the text that is there. */
+  /** What to open. Without any `code`, the tab keeps its text. */
   artifact: CanvasArtifact;
-  /** The new text, where it can't be brought together with the user's words. */
+  /** The new text, if it can't be merged with the user's edits. */
   suggestion?: CanvasReviewSuggestion;
 };
 
 /**
- * How a text that is opened goes together with the tab that its document has already. If the tab's page is in use, the
- * text waits as it does for the user's words.
+ * Decides what happens when a document is opened that already has a tab. If the user has edited the tab or is using its
+ * page, the new text is merged into it, or becomes a suggestion.
  */
 export function meetOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {
   const { code } = artifact;
   if (!tab || !(isInUse || isEdited(tab)) || tab.code === code) return { artifact };
   const asItStands = { ...artifact, code: '' };
-  // Opened again: it is the text that the user has edited since.
+  // The same text is opened again. Keep what the user has made of it since.
   if (!code || digest(code) === tab.given) return { artifact: asItStands };
 
   const rebase = rebaseDelivered(artifact, tab);
@@ -27,7 +27,7 @@ export function meetOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUs
   return { artifact: asItStands, suggestion: suggestInstead(artifact, tab, rebase !== null) };
 }
 
-/** Null where nobody knows from which text the new one was made. */
+/** Merges a delivered text with the tab's. Returns null if it isn't known from which text the new one was made. */
 const rebaseDelivered = ({ type, code, documentBaseCode }: CanvasArtifact, tab: CanvasTab) =>
   type === 'markdown' && documentBaseCode !== undefined
     ? rebaseDocumentFrame(documentBaseCode, code, tab.code)

@@ -1,7 +1,7 @@
 import { countFenceLines } from '../extractCode';
 import { normalizeLine } from './lineSearch';
 
-/** A fence or a page is opened, and never closed. */
+/** Whether a fence or a page is opened and never closed. */
 export const lacksItsEnd = (text: string) =>
   countFenceLines(text) % 2 === 1 ||
   (/<html[\s>]/i.test(text) &&
@@ -9,19 +9,22 @@ export const lacksItsEnd = (text: string) =>
 
 const LONGEST_LINE = 300;
 const DOTS = String.raw`(?:\.{3}|…)`;
-/** Where a comment or a bracket begins the line, also in a list, in a table or in stars. A box to tick is none. */
+/**
+ * A comment or a bracket at the beginning of a line, also in a list, in a table or between asterisks. A checkbox
+ * doesn't count.
+ */
 const NOTE = String.raw`^[\s>*_|-]*(?:\[(?![ x]\])|[(（]|//|\{?/\*|<!--|[#%;]|--|${DOTS})[\s[(#/]*`;
 const STAND_INS = [
-  // Nothing but "...", also as "// ..." or "| ... | ... |". A line to sign on has more dots.
+  // Nothing but "...", also as "// ..." or "| ... | ... |". A line with more dots is for a signature.
   String.raw`^(?:[^\p{L}\p{N}.…]*${DOTS})+[^\p{L}\p{N}.…]*$`,
-  // "[... the other ports ...]", "// ...", "function load() { ... }", in whatever language
+  // "[... the other ports ...]", "// ..." or "function load() { ... }", in any language
   String.raw`(?:^[\s>*_|-]*[[(（]|[{[]\s)\s*${DOTS}(?:\s|\*/)|(?:(?<!:)//|/\*|<!--|#)\s*${DOTS}`,
-  // "// rest of the code". "## The rest of the week" is a heading.
+  // "// rest of the code", but not the heading "## The rest of the week"
   `(?!##)${NOTE}(?:the )?(?:(?:rest|remainder) of|existing code|बाकी|बाँकी|বাকি)`,
   String.raw`${NOTE}(?!.*\bif\b).*\b(?:unchanged|omitted|the same|as before)[^\p{L}\p{N}]*$`,
 ].map((pattern) => new RegExp(pattern, 'iu'));
 
-/** Whether a line says that it stands for others, which the old text had. */
+/** Whether the new text has a line that stands for parts of the old text, such as "// ... existing code ...". */
 export function leavesSomethingOut(text: string, oldText: string): boolean {
   const linesOf = (one: string) => one.split('\n').map(normalizeLine);
   const [lines, old] = [linesOf(text), linesOf(oldText)];

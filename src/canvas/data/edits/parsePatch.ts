@@ -1,20 +1,20 @@
 import { isBlank } from './lineSearch';
 
 export type PatchHunk = {
-  /** Counted from 1. It is 1 in the dialects without numbers. */
+  /** The line where the hunk begins, counted from 1. It is always 1 in the formats without line numbers. */
   oldStart: number;
-  /** As a numbered header says it; else the number of old lines. */
+  /** The number of old lines that the header claims, or the actual one if the header has no numbers. */
   oldCount: number;
   oldLines: string[];
   newLines: string[];
   rawHeader: string;
-  /** Empty lines that belong to the hunk only if another of its lines follows. */
+  /** Empty lines that only belong to the hunk if another of its lines follows. */
   gap: string[];
-  /** Which of the old lines are empty and unmarked: each of them may also be an added one. */
+  /** The indexes of the old lines that are empty and have no mark. Each of them may also be an added line. */
   unclear: number[];
 };
 
-/** Reads the hunks of one file: from a unified diff, else from "*** Update File", else from bare "+" and "-" lines. */
+/** Reads the hunks of one file. Understands unified diffs, the "*** Update File" format, and bare "+" and "-" lines. */
 export function parseUnifiedPatch(text: string): PatchHunk[] {
   const lines = text.split(/\r?\n/);
   for (const parse of [parseNumberedHunks, parseUpdateFileHunks, parseHeaderlessUnifiedPatch]) {
@@ -44,7 +44,7 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   unclear: [],
 });
 
-/** Models often leave out the space before a line of context, above all before an empty one. */
+/** Adds a line to a hunk. Models often leave out the space before a line of context, especially before an empty one. */
 function addLine(hunk: PatchHunk, line: string) {
   if (isNote(line)) return;
   if (isEmpty(line)) return void hunk.gap.push(line);
@@ -94,7 +94,7 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   return isMarked(line) || isNote(line) || isEmpty(line) || !isComplete;
 }
 
-/** Without the file's name, too: then a bare "@@" only parts one hunk from the next. */
+/** Also works without the line that names the file. A bare "@@" then only separates two hunks. */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const file = lines.findIndex((line) => line.startsWith('*** Update File:'));
   const start = file < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : file;

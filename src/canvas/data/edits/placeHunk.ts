@@ -20,7 +20,10 @@ export type HunkPlace =
 
 type Range = { first: number; last: number; name: string };
 
-/** Where a hunk belongs, searched ever more tolerantly. `lineDelta` is what the hunks before it have added. */
+/**
+ * Finds the place of a hunk, at first exactly, and then with more and more tolerance. `lineDelta` is the number of
+ * lines that the previous hunks have added.
+ */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
   const hintLine = findHintLine(lines, hunk.rawHeader);
@@ -76,11 +79,11 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   );
 }
 
-/** "@@ -5,0 +6,2 @@" has no old lines: it inserts behind line 5. */
+/** Returns the index of the line that the header names. "@@ -5,0 +6,2 @@" has no old lines: it inserts after line 5. */
 const headerLine = ({ oldStart, oldLines, rawHeader }: PatchHunk) =>
   oldLines.length === 0 && /^@@\s+-\d+,0\s/.test(rawHeader) ? oldStart : oldStart - 1;
 
-/** "@@ def render():" names a line of the document. It counts if exactly one line fits. */
+/** Finds the line that a header such as "@@ def render():" names. Returns null unless exactly one line fits. */
 function findHintLine(lines: string[], header: string): number | null {
   const hint = normalizeLine(/^@@\s*([^\s+-].*)/.exec(header)?.[1] ?? '');
   if (!hint) return null;
@@ -92,13 +95,16 @@ function findHintLine(lines: string[], header: string): number | null {
   return other === undefined ? (line ?? null) : null;
 }
 
-/** The hunk is present if the first search that finds its new lines finds them once. */
+/**
+ * Returns a function that checks whether a hunk has already been applied. The first search that finds the new lines
+ * must find them exactly once.
+ */
 function presenceTest(lines: string[], { oldLines, newLines }: PatchHunk) {
   const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
-  // What a deletion leaves also stands inside its old lines, while they are still there.
+  // The lines that a deletion leaves also occur within its old lines, as long as those are still there.
   const isInsideOldLines = (start: number) => {
     const isDoneButForSpaces = shrinkage === 0 && newExactly(start);
     return findMatches(isDoneButForSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;

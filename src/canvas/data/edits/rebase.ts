@@ -3,12 +3,12 @@ import { replaceLines } from './lineSearch';
 
 export type ReviewRebaseResult = {
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
-  /** The text to install; the current one when there is nothing to install. */
+  /** The text that the document should get. It's the current one if there is nothing to change, or in a conflict. */
   code: string;
   changeLine: number | null;
 };
 
-/** Carries what `suggestion` changed in `base` over to a document that may have changed meanwhile. */
+/** Applies what `suggestion` has changed in `base` to the current document, which may have changed as well. */
 export function rebaseReviewSuggestion(
   base: string | undefined,
   suggestion: string,
@@ -43,13 +43,13 @@ function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   const [theirs, ours] = [getSingleLineChange(base, suggestion), getSingleLineChange(base, current)];
   const isOursAbove = ours.end <= theirs.start;
   const isOursBelow = theirs.end <= ours.start;
-  // Both hold for two insertions at one line, neither for ranges that overlap.
+  // Two insertions at the same line make both true, and overlapping ranges make both false. Either is a conflict.
   if (isOursAbove === isOursBelow) return null;
   const shift = isOursAbove ? current.length - base.length : 0;
   return replaceLines(current, theirs.start + shift, theirs.end - theirs.start, theirs.replacement);
 }
 
-/** The one range of `a` whose replacement gives `b`. */
+/** Returns the one range of `a` that has to be replaced to get `b`. */
 function getSingleLineChange(a: string[], b: string[]) {
   const shorter = Math.min(a.length, b.length);
   let start = 0;
@@ -68,10 +68,10 @@ const neutral = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
 const sourceText = (text: string) => text.replace(WEB_LINK, neutral);
 
-/** The links of a delivered text are signed anew each time, which is no edit. */
+/** Whether two texts are the same but for the signatures of their links. Each delivery has new signatures. */
 export const isSameSource = (a: string, b: string) => sourceText(a) === sourceText(b);
 
-/** `rebaseReviewSuggestion` for a delivered document. */
+/** Does the same as `rebaseReviewSuggestion` for a delivered document, whose links have new signatures each time. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
   const [old, theirs, ours] = [sourceText(base), sourceText(next), sourceText(current)];
   if (ours === old || ours === theirs) return { status: 'current', code: next, changeLine: null };

@@ -13,7 +13,7 @@ const MIB = 1024 * 1024;
 const media = (name: string, token = 'own') => `/api/canvas/artifacts/${token}/media?x=1&amp;name=${name}`;
 const picture = (text: string) => `data:image/png;base64,${btoa(text)}`;
 
-/** The far end answers as the link's name says: "7" is a picture of 7 MiB. */
+/** Mocks the service. The name in the link decides on the answer: "7" is a picture of 7 MiB. */
 function serve() {
   return jest.spyOn(globalThis, 'fetch').mockImplementation(async (url) => {
     const name = new URL(String(url)).searchParams.get('name') ?? '';
@@ -69,7 +69,7 @@ test('a still page gets the pictures of its attributes, and no more', async () =
   expect(bytes.at(-1)).toContain(`url(${media('a')})`);
 });
 
-/** Each leads to a stranger, with a private picture's address in it. */
+/** Each of these leads to a foreign site, and contains the URL of a private picture. */
 test.each([
   `<img src="HTTPS://thief.example/?${media('a')}">`,
   `<img src="HTTPS://thief.example/?\\${media('a')}">`,
@@ -83,7 +83,7 @@ test.each([
   const parser = new Parser({ onopentag: (_, { src = '' }) => sources.push(src) });
   parser.end(await hydrate(page, 'attributes'));
   expect(sources).toEqual([expect.stringMatching(/thief\.example(?!.*base64)/s)]);
-  // Nor does a document's picture, which is looked up as it stands.
+  // The same goes for a picture in a document, whose URL is looked up as a whole.
   const address = /src=["']?(.*)["']?>/.exec(page)?.[1] ?? '';
   expect(await createMediaFinder(access)(address)).toBe(address);
 });

@@ -5,7 +5,10 @@ import { protectedMediaUrl } from '@/services/links/links';
 import { CLIENT_CAPS, CLIENT_CAPS_HEADER, withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
-/* A page has no token, so the app fetches what only the user may see and hands the page the bytes. */
+/*
+ * Pages in the canvas have no access token. The app fetches the media that only the user may see, and puts their bytes
+ * into the page.
+ */
 
 export const UNAVAILABLE_CANVAS_MEDIA = 'about:blank#unavailable-media';
 const MAX_CANVAS_MEDIA_ITEM_BYTES = 8 * 1024 * 1024;
@@ -18,18 +21,21 @@ const CANVAS_MEDIA_TYPES =
 const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
 
 /**
- * Where a page's links are exchanged: in its attributes, or in the strings of its scripts and styles too. Those are for
- * pages that the user has allowed to see private pictures, since they could send them on.
+ * Where the links in a page are replaced: only in its attributes, or also in the strings of its scripts and styles. The
+ * latter is for pages that the user has allowed to see private pictures, because a script could send them on.
  */
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * What looks like an attribute may itself stand within one that leads to a stranger, in whichever quotes. These end
- * that one, and are nothing where all is well.
+ * What looks like an attribute may itself be part of another attribute's value, such as a link to a foreign site. These
+ * quotes end that value, whichever quotes it has. Between real attributes, they do nothing.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 
-/** Only a whole address is exchanged: within another, the bytes of a private picture would go to a stranger's site. */
+/**
+ * Replaces the links in a page. A link within another URL is left alone: the bytes of a private picture would be sent
+ * to that URL's site.
+ */
 const exchange = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
     const next = page.charAt(start + found.length);
@@ -47,7 +53,7 @@ const ARTIFACT_MEDIA_PATH = /^\/api\/canvas\/artifacts\/[^/]+\/media$/;
 
 const unescapeLink = (link: string) => link.replaceAll('&amp;', '&');
 
-/** The address of a link that the service answers only with the user's token. */
+/** Returns the URL of a link that the service only answers with the user's token, or null for any other link. */
 function gatedUrl(link: string, baseUrl: string) {
   const url = link.includes('/api/') ? protectedMediaUrl(unescapeLink(link), baseUrl) : null;
   return url && (url.pathname === ATTACHMENT_PATH || ARTIFACT_MEDIA_PATH.test(url.pathname)) ? url : null;
@@ -80,8 +86,8 @@ export type MediaAccess = {
 };
 
 /**
- * Gives the address under which one document or page can show a link. Never fails: what can't be served is masked, or
- * stays as it was written. Each link is fetched once, and all of them share a budget.
+ * Returns a function that finds the URL under which a document or page can show a link. It never fails: a link that
+ * can't be loaded is masked, or stays as it was. Each link is fetched once, and all of them share a size limit.
  */
 export function createMediaFinder(access: MediaAccess) {
   const found = new Map<string, Promise<string | null>>();
@@ -103,13 +109,13 @@ export function createMediaFinder(access: MediaAccess) {
     const finding = found.get(link) ?? find(link).catch(() => null);
     found.set(link, finding);
     const address = await finding;
-    // Another picture with the same link may have more luck later.
+    // Forget a failure, as another picture with the same link may be loaded successfully later.
     if (!address) found.delete(link);
     return address ?? maskIfGated(link, access.baseUrl);
   };
 }
 
-/** A page's text with the bytes of its private media in place of their links. */
+/** Returns a page's text with the bytes of its private media in place of their links. */
 export async function hydrateCanvasMedia(text: string, places: MediaPlaces, access: MediaAccess) {
   const waiting = canvasMediaReferences(text, access.baseUrl, places);
   const find = createMediaFinder(access);
@@ -122,7 +128,10 @@ export async function hydrateCanvasMedia(text: string, places: MediaPlaces, acce
   return exchange(text, places, (link) => served.get(link) ?? maskIfGated(link, access.baseUrl));
 }
 
-/** Of published media only the shown artifact's own is fetched. */
+/**
+ * Returns the URL from which a private link can be loaded. Of published media, only those of the artifact on screen are
+ * allowed.
+ */
 function findSource(
   link: string,
   accessToken: string,

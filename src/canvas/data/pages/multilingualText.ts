@@ -20,7 +20,7 @@ const FAMILIES = {
 
 const BARE = ['system-ui', '-apple-system', 'BlinkMacSystemFont', 'Arial', 'sans-serif'];
 
-/** One page may hold several scripts; of these fonts each device takes those that it has. */
+/** A page may contain several scripts. Of these fonts, each device uses those that it has. */
 export const CANVAS_MULTILINGUAL_SANS_FONT_STACK = Object.values(FAMILIES)
   .flat()
   .map((family) => (BARE.includes(family) ? family : `"${family}"`))

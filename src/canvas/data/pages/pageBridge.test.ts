@@ -10,7 +10,7 @@ type Sdk = {
   storage: Record<'mine' | 'shared', Scope>;
 };
 
-/** What the user was asked, and what they press each time. */
+/** The questions that the user was asked, and the button that they press each time. */
 let questions: AlertRequest[] = [];
 let press = 'Allow';
 registerHost((request) => {
@@ -21,7 +21,7 @@ registerHost((request) => {
 const pageOf = (token?: string, code = '<p>Tides</p>') =>
   ({ id: 'page', type: 'html', title: 'Tide table', code, token }) as const;
 
-/** The page's real script, joined to the real bridge. */
+/** Connects the page's real script to the real bridge. */
 function openPage(artifactToken?: string, code?: string) {
   const bridge = createPageBridge();
   const posted: { requestId: string; payload: object }[] = [];

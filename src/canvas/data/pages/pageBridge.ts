@@ -17,12 +17,13 @@ import {
 const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
 
 /**
- * Answers what one page asks through `window.marrowtide`. The calls are made here, with the user's
- * session, and only their results go back: the page never sees the token.
+ * Answers what a page requests through `window.marrowtide`. The app makes the calls with the user's session and only
+ * returns the results, so the page never sees the token.
  */
 export function createPageBridge() {
   let callPage: CallPage | null = null;
-  // Counted by their handles: a page chooses the ids, and could give every request the same one.
+  // The running AI requests. They can't be counted by their ids: the page chooses those, and could give every request
+  // the same one.
   const inFlight = new Map<AbortController, string>();
 
   function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
@@ -32,7 +33,7 @@ export function createPageBridge() {
     const reply = (kind: string, fields: Fields) =>
       callPage?.('__canvasAIBridgeReceive', { source: 'canvas-ai-bridge', requestId, type: kind, ...fields });
 
-    /** The page's time limits rest while the user is asked. */
+    /** Asks the user before calling `act`. Meanwhile, the page pauses its timeouts. */
     const withConsent = async <Answer>(wishes: PageWish[], act: () => Promise<Answer>) => {
       reply('user-asked', {});
       const isAllowed = await consentTo(artifact, wishes);
@@ -76,7 +77,7 @@ export function createPageBridge() {
       askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
     if (type === 'storage-request') {
       const run = () => runStorageCommand(artifact.token ?? null, payload);
-      // Without a token there is no storage to ask about.
+      // Without a token, the page has no storage, so there is nothing to ask.
       const outcome = artifact.token ? withConsent(['storage'], run) : run();
       outcome.then(
         (answer) => reply('storage-response', answer),
@@ -87,7 +88,7 @@ export function createPageBridge() {
 
   return {
     handleWebViewMessage,
-    /** A page that is in use isn't loaded anew for its storage. */
+    /** Gives a page its token when it is published. A page that is in use isn't reloaded for that. */
     notePublished: (token?: string) => callPage?.('__canvasPublished', token ?? null),
     connect(page: CallPage | null) {
       callPage = page;

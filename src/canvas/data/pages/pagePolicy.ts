@@ -4,7 +4,7 @@ import { SCRIPT_HOSTS } from './pageLibraries';
 export const toOrigin = (url: string) => /^https?:\/\/[^/]+/i.exec(url.trim())?.[0] ?? null;
 
 const serviceOrigins = [toOrigin(settings.webOrigin), toOrigin(settings.regions.sg.url)];
-/** A service on the developer's machine has no https, and its pictures are to show all the same. */
+/** A service on the developer's machine has no HTTPS, but its pictures should show as well. */
 const media = [
   "'self'",
   'data:',
@@ -49,9 +49,9 @@ const STILL_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
- * The policy stands before everything but the doctype, and so becomes the head's first child. Behind the
- * page's own head tag, a script before it, or a "<head>" in a comment, would escape it. `ownScript` follows at once;
- * in a still page, whose policy allows no scripts, it goes ahead.
+ * Adds the content security policy to a page. It comes right after the doctype, and so becomes the first child of the
+ * head. After the page's own head tag, it would miss scripts before that tag, and a "<head>" in a comment would disable
+ * it. `ownScript` follows the policy. In a still page, whose policy forbids scripts, it comes before the policy.
  */
 export function wrapHtmlWithCsp(html: string, ownScript = '', isStill = false): string {
   const head = isStill ? ownScript + STILL_CSP_META : CANVAS_CSP_META + ownScript;

@@ -9,7 +9,7 @@ import { getCurrentSession } from '@/services/session/session';
 
 export type Fields = Record<string, unknown>;
 
-/** A failure with the code by which a page recognises it. */
+/** A failure with the error code that the page gets. */
 export class PageError extends Error {
   constructor(
     readonly code: string,
@@ -39,7 +39,7 @@ async function postAi(body: Fields, signal: AbortSignal) {
 
 export const filled = (list: unknown) => (Array.isArray(list) && list.length > 0 ? list : undefined);
 
-/** Only the fields named here reach the service, whatever else the page has put in. */
+/** Only sends the fields that are named here to the service, whatever else the page has passed. */
 export async function askForText(
   requestId: string,
   { model, messages, stream, maxTokens, temperature, contextIds, meetingIds }: Fields,
@@ -139,13 +139,13 @@ export const refused = (code: string, message: string, more?: Fields) => ({
   error: { code, message, ...more },
 });
 
-/** Never fails: the outcome tells. */
+/** Never throws: the result tells whether the command has worked. */
 export async function runStorageCommand(artifactToken: string | null, command: Fields): Promise<Fields> {
   if (!artifactToken)
     return refused('not_published', 'marrowtide.storage requires a published canvas artifact.');
   try {
     const path = apiPath`canvas/artifacts/${artifactToken}/storage`;
-    // biome-ignore lint/plugin: The page whose command it is decides what follows a failure.
+    // biome-ignore lint/plugin: the page that has sent the command decides what to do after a failure.
     const response = await fetchAsUser(path, { body: command });
     const answer = asRecord(await response.json().catch(() => null));
     if (response.ok && answer.ok === true) return { ok: true, result: answer.result ?? {} };

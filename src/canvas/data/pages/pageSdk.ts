@@ -1,8 +1,9 @@
 import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
 
 /**
- * Gives a page `window.marrowtide`: the assistant and a storage, both by way of `pageBridge.ts`. It is
- * a text because it runs in the page, and a phone's compiled code can't be turned back into one.
+ * Returns the script that gives a page `window.marrowtide`, with access to the assistant and to a storage through
+ * `pageBridge.ts`. It is written as a string because it runs in the page, and phones only have the app's functions as
+ * bytecode, without their source.
  */
 export const createCanvasAISdkScript = ({ artifactToken }: { artifactToken?: string | null } = {}) =>
   `<script>(function () {

@@ -47,6 +47,6 @@ test.each([
   expect(build(code, true)).toContain(ground);
 });
 
-// It opens by itself, also where a stranger's text has asked for it.
+// A diagram opens automatically, even if a text by somebody else has asked for it.
 test('a diagram may neither run a script nor fetch a picture', () =>
   expect(buildMermaidTemplate('graph TD; a-->b', false)).toMatch(/img-src data:".*securityLevel: 'strict'/s));

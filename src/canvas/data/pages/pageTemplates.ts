@@ -12,9 +12,12 @@ import {
   STORAGE_SHIM_PRELUDE,
 } from './preludes';
 
-/* For each type of artifact, the whole page that shows or runs its code. */
+/* Builds the page that shows or runs an artifact's code, for each type of artifact. */
 
-/** In dark colours, what brings colours of its own stands on the light ground for which they were chosen. */
+/**
+ * Whether a page is dark. In dark mode, code that sets its own colours still gets a light background, for which they
+ * were chosen.
+ */
 const isDarkFor = (code: string, dark: boolean) => dark && !bringsColors(code);
 
 const frame = (dark: boolean, head: string, body: string) =>
@@ -22,7 +25,7 @@ const frame = (dark: boolean, head: string, body: string) =>
 
 const SAFETY_NET = STORAGE_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
 
-/** Results and errors go in as text: as markup, "<module>" would vanish from a traceback. */
+/** Results and errors are inserted as text. As HTML, the "<module>" in a traceback would disappear. */
 const runner = (code: string, script: string) => `<script>(async (code) => {
 const byId = (id) => document.getElementById(id);
 const line = (className, text) => Object.assign(document.createElement('div'), { className, textContent: text });
@@ -42,15 +45,18 @@ const outputStyles = (dark: boolean) => `<style>
 export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =>
   buildStillTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
-/** For HTML without scripts: what the app itself runs in it stands before its policy. */
+/**
+ * Builds a page from HTML without scripts. It leaves out the app's own script, which must come before the page's
+ * policy.
+ */
 export function buildStillTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
   if (!isHtmlDocument(code)) return frame(isDark, head, code);
-  // By functions: in a replacement text, "$&" would be expanded.
+  // Replaces by functions, because "$&" has a special meaning in a replacement string.
   const page = code.replace(/<html\b[^>]*>/i, (tag) =>
     /\sdir\s*=/i.test(tag) ? tag : `${tag.slice(0, -1)} dir="auto">`,
   );
-  // A head needs no tag: a browser makes one for what comes first.
+  // The `<head>` tag is optional: without one, browsers create the head for the first elements.
   const start = [/<head(?:\s[^>]*)?>/i, /<html\b[^>]*>/i, /<!doctype[^>]*>/i].find((tag) => tag.test(page));
   return page.replace(start ?? '', (tag) => tag + baseStyles(isDark) + head);
 }
@@ -145,7 +151,7 @@ status.hidden = true;`;
   );
 }
 
-/** A diagram runs and fetches nothing of its own, so that it may open by itself whoever has asked for it. */
+/** A diagram can't run scripts or load anything. So it may open automatically, whoever has asked for it. */
 export function buildMermaidTemplate(code: string, dark: boolean): string {
   const isDark = isDarkFor(code, dark);
   const head = `<meta http-equiv="Content-Security-Policy" content="img-src data:">

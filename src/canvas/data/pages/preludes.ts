@@ -1,6 +1,6 @@
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK, CANVAS_MULTILINGUAL_TEXT_CSS } from './multilingualText';
 
-/* What stands in a page's head before the page's own code. */
+/* What the app puts into a page's head, before the page's own code. */
 
 export const baseStyles = (dark: boolean) => `<style>
 * { box-sizing: border-box; }
@@ -18,7 +18,10 @@ body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
 <meta name="color-scheme" content="${dark ? 'dark' : 'light'}">`;
 
-/** Pages have no storage, and most would die of that. This one ends with the page. */
+/**
+ * Pages in the canvas have no `localStorage`, without which most would crash. This replacement only lasts as long as
+ * the page.
+ */
 export const STORAGE_SHIM_PRELUDE = `<script>
 try {
   localStorage.setItem('__test', '1');
@@ -37,7 +40,7 @@ try {
 }
 </script>`;
 
-/** The script makes the element: written out in the head, it would end the head. */
+/** The script creates the element, because an element in the HTML of the head would end the head. */
 export const ERROR_OVERLAY_PRELUDE = `<style>
 #__canvas_error_overlay {
   display: none; position: fixed; top: 0; left: 0; right: 0; z-index: 99999; max-height: 30vh; overflow: auto;
@@ -57,7 +60,7 @@ window.onerror = (message) => showError(String(message));
 window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?.message ?? reason));
 }</script>`;
 
-/** Tells the app whether somebody is in the page, has filled something in, or has written something: see `PageUse`. */
+/** Tells the app how the page is used: see `PageUse`. */
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
 const written = new Map();
@@ -104,7 +107,7 @@ for (const level of ['log', 'warn', 'error']) {
 }
 </script>`;
 
-/** Sheets of a paged document keep their size in print; on a narrow screen they shrink to its width. */
+/** Shrinks the sheets of a paged document to the width of a narrow screen. In print, they keep their size. */
 export const PAPER_FIT_PRELUDE = `<style>
 @media screen { [data-document-page] { zoom: var(--paper-fit, 1); } }
 </style>
@@ -118,7 +121,10 @@ const fitPaper = () => {
 for (const event of ['load', 'resize']) addEventListener(event, fitPaper);
 }</script>`;
 
-/** Letters are laid out on elements of class "page", as wide as paper: each is scaled to the room that it has. */
+/**
+ * Letters consist of elements with the class "page", which are as wide as paper. This scales each to the available
+ * width.
+ */
 export const LETTERHEAD_FIT_PRELUDE = `<style id="__canvas-letterhead-fit">
 :root:has(.page) { color-scheme: light; }
 .__lh-fit, .__lh-fit body { overflow-x: hidden; }

@@ -7,7 +7,10 @@ import { toOrigin } from './pagePolicy';
 
 const MAX_HAND_OFFS = 2;
 
-/** The address, if it may be shown as a live site: on the web, without credentials, and not on this device. */
+/**
+ * Returns the URL if it may be shown as a live site. It must be on the web, without credentials, and not on this
+ * device.
+ */
 export function framablePreviewUrl(value: unknown): string | null {
   const url = asText(value)?.trim() ?? '';
   const authority = /^https?:\/\/([^/?#]+)(?:\/[^#]*)?(?:#.*)?$/i.exec(url)?.[1];
@@ -20,7 +23,10 @@ export const hostOf = (url: string) => /^https?:\/\/([^/?#]*)/i.exec(url)?.[1]?.
 const isOwnSiteAccessUrl = (url: string) =>
   url.toLowerCase().startsWith(`${toOrigin(getAppBaseUrl())?.toLowerCase()}/api/sites/access?`);
 
-/** A private site sends its visitor to the service, which names the address that lets this user in. */
+/**
+ * Asks the service for the URL that lets this user into a private site. The site itself sends its visitors to
+ * `accessUrl`.
+ */
 async function fetchSiteHandoff(accessUrl: string) {
   const token = ((await getCurrentSession()) ?? (await refreshSession()))?.access_token;
   if (!token) return null;
@@ -32,7 +38,7 @@ async function fetchSiteHandoff(accessUrl: string) {
 
 export type SiteState = { status: 'loading' | 'shown' | 'failed'; address: string };
 
-/** One visit to a site. Starting over is a new visit, so nothing that this one still waits for can touch it. */
+/** Represents one visit to a site. To start over, create a new visit: late responses can't affect that. */
 export function createSiteVisit(previewUrl: string) {
   const state = createStore<SiteState>({ status: 'loading', address: previewUrl });
   const isOnSite = (url: string) => hostOf(url) === hostOf(previewUrl);

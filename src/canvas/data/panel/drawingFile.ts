@@ -1,15 +1,15 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/** What XML passes over, where a drawing begins, and the signs "<" and "&" where they mean only themselves. */
+/** Matches what XML skips, such as comments, the beginning of a drawing, and each "<" and "&" that is meant as text. */
 const PLACES =
   /<!--[\s\S]*?(?:-->|$)|<!\[CDATA\[[\s\S]*?(?:\]\]>|$)|<[!?][^>]*|<svg(?=[\s>])|<(?![\w/])|&(?!(?:amp|lt|gt|quot|apos|#\w+);)(?:\w+;)?/g;
 
 /**
- * Here a drawing is shown as HTML, to which "R&D", "&nbsp;" and a missing namespace are fine. Other programs read its
- * file as XML, and show an error instead.
+ * Turns a drawing into a valid XML file. The app shows it as HTML, in which "R&D", "&nbsp;" and a missing namespace are
+ * fine. Other programs read the file as XML, and would show an error.
  */
 export function drawingFile(svg: string): string {
-  // A drawing program's own, which gives its names a meaning.
+  // A file with its own entities comes from a drawing program, and needs them as they are.
   if (svg.includes('<!ENTITY')) return svg;
   let isOpen = false;
   return svg.replace(PLACES, (place, start: number) => {

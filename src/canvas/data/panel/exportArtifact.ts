@@ -22,7 +22,10 @@ type FileKind = { extension: string; mimeType: string; uti?: string };
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 const PDF = { extension: 'pdf', mimeType: 'application/pdf', uti: 'com.adobe.pdf' };
 
-/** What the service converts to, and what it makes that of: the page as it stands, or a document. */
+/**
+ * The formats that the service can create, and the source that it needs for each: the HTML page, or a markdown
+ * document.
+ */
 const CONVERSIONS = {
   pdf: { source: 'markdown', ...PDF },
   'html-pdf': { source: 'html', ...PDF },
@@ -40,7 +43,7 @@ const CONVERSIONS = {
   },
 } satisfies Record<string, FileKind & { source: 'markdown' | 'html' }>;
 
-/** "text" is the artifact's own. */
+/** "text" is the artifact's own source. */
 export type ExportFormat = 'text' | keyof typeof CONVERSIONS;
 
 type ExportMenu = {
@@ -48,7 +51,7 @@ type ExportMenu = {
   choices: [format: ExportFormat, label: string][];
 };
 
-/** The other types have only their text. The formats' names are the same in every language. */
+/** The other types can only be exported as text. The names of the formats are the same in every language. */
 export const EXPORT_MENUS: Partial<Record<ArtifactType, ExportMenu>> = {
   html: {
     title: 'exportArtifact',
@@ -103,7 +106,10 @@ const TEXT_EXTENSIONS = new Set([
   ...Object.values(TEXT_FILES).map(({ extension }) => extension),
 ]);
 
-/** A title may be a file's name: "boats.csv" tells what a text without a language is, and gets no second ending. */
+/**
+ * Splits a file's extension from the title. A title such as "boats.csv" gets no second extension, and tells the type of
+ * a text without a language.
+ */
 function splitName(title: string, extension: string) {
   const [, stem = '', ending = ''] = /^(.*\S)\.(\w+)\s*$/s.exec(title) ?? [];
   const own = ending.toLowerCase();
@@ -118,7 +124,7 @@ export const sanitizeFilename = (title: string) =>
     .replace(/^-+|-+$/g, '')
     .slice(0, 60) || 'artifact';
 
-/** Hands the artifact to the system as a file. It tells the user of a failure itself. */
+/** Exports an artifact as a file that the user can save or share. Shows an alert if that fails. */
 export async function exportArtifact(artifact: Exported, format: ExportFormat) {
   try {
     await (format === 'text' ? exportTextFile(artifact) : exportConvertedFile(artifact, format));
@@ -132,7 +138,7 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
-/** Without markers. Its code is no place for them, and stays as it stands. */
+/** Returns a document without its markers. Code stays as it is: what looks like a marker there isn't one. */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);
   const kept: string[] = [];
@@ -169,10 +175,13 @@ async function exportConvertedFile({ type, title, code }: Exported, format: keyo
   await handOver(title, kind, { base64: bytesToBase64(await response.arrayBuffer()) });
 }
 
-/** Excel takes a table, and Safari a page, for UTF-8 only if it begins with its mark. */
+/**
+ * Adds a byte order mark, unless the text is plain ASCII. Without it, Excel doesn't read a table as UTF-8, nor does
+ * Safari a page.
+ */
 const marked = (text: string) => (/^[\t\n\r -~]*$/.test(text) ? text : text.replace(/^\uFEFF?/, '\uFEFF'));
 
-/** What other programs need of a text. */
+/** Prepares a text for other programs, by its file extension. */
 const FOR_OTHERS: Record<string, ((text: string) => string) | undefined> = {
   csv: marked,
   html: marked,

@@ -8,7 +8,10 @@ import {
 } from '@/library/projects/data/projectFiles';
 import { harnessProjectTabId } from '../workspace/canvasTabs';
 
-/** Opens a project's entry file as a tab. False when it has none that can be shown, so that its files are listed instead. */
+/**
+ * Opens a project's entry file in a tab. Returns false if it has none that can be shown, so that the caller lists its
+ * files instead.
+ */
 export async function openProjectEntry(
   canvas: CanvasController,
   { chatId, projectId, title, previewUrl }: ProjectCanvasRequest,

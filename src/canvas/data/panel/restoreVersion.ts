@@ -24,8 +24,8 @@ const confirm = (title: string, message: string, yes: string) =>
   });
 
 /**
- * Asks, restores one document, and tells the user what went wrong. True when the canvas shows the version
- * afterwards. What it replaces is in the history of the same document.
+ * Asks the user, then restores a version of one document. Returns whether the canvas now shows it, and tells the user
+ * if it failed. The replaced text stays in the document's history.
  */
 export async function restoreVersion(canvas: CanvasController, request: RestoreRequest): Promise<boolean> {
   const { chatId, tabId } = request;
@@ -37,16 +37,17 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
 
   const isDisputed = () => canvas.state.snapshot().saveStatus === 'conflict';
   const wasDisputed = isDisputed();
-  // The backup is made by the service, of what it holds, and goes by the name of the active tab.
+  // The service creates the backup from its own draft, and files it under the active tab. So activate and save the
+  // document first.
   canvas.restoreClosedTab(tabId);
   const isBackedUp = await canvas.saveNow();
   if (!isSameChat()) return false;
   if (isDisputed()) {
-    // First it has to be said which text stays. A new question comes by itself.
+    // The user has to settle the conflict first. A new conflict asks them by itself.
     if (wasDisputed) canvas.reviewConflict();
     return false;
   }
-  // Another one, if a second device has closed the tab meanwhile.
+  // This is another tab if a second device has closed the document meanwhile.
   const backedUp = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
   if (!isBackedUp && !(await confirm(copy.unsavedTitle, copy.unsavedDescription, copy.restoreAnyway)))
     return false;
@@ -63,7 +64,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     showAlert(copy.draftOutOfDateTitle, copy.draftOutOfDateDescription);
     return false;
   } catch (error) {
-    // The service may have restored it, and only its answer was lost.
+    // The service may have restored the version even though its response got lost.
     if (isSameChat() && mayHaveActed(error) && (await canvas.refresh())) return true;
     console.error('[canvas] snapshot restore failed', error);
     const { restoreFailed, unexpectedError } = currentCopy(getCanvasSurfaceCopy);

@@ -3,7 +3,7 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { type CanvasReviewSuggestion, isWholeText } from '../edits/canvasUpdate';
 import { type ReviewRebaseResult, rebaseReviewSuggestion } from '../edits/rebase';
 
-/** Applies a tab's suggestion to its text as it is now. In a conflict both stay as they are. */
+/** Applies a tab's suggestion to its current text. Does nothing if the two conflict. */
 export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) {
   const { workspace, reviewSuggestions } = canvas.state.snapshot();
   const [tab, suggestion] = [workspace.tabs.find(({ id }) => id === tabId), reviewSuggestions[tabId]];
@@ -13,7 +13,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   if (status === 'conflict') return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
-      // Never the user's own typing, which would replace the text before it for good.
+      // Never null, which would mean that the user has typed this: the replaced text wouldn't become a version.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
       isWhole: mode === 'rewrite' && !isMerged && code === newCode,
@@ -36,7 +36,7 @@ export function buildCanvasReviewSubtitle(
   };
   const told = summary.trim();
   return [
-    // First, since the assistant's own summary may fill the room.
+    // The warnings come first, because the assistant's own summary may fill all the space.
     mayLack && copy.mayLack,
     hasOthersTexts && copy.hasOthersTexts,
     told || copy.preparedForReview,

@@ -11,13 +11,13 @@ import {
 } from '../workspace/canvasDrafts';
 import { expectSnapshot } from '../workspace/expectSnapshot';
 
-/** A checkpoint that the service keeps of a chat's canvas. */
+/** A version of a chat's canvas, as stored by the service. */
 export type CanvasSnapshotSummary = {
   id: string;
   reason: string;
   createdAt: string;
   preview: string;
-  /** These three tell of the tab that was active then. */
+  /** These three fields describe the tab that was active then. */
   activeTabId: string | null;
   activeTabType: string | null;
   activeTabTitle: string | null;
@@ -64,14 +64,14 @@ export const useCanvasSnapshots = (chatId: string | null) =>
     staleTime: 15_000,
   });
 
-/** After a "conflict" the draft is the one that the service holds, and nothing was restored. */
+/** After a "conflict", nothing was restored, and this is the service's current draft. */
 export type CanvasSnapshotRestoreResult = CanvasServerDraft & { kind: 'restored' | 'conflict' };
 
 export type RestoreRequest = { chatId: string; snapshotId: string; tabId: string };
 
 export async function restoreCanvasSnapshot({ chatId, snapshotId, tabId }: RestoreRequest) {
   const path = apiPath`chats/${chatId}/canvas/snapshots/${snapshotId}/restore`;
-  // biome-ignore lint/plugin: `restoreVersion` reads the draft again after a lost answer.
+  // biome-ignore lint/plugin: if the response gets lost, `restoreVersion` reads the draft again.
   const result = await callApi(path, { body: { tabId }, parse: readServerDraft }).then(
     (draft): CanvasSnapshotRestoreResult => {
       if (!draft) throw new Error('Failed to restore snapshot (200)');

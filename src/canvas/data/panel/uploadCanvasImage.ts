@@ -39,8 +39,8 @@ function upload(photo: PickedPhoto, size: number, stay: AbortSignal) {
 }
 
 /**
- * Gives the address of a pasted picture, whose bytes come as a `data:` address. Null if it can never be stored: its user
- * is told. Fails where another try may help.
+ * Uploads a pasted picture from its `data:` URL, and returns its new URL. Returns null if the picture can never be
+ * uploaded, and tells the user if it was refused. Throws if it may work later.
  */
 export async function uploadPastedImage(bytes: string, stay: AbortSignal) {
   await untilOnline(stay);
@@ -54,7 +54,7 @@ export async function uploadPastedImage(bytes: string, stay: AbortSignal) {
     return (await upload(photo, photo.size, stay)).url;
   } catch (error) {
     console.warn('[canvas] image upload failed', error);
-    // A 401 or a 404 says nothing of the picture.
+    // With another status, such as 401 or 404, the picture itself wasn't refused.
     if (!hasStatus(error, 400, 403, 413, 415, 422)) throw error;
     const { title, message } = getUploadErrorAlert(error, '', shownLocale.snapshot());
     return refuse(title, message, { isUnasked: true });
@@ -63,7 +63,9 @@ export async function uploadPastedImage(bytes: string, stay: AbortSignal) {
   }
 }
 
-/** Null when the user changed their mind, or has been told what went wrong. */
+/**
+ * Lets the user pick an image, and uploads it. Returns null if they have cancelled, or have been told what went wrong.
+ */
 export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null> {
   const copy = currentCopy(getCanvasImageUploadCopy);
   const stay = untilUserChange();
@@ -74,7 +76,7 @@ export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null
     if (!photo) return null;
     if (!(await getCurrentSession())) return refuse(copy.signInRequired, copy.signInDescription);
 
-    // The picker's own size is that before its compression.
+    // The picker reports the size that the image had before it was compressed.
     const size = await getFileSize(photo.uri);
     if (size === null) throw new Error('The picked image can’t be read');
     if (size > CANVAS_IMAGE_MAX_BYTES) return refuse(copy.imageTooLarge, copy.imageTooLargeDescription);

@@ -4,7 +4,7 @@ import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { parseCanvasOpen } from './canvasOpenMarker';
 import { isPage } from './mayOpen';
 
-/** The page that a reply announces, and whose source it holds. */
+/** Returns the page that a reply announces, if the reply contains its source. */
 export function findAnnouncedPage(content: string) {
   const document = /\[CANVAS_OPEN/i.test(content) ? parseCanvasOpen(answerOf(content)) : null;
   if (!document?.body || !isPage(document.type)) return null;
@@ -12,7 +12,10 @@ export function findAnnouncedPage(content: string) {
   return { type, title: title ?? extractArtifactTitle(language, body, type), body };
 }
 
-/** What a reply says before and behind a page: its source, as it is read, stands at the end if it isn't found. */
+/**
+ * Returns the texts of a reply before and after the source of its page. If the source isn't found, returns the whole
+ * text, and the page comes after that.
+ */
 export function textsAround({ body }: { body: string }, text: string) {
   const source = extractMarkdownFencedCodeBlocks(text).find(
     ({ code }) => code.includes(body) || body.startsWith(code),

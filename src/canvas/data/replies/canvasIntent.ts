@@ -12,7 +12,10 @@ const CANVAS_INTENT_PATTERNS = [
   /\b(?:in|as)\s+(?:an?\s+)?md\b/i,
 ];
 
-/** Whoever sends a heading, a table or a task, and gets the like, has a document. The answer to a mail is none. */
+/**
+ * If the user sends a heading, a table or a task, and the reply has one as well, the reply is a document. The answer to
+ * a mail isn't.
+ */
 const MARKDOWN_STRUCTURES = [
   /^\s{0,3}#{1,6}\s+\S/m,
   /^[^\S\n]*\|.*\|[ \t]*\r?\n[^\S\n]*\|(?=[\s:|-]*?---[\s:|-]*?\|)/m,

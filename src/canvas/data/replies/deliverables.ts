@@ -5,7 +5,10 @@ import { type CanvasArtifact, harnessFrameTabId } from '../workspace/canvasTabs'
 
 const LANGUAGES: Partial<Record<string, string>> = { code: 'plaintext', react: 'jsx' };
 
-/** Null for what isn't text for the canvas: that becomes an attachment of the reply. */
+/**
+ * Turns a deliverable into an artifact. Returns null if it isn't text for the canvas: it then becomes an attachment of
+ * the reply.
+ */
 export function harnessCanvasFromDeliverable(
   deliverable: HarnessDeliverable,
   chatId: string | null | undefined,

@@ -4,7 +4,7 @@ import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText'
 const LETTER = 'Dear Ms. Brown,\n\nI leave in June.\n\nJane';
 const LONG = 'A line of the logbook.\n'.repeat(100);
 
-/** A closed block for a text that the assistant knew, unless it is said otherwise. */
+/** Judges a complete new text for a document that the assistant has seen, unless `facts` say otherwise. */
 const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
   judgeNewText({
     oldText,

@@ -2,30 +2,33 @@ import type { NewTextSource } from '../edits/canvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { lacksItsEnd, leavesSomethingOut } from '../edits/missingParts';
 
-/** What is known of a new text for a document, and of the reply that brings it. */
+/** What is known about a new text for a document, and about the reply that contains it. */
 export type NewTextFacts = NewTextSource & {
   newText: string;
-  /** The text whose place it would take, as it is now. */
+  /** The document's current text, which the new one would replace. */
   oldText: string;
-  /** What the assistant had before it. Undefined where nobody remembers. */
+  /** The text that the assistant had before. Undefined if that isn't known any more. */
   seen?: SeenText;
-  /** A text runs nothing, and what it replaces can be brought back. A page has to be one that may open by itself. */
+  /** Whether the new text may open without a press: see `mayOpen`. */
   mayRun: boolean;
-  /** Somebody is in the page that the document makes. */
+  /** Whether the user is using the document's page. */
   isInUse: boolean;
-  /** It was found later, when the user may have gone on without it. */
+  /** Whether the reply ended while the user was away, so that they may have gone on without it. */
   isLate: boolean;
 };
 
-/** A text as the assistant got it: whole, or in excerpts. */
+/** A text as the assistant got it: whole, or only excerpts. */
 export type SeenText = { code: string; isWhole: boolean };
 
-/** Taken at once, or offered to the user, who is told where something of the old text may be missing. */
+/**
+ * "taken" replaces the document at once. "offered" and "mayLack" wait until the user accepts the text; "mayLack" also
+ * warns that parts of the old text may be missing.
+ */
 export type Judgement = 'taken' | 'offered' | 'mayLack';
 
 /**
- * Whether a whole new text takes a document's place at once, or waits for the user's yes. None is refused: it may be the
- * right one, and stands nowhere else.
+ * Decides whether a whole new text replaces a document at once, or waits for the user. No text is dropped: it may be
+ * the right one, and there is no other copy.
  */
 export function judgeNewText(facts: NewTextFacts): Judgement {
   const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayRun, isInUse, isLate } = facts;
@@ -36,7 +39,7 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     (lacksItsEnd(newText) && !lacksItsEnd(oldText)) ||
     leavesSomethingOut(newText, oldText);
   const isForThisText = seen?.code === oldText;
-  // Of a document that holds edits itself, a mail for example, it may only be a quotation.
+  // If the document itself contains edits, as a mail may do, the reply could just be quoting one.
   const isSure = isForThisText && mayRun && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayLack) return 'mayLack';
   return isSure ? 'taken' : 'offered';

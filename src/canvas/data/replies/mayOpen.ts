@@ -1,23 +1,33 @@
 import type { ArtifactType } from '../artifactType';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
-/** What is known of the turn that made a document. */
+/** What is known about the turn in which a document was made. */
 export type Occasion = {
-  /** It got nothing that others may have written, or a press has asked for pages. */
+  /**
+   * Whether pages may open automatically. They may if the assistant knew no texts by others, or if the user has asked
+   * for pages with a button.
+   */
   mayOpenPages: boolean;
-  /** What the chat draws on, unless anything else keeps pages from opening. */
+  /**
+   * The ids of the contexts, meetings and people that the chat uses. Undefined if the assistant also knew other texts
+   * by others.
+   */
   sources?: string;
-  /** It got the user's mail, or what they have sent along: what a foreign host would send is fetched by a press. */
+  /**
+   * Whether the assistant knew the user's mail, or a text or file that they had sent along. Pictures from other sites
+   * then only load after a press.
+   */
   holdsForeign?: boolean;
 };
 
-/** It runs as soon as it is open. */
+/** Whether an artifact of this type runs as soon as it is opened. */
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
 
 /**
- * Whether it may open by itself. What is typed into a page can leave it, in the address of a picture for example: so one
- * that a stranger's text may have asked for waits for a press. Other documents run nothing, but the canvas fetches the
- * pictures of a text. Whoever has taken a page from the same sources before isn't asked about it again.
+ * Whether a document may open automatically. A page can send away what is typed into it, for example in the URL of a
+ * picture. So if a text by somebody else may have asked for it, it waits for a press. Other documents run nothing, but
+ * loading their pictures can also send something away. Once the user has accepted a page made with the same sources,
+ * the next one doesn't have to wait.
  */
 export const mayOpen = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

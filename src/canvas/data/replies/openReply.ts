@@ -32,7 +32,9 @@ function linkedProjectId(reply: ReplyToOpen) {
   return typeof project === 'object' ? project.id : undefined;
 }
 
-/** What opens without asking the service: the reply's tab, the chat's project, or what its text holds. */
+/**
+ * Finds what can be opened without a request: the reply's tab, the chat's project, or a document in the reply's text.
+ */
 export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen): CanvasArtifact | null {
   const { workspace } = canvas.state.snapshot();
   const { content, messageId, chatId } = reply;
@@ -45,7 +47,10 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   );
 }
 
-/** The document that a reply has changed, or wanted to change. Of an older edit only the active one can be assumed. */
+/**
+ * Finds the document that a reply has changed, or tried to change. For an older edit, it can only assume the active
+ * one.
+ */
 function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
   const { workspace, reviewSuggestions, unmadeEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -65,7 +70,10 @@ export async function recoverLinkedProject(reply: ReplyToOpen) {
   return recoverHarnessProjectArtifact(reply.chatId, reply.messageId, linkedProjectId(reply));
 }
 
-/** A reply that links a project never opens as its own text: that is not what the user asks for. */
+/**
+ * Finds the document for a press on a reply. A reply that links to a project never opens as its own text, because the
+ * user wants the project.
+ */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
   const direct = findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
@@ -81,8 +89,8 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
 }
 
 /**
- * A block that has a tab opens in it, as its user has edited it since. Another gets its own, since the message's tab
- * may hold the user's edits.
+ * Returns the artifact for a code block. If the block already has a tab, this is that tab, with the user's edits.
+ * Otherwise it gets its own tab, because the message's tab may have edits of the user.
  */
 export function artifactOfCodeBlock(
   canvas: CanvasController,

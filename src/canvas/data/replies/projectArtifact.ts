@@ -21,7 +21,10 @@ const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
   as: isPage(file) || file.mime === 'text/html' ? 'html' : isMarkdown(file) ? 'markdown' : 'code',
 });
 
-/** An entry page that somebody wrote, else a document, else a page. One that nobody wrote is scaffolding. */
+/**
+ * Picks the file that opens first: an authored entry page, or else a document, or else another page or text. An entry
+ * page that nobody has authored is only scaffolding.
+ */
 export function pickProjectOpenTarget({
   files,
   entry,
@@ -42,7 +45,7 @@ export function pickProjectOpenTarget({
   return file ? targetFor(file) : null;
 }
 
-/** The best file of a chat's project; null when it has none that can be read as text. */
+/** Loads the best file of a chat's project. Returns null if it has none that can be read as text. */
 export async function recoverHarnessProjectArtifact(
   chatId: string,
   messageId: string,
@@ -74,7 +77,7 @@ export async function recoverHarnessProjectArtifact(
 
 const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
 
-/** An uploaded file is stored as "<uuid>-notes.md"; the listing knows what the user called it. */
+/** An uploaded file is stored as "<uuid>-notes.md". This gets the user's name for it from the project's listing. */
 export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: LibraryProjectId) {
   if (!tab.id.startsWith('harness-file:') || !STORED_NAME.test(tab.title)) return tab;
   const third = tab.id.split(':')[2];

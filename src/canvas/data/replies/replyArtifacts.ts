@@ -10,7 +10,7 @@ import { mayOpen, type Occasion } from './mayOpen';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const SHORTEST_CODE = 8;
-/** With this much prose around less code, the reply itself is the document. */
+/** The reply itself is the document if it has at least this much prose, and less code than prose. */
 const LONG_PROSE = 400;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
@@ -21,7 +21,10 @@ const ofMessage = (messageId: string, content: Content): CanvasArtifact => ({
   messageId,
 });
 
-/** By itself, a text has to keep together what one of its fences holds. */
+/**
+ * Turns a reply's text into a document. A fenced text that contains fences gets a longer fence, so that it stays in one
+ * piece.
+ */
 const asDocument = (text: string) => mergeMarkdownFences(sanitizeForCanvas(text));
 
 export function describeMarker({ type, title, language, body }: ParsedCanvasOpen): Content {
@@ -34,7 +37,10 @@ function describeProse(reply: string): Content {
   return { type: 'markdown', title: extractArtifactTitle(undefined, code, 'markdown'), code };
 }
 
-/** What a reply's own text stands for when the user opens it. Its tab is found by `findCanvasTabForMessage`. */
+/**
+ * Returns the document in a reply's text, for when the user opens the reply. If the reply already has a tab,
+ * `findCanvasTabForMessage` finds it.
+ */
 export function findCanvasArtifactForMessage(content: string, messageId: string): CanvasArtifact | null {
   const reply = answerOf(content);
   const marker = parseCanvasOpen(reply);
@@ -51,21 +57,21 @@ export function findCanvasArtifactForMessage(content: string, messageId: string)
 export type FinishedReply = Occasion & {
   assistantMessageId: string;
   response: string;
-  /** When the chat is set to a mode, and not to one model. */
+  /** The mode of the chat, or null if the user has chosen a model instead. */
   aiMode: string | null;
-  /** It may ask for a document. */
+  /** The user's message, which may ask for a document. */
   userPrompt: string | null;
-  /** The turn has delivered files: what it says about them is no document. */
+  /** Whether the turn has delivered files. What the reply says about them isn't a document. */
   hasFiles?: boolean;
 };
 
-/** What opens by itself when a reply ends. What nobody has asked for opens by a press. */
+/** Returns the document that opens automatically when a reply ends. Any other only opens after a press. */
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
   const artifact = findDocumentOf(reply, detectUserCanvasIntent(reply.userPrompt ?? '', reply.response));
   return artifact && mayOpen(artifact, reply) ? artifact : null;
 }
 
-/** What the reply announces, a page in code mode, or what the user asked for. */
+/** Returns the document that the reply announces, the one that the user has asked for, or a page in code mode. */
 function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const { assistantMessageId: id, aiMode, hasFiles } = reply;
   const response = answerOf(reply.response);
@@ -81,7 +87,7 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
     : null;
 }
 
-/** The artifact, else the text as a document. */
+/** Returns the artifact, or else the text as a document. */
 export function canvasOpenFallback(
   artifact: CanvasArtifact | null,
   id: string,

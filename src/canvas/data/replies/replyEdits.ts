@@ -21,7 +21,15 @@ import { mayOpen } from './mayOpen';
 import { recoverHarnessProjectArtifact } from './projectArtifact';
 import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
-/** Applies the edit that a finished reply carries, or opens what it stands for. */
+/*
+ * What becomes of the edit in a reply:
+ * - If it changes nothing, a note below the reply says so.
+ * - A whole new text is applied at once if `judgeNewText` has no doubts about it.
+ * - Any other edit becomes a suggestion, which the user accepts or rejects. Further edits build on it.
+ * If the user was in another chat when the reply ended, its edit becomes a suggestion on their next visit.
+ */
+
+/** Applies the edit in a finished reply, or opens the reply's document. */
 export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply) {
   const { workspace } = canvas.state.snapshot();
   const messageId = reply.assistantMessageId;
@@ -40,7 +48,10 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   if (artifact) canvas.openArtifact(artifact);
 }
 
-/** The tab that the model saw, whichever is active by now. Of an older turn only the active one can be assumed. */
+/**
+ * Finds the tab that the model has seen, even if another one is active by now. For an older turn, it can only assume
+ * the active one.
+ */
 function findEditedTab(canvas: CanvasController) {
   const { chatId, workspace } = canvas.state.snapshot();
   const sent = sentTab(chatId);
@@ -48,7 +59,10 @@ function findEditedTab(canvas: CanvasController) {
   return workspace.tabs.find(({ id }) => id === tabId);
 }
 
-/** The edit of a reply that ended while nobody was in its chat. Once taken or refused, it is never offered again. */
+/**
+ * Offers the edit of a reply that ended while the user wasn't in its chat. Once it has been accepted or rejected, it is
+ * never offered again.
+ */
 export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
   const { workspace, reviewSuggestions, unmadeEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -57,7 +71,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // Older tabs don't tell whether a whole new text was taken there, and then edited.
+  // In tabs from older versions of the app, it's unclear whether a whole new text was already accepted and then edited.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayRun: false, isLate: true });
@@ -66,8 +80,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
 export type MissedReply = { messageId: string; content: string };
 
 /**
- * The one way by which an edit of the assistant gets into a tab: through review, or at once if it is a whole new text
- * that `judgeNewText` has no doubts about.
+ * All edits of the assistant get into a tab through this function. They wait for the user's review, except for a whole
+ * new text about which `judgeNewText` has no doubts.
  */
 export function applyEditToTab(
   canvas: CanvasController,
@@ -88,7 +102,7 @@ export function applyEditToTab(
 
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
-    // A whole text that is found there later has been taken.
+    // If a whole text from a missed reply changes nothing, it was accepted before.
     const isThere = result.noOpReason !== undefined || (isLate && source !== undefined);
     if (!isThere) {
       const why = 'Canvas update did not change the document.';
@@ -97,7 +111,7 @@ export function applyEditToTab(
     return noteMisses(canvas, result, pending);
   }
 
-  // What a stopped reply lacked may have come after all.
+  // Removes an earlier note that the edit has failed: the reply may have been incomplete then.
   canvas.noteUnmadeEdit(sourceMessageId);
   if (judgement === 'taken') {
     const handledEdit = digestOfEdits(reply);
@@ -116,7 +130,10 @@ export function applyEditToTab(
   if (!isLate) canvas.presentTab(tab.id);
 }
 
-/** With the reply. Whoever watches the document meanwhile doesn't see that, and is told there. */
+/**
+ * Notes below the reply that its edit has changed nothing. An open canvas covers that note, so the user also gets an
+ * alert.
+ */
 function tellUnmade(canvas: CanvasController, messageId: string, edit: UnmadeEdit, isLate: boolean) {
   canvas.noteUnmadeEdit(messageId, edit);
   if (!isLate && canvas.state.snapshot().workspace.isOpen)
@@ -125,7 +142,7 @@ function tellUnmade(canvas: CanvasController, messageId: string, edit: UnmadeEdi
 
 function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
   const built = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
-  // A whole new text builds on nothing: the same one again is still news for the document.
+  // A whole new text doesn't build on the pending suggestion. Even if it equals that, it still changes the document.
   const direct = isWholeText(built.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : built;
   const hasMissed = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
   return (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
@@ -153,7 +170,7 @@ function suggest(
   seenCode?: string,
 ): CanvasReviewSuggestion {
   const isWhole = isWholeText(mode);
-  // What the user has written since the model looked stays, wherever the new text leaves room for it.
+  // Keeps what the user has written since the model saw the document, unless it conflicts with the new text.
   const merged =
     isWhole && seenCode !== undefined ? rebaseReviewSuggestion(seenCode, newCode, tab.code) : null;
   const earlier = isWhole ? undefined : pending;
@@ -164,7 +181,7 @@ function suggest(
     edit: digestOfEdits(reply),
     newCode: merged && merged.status !== 'conflict' ? merged.code : newCode,
     isMerged: merged?.status === 'rebased',
-    // A new text's own summary says that it was applied.
+    // For a whole new text, the result's summary says that it was applied, which isn't true yet.
     summary: isWhole ? extractSummary(reply) : [earlier?.summary, summary].filter(Boolean).join(' · '),
     appliedCount: appliedCount + (earlier?.appliedCount ?? 0),
     failedCount: failedSearches.length + (earlier?.failedCount ?? 0),
@@ -172,7 +189,10 @@ function suggest(
   };
 }
 
-/** The user has written on in the very lines by which the edit finds its place: it is made where the model saw them. */
+/**
+ * Applies the edit to the text that the model saw, and merges the result with the current text. This works even if the
+ * user has changed the lines by which the edit finds its place.
+ */
 function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
   const result = applyCanvasUpdate(seenCode, reply, type);
   const merged = rebaseReviewSuggestion(seenCode, result.newCode, code);
@@ -181,8 +201,8 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
 }
 
 /**
- * The suggestion that still waits for this tab, on top of the text as it is now: the next edit builds on it, unless it
- * may lack something.
+ * Returns the tab's pending suggestion, merged with the current text, so that the next edit can build on it. A
+ * suggestion that may lack something doesn't count.
  */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
@@ -194,12 +214,12 @@ function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSugg
 export type HarnessCanvasRecoveryRequest = {
   chatId: string | null;
   messageId: string;
-  /** The turn delivered a document without its text. */
+  /** Whether the turn has delivered a document without its text. */
   sawDocument: boolean;
   attachments?: MessageAttachment[];
 };
 
-/** For a turn that made documents but no tab: the best file of the chat's project. */
+/** Returns the best file of the chat's project, if a turn has made documents but opened no tab. */
 export async function maybeRecoverHarnessCanvas(request: HarnessCanvasRecoveryRequest) {
   const { chatId, messageId, sawDocument, attachments } = request;
   if (!chatId || !(sawDocument || attachments?.some(attachmentSuggestsCanvasRecover))) return null;

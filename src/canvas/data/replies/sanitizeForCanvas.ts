@@ -15,7 +15,7 @@ const picture = (url: string) => `![](${url})`;
 
 const without = (text: string, markers: RegExp) => replaceClosed(text, ']', markers, () => '');
 
-/** A reply as a document: without any marker, but with the pictures that some stand for. */
+/** Turns a reply into a document: removes the markers, and inserts the pictures that some of them stand for. */
 export function sanitizeForCanvas(text: string): string {
   const prose = without(stripPlanMarkersForDisplay(stripCanvasMarkers(text)), REASONING);
   const answer = /<\/think>/i.test(prose) ? prose.replace(/<think>[\s\S]*?<\/think>/gi, '') : prose;

@@ -2,7 +2,9 @@ import { showAlert } from '@/services/alerts';
 
 type Answers = { keepLocal: () => void; useSaved: () => void; onDismiss: () => void };
 
-/** For one document that was written on two devices. Without an answer both texts stay where they are. */
+/**
+ * Asks which text to keep of a document that was edited on two devices. Without an answer, both stay where they are.
+ */
 export const askWhichToKeep = ({ keepLocal, useSaved, onDismiss }: Answers) =>
   showAlert(
     'Review Canvas changes',

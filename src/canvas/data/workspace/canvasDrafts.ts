@@ -20,7 +20,7 @@ const SAVE_DEADLINE_MS = 60_000;
 export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
   version: number | null;
-  /** The same with what only newer clients know. */
+  /** The workspace as the service has it, with the fields that only newer clients know. */
   stored?: CanvasWorkspace;
 };
 
@@ -29,12 +29,15 @@ export type CanvasSnapshotRequest = {
   sourceMessageId: string | null;
 };
 
-/** The user who wrote it stands in each: a browser's history leads the next one to the same chat. */
+/**
+ * The drafts on this device. Each belongs to the user who wrote it: through the browser's history, the next user may
+ * open the same chat.
+ */
 const kept = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, mark: ':' });
 const inOrder = createTaskQueue();
 const recordOf = (chatId: string, userId = signedInUserId()) => kept.at(chatId, userId ?? '');
 
-/** False where there is no room for it. */
+/** Returns false if the device has no room for the draft. */
 export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: string | null) =>
   inOrder(() => recordOf(chatId, userId).write({ ...draft, userId, savedAt: Date.now() }));
 
@@ -44,10 +47,10 @@ export const removeCanvasDraft = (chatId: string) =>
     if (readDraft(await record.read())) await record.remove();
   });
 
-/** The chats that have a draft on the device, whoever wrote it. */
+/** Returns the chats that have a draft on the device, of any user. */
 export const listCanvasDrafts = kept.ids;
 
-/** What this tab of the app has kept, and what closed ones have left behind: that becomes this one's. */
+/** Loads the draft that this browser tab has stored, and takes over those that closed tabs have left. */
 export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null> =>
   inOrder(async () => {
     const record = recordOf(chatId);
@@ -67,7 +70,7 @@ function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
   return {
     workspace: normalizeCanvasWorkspace(stored.workspace),
     known: {
-      // An earlier version of the app kept the whole workspace that the service held.
+      // Earlier versions of the app stored the service's whole workspace here.
       held: stored.baseline ? fingerprintsOf(normalizeCanvasWorkspace(stored.baseline)) : asTexts(held),
       sent: asTexts(sent),
     },
@@ -76,7 +79,7 @@ function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
   };
 }
 
-/** The draft in an answer of the service, if it holds one. */
+/** Returns the draft in a response of the service, or null if there is none. */
 export function readServerDraft(answer: unknown): CanvasServerDraft | null {
   const draft = asRecord(asRecord(answer).draft);
   if (!draft.workspace) return null;
@@ -87,16 +90,22 @@ export function readServerDraft(answer: unknown): CanvasServerDraft | null {
 
 const versionsKey = (chatId: string) => ['canvas-versions', chatId];
 
-/** The service has made this version of a chat's draft. */
+/** Remembers that the service has stored this version of a chat's draft. */
 export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
-/** An earlier version than the last that was made here is an answer from before it. */
+/**
+ * Whether a draft is up to date. If its version is lower than the last one that was stored from here, the response is
+ * stale.
+ */
 const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
   draft === undefined ||
   Object.keys(newest(versionsKey(chatId), {})).every((version) => Number(version) <= (draft?.version ?? 0));
 
-/** Null when there is none; undefined when nobody can tell, though the service was asked twice. */
+/**
+ * Loads the service's draft. Returns null if there is none, and undefined if the service didn't answer, even at the
+ * second try.
+ */
 export const fetchServerDraft = (chatId: string) =>
   pollUntil(() => readServersDraft(chatId), {
     isDone: (draft) => isCurrent(chatId, draft),
@@ -108,7 +117,7 @@ const readServersDraft = (chatId: string) =>
     callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));
 
-/** The draft that the service holds, when that is why it refused. */
+/** If a request was refused because the service has a newer draft, returns that draft. */
 export const newerDraftOf = (error: unknown) =>
   error instanceof ApiError && error.httpStatus === 409 ? readServerDraft(error.body) : null;
 
@@ -120,7 +129,7 @@ export type SaveOutcome =
 type Save = { workspace: CanvasWorkspace; version: number; snapshot?: CanvasSnapshotRequest };
 
 export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome> =>
-  // biome-ignore lint/plugin: `draftSync` knows its own text when it meets it.
+  // biome-ignore lint/plugin: if the response gets lost, `draftSync` recognises its own text later.
   callApi(apiPath`chats/${chatId}/canvas`, { method: 'PUT', body, deadlineMs: SAVE_DEADLINE_MS }).then(
     (answer) => {
       const version = asNumber(asRecord(answer.draft).version);
@@ -131,7 +140,7 @@ export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome>
       const draft = newerDraftOf(error);
       if (draft) return { status: 'stale', draft };
       const isChatGone = hasStatus(error, 404);
-      // The chat's screen is to hear of it.
+      // Reloads the chat, so that its screen learns that it is gone.
       if (isChatGone) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
       return { status: 'failed', isChatGone };
     },

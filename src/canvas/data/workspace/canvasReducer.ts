@@ -25,8 +25,8 @@ import {
 export type CanvasViewMode = 'preview' | 'code' | 'split';
 
 /**
- * Whether somebody is in the page on screen, has filled something in, or has written something. All of it goes when the
- * page does, and before words go their user is asked.
+ * How the user has used the page on screen: not at all, by focusing it, by filling in fields, or by writing text. All
+ * of this is lost when the page closes or reloads, and before text is lost, the user is asked.
  */
 export type PageUse = (typeof PAGE_USES)[number];
 export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
@@ -34,14 +34,20 @@ export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
 export type CanvasWorkspaceState = {
   workspace: CanvasWorkspace;
   viewMode: CanvasViewMode;
-  /** Since the user has pressed "Edit", until they are done or another document is on screen. */
+  /** Set from a press on "Edit" until the user is done, or until another document is shown. */
   editing: { modeBefore: CanvasViewMode } | null;
   pageUse: PageUse;
-  /** The text of the page on screen, while that of another device waits until nobody is in the page. */
+  /**
+   * The code of the page on screen, if another device has changed the document meanwhile. The new code has to wait
+   * until the user has left the page.
+   */
   pageCode: string | null;
-  /** Another number for each document that comes on screen. Its editor stays for as long as the number does. */
+  /**
+   * Increases whenever another document is shown. The document's editor stays mounted as long as this number stays the
+   * same.
+   */
   showing: number;
-  /** The tabs with something new that waits for whoever is writing in another one. */
+  /** The tabs that have something new, but didn't come to the front because the user was writing in another one. */
   newTabIds: string[];
 };
 
@@ -71,13 +77,16 @@ export type CanvasAction =
   | { type: 'TOGGLE_EDITING' }
   | { type: 'USE_PAGE'; pageUse: PageUse };
 
-/** The user's own presses: only they take away the document in which the user writes. */
+/** The user's own presses. Only these may replace or close the document in which they are writing. */
 const LEAVES_WRITING: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
 
-/** What shows a document in the view of its type, also when it is on screen already. */
+/** These show a document in the default view of its type, even if it is already on screen. */
 const RENEWS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'PUT_TAB'];
 
-/** Decides what is on screen, and is alone in that: the actions only say which document they mean. */
+/**
+ * Nothing else decides what is on screen: the actions only say which document they are about. A document in which the
+ * user is writing stays there until they leave it, and the tab of the other one is marked as new.
+ */
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
   const { viewMode, editing, showing } = state;
   if (action.type === 'SET_VIEW_MODE') return withView(state, action.mode);
@@ -113,7 +122,7 @@ const withPageUse = (
   pageUse: PageUse,
 ): CanvasWorkspaceState => ({ ...state, pageUse, pageCode: pageUse === 'none' ? null : state.pageCode });
 
-/** What its user changes here themselves shows at once. */
+/** Returns the next `pageCode`. What the user changes on this device shows in the page at once. */
 function pageCodeAfter(
   { workspace, pageCode }: CanvasWorkspaceState,
   action: CanvasAction,
@@ -124,21 +133,21 @@ function pageCodeAfter(
   return action.type === 'SET_WORKSPACE' ? (pageCode ?? before) : null;
 }
 
-/** Beside its code alone, a document has no page. */
+/** Changes the view. The code view has no page, so switching to it resets `pageUse`. */
 const withView = (state: CanvasWorkspaceState, viewMode: CanvasViewMode) =>
   withPageUse({ ...state, viewMode }, viewMode === 'code' ? 'none' : state.pageUse);
 
 const defaultViewMode = (type?: ArtifactType): CanvasViewMode => (type === 'code' ? 'code' : 'preview');
 
-/** The document on screen, while there is an editor for it, or its page is in use. */
+/** Returns the document on screen if the user has an editor open for it, or is using its page. */
 const writtenTab = ({ workspace, viewMode, editing, pageUse }: CanvasWorkspaceState) =>
   workspace.isOpen && (editing || viewMode === 'split' || pageUse !== 'none') ? activeTabOf(workspace) : null;
 
-/** Whether somebody is in the page that this document makes. */
+/** Whether the user is using this document's page. */
 export const isPageInUse = ({ workspace, pageUse }: CanvasWorkspaceState, tabId?: string) =>
   pageUse !== 'none' && tabId === workspace.activeTabId;
 
-/** Whatever has become of it: closed or deleted elsewhere, it stays until its user leaves it. */
+/** Keeps the document in which the user is writing on screen, even if it was closed or deleted elsewhere. */
 function keepOnScreen(workspace: CanvasWorkspace, written: CanvasTab): CanvasWorkspace {
   const open = findMatchingTab(workspace.tabs, written);
   if (open) return { ...workspace, activeTabId: open.id, isOpen: true };
@@ -184,7 +193,7 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
           handledEdit: action.handledEdit ?? tab.handledEdit,
           isRewritten: action.given !== undefined || tab.isRewritten,
           updatedAt: new Date().toISOString(),
-          // The hosted site no longer shows what the tab holds.
+          // The hosted site no longer shows the same as the tab.
           previewUrl: null,
         })),
       );
@@ -192,7 +201,8 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
     case 'MARK_TAB':
       return change(changeTab(workspace, action.tabId, (tab) => ({ ...tab, ...action.marks })));
     case 'RENEW_TAB':
-      // In its place: by now the user may be in another one. What they have decided about an edit stays decided.
+      // Changes the tab without showing it, as the user may be in another one by now. It keeps the last edit that the
+      // user has accepted or rejected.
       return hasTab(workspace, action.tab.id)
         ? change(
             changeTab(workspace, action.tab.id, (tab) => ({
@@ -221,7 +231,9 @@ const changeTab = ({ tabs }: CanvasWorkspace, tabId: string, edit: (tab: CanvasT
   tabs: tabs.map((tab) => (tab.id === tabId ? edit(tab) : tab)),
 });
 
-/** Shows the tab, with the text that it brings: in the place of its open twin, else as the last one. */
+/**
+ * Shows the tab with the text that it brings. It replaces the open tab with the same id, or else becomes the last tab.
+ */
 export function withTab(
   workspace: CanvasWorkspace,
   { archivedReason: _, ...tab }: CanvasTab,
@@ -231,7 +243,7 @@ export function withTab(
   if (workspace.tabs.some(({ id }) => id === tab.id))
     return { ...shown, ...changeTab(workspace, tab.id, () => tab), closedTabs };
 
-  // The oldest tab makes room, and is then the one closed last.
+  // If there are too many tabs, the oldest ones are closed, and lead the list of closed tabs.
   const others = withoutMatchingTabs(workspace.tabs, tab);
   const dropped = others.slice(0, 1 - MAX_CANVAS_TABS);
   return {
@@ -264,7 +276,7 @@ function openArtifact(workspace: CanvasWorkspace, artifact: CanvasArtifact): Can
   );
 }
 
-/** A new document becomes a closed tab, from which its reply opens it. */
+/** Opens a document without showing it. A new one becomes a closed tab, which the user can open from its reply. */
 function withoutShowing(before: CanvasWorkspace, opened: CanvasWorkspace): CanvasWorkspace {
   const tab = activeTabOf(opened);
   const { activeTabId, isOpen } = before;

@@ -3,7 +3,7 @@ import { digest } from '@/services/textDigest';
 import type { ArtifactType } from '../artifactType';
 import { joinPublishedPages, type PublishedPage } from './publishedPages';
 
-/** What can be opened in the canvas. The field names are stored on the device and on the service. */
+/** Something that can be opened in the canvas. The device and the service store it, so the fields can't be renamed. */
 export type CanvasArtifact = {
   id: string;
   type: ArtifactType;
@@ -11,7 +11,7 @@ export type CanvasArtifact = {
   code: string;
   language?: string;
   messageId?: string;
-  /** Of the published copy. A page's storage belongs to it. */
+  /** The token of the published copy. The page's storage belongs to it. */
   token?: string;
   sourceProjectId?: LibraryProjectId;
   previewUrl?: string | null;
@@ -20,37 +20,46 @@ export type CanvasArtifact = {
   sitePages?: string[];
   /** The text from which a delivered document was made. */
   documentBaseCode?: string;
-  /** The event by which a run has delivered the text here last. */
+  /** The last event with which a run has delivered a text to this tab. */
   delivery?: { runId: string; eventId: number };
   updatedAt?: string;
-  /** The digest of the text that the app itself put here last. Any other text has words of the user in it. */
+  /**
+   * The digest of the last text that the app has put here. If the current text has another digest, the user has edited
+   * it.
+   */
   given?: string;
-  /** The digest of the assistant's last edit that was taken or refused here. */
+  /** The digest of the last edit by the assistant that was accepted or rejected here. */
   handledEdit?: string;
-  /** A whole new text has taken the place of another, and its user hasn't put the note about that away. */
+  /**
+   * True once the assistant has replaced the whole text. False after the user has dismissed the note about that, or has
+   * restored a version.
+   */
   isRewritten?: boolean;
-  /** What the chat drew on for the text, which then shows only once its user has taken it by a press. */
+  /**
+   * The sources that the chat used for this text, such as contexts. If the tab is open, the user has accepted the text
+   * by a press.
+   */
   takenBeside?: string;
-  /** Published from it on any of the user's devices. */
+  /** The pages that were published from this document, on any of the user's devices. */
   madePages?: PublishedPage[];
 };
 
-/** Only the service marks a tab as "superseded"; such a tab is never offered again. */
+/** Only the service marks a tab as "superseded". Such a tab can't be reopened. */
 export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'superseded' };
 
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
-/** The user has written in it, or has had its document rewritten or restored since it was last delivered. */
+/** Whether the user has edited the document, or had it rewritten or restored, since it was last delivered. */
 export const isWanted = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
-/** A text in its document. */
+/** Identifies a text together with its document. */
 export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
 
 export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
 
 /**
- * The text of a document that is gone on the service, as a document of its own. It has the same id on each of the
- * user's devices.
+ * Turns the text of a document that was deleted on the service into a document of its own. The new id is the same on
+ * each of the user's devices.
  */
 export const survivorOf = (tab: CanvasTab): CanvasTab => {
   const { type, title, code, language, messageId, given, updatedAt, madePages } = tab;
@@ -69,10 +78,10 @@ export const survivorOf = (tab: CanvasTab): CanvasTab => {
 
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
-/** Such an id names a thing on the service, not a message. */
+/** Whether the id belongs to something on the service, and not to a message. */
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 
-/** A chat's own project has the chat's id, which isn't repeated. */
+/** A chat's own project has the same id as the chat, so that isn't repeated. */
 export const harnessScope = (chatId: string, projectId?: LibraryProjectId | null) =>
   projectId && projectId !== chatId ? `${chatId}:${projectId}` : chatId;
 
@@ -94,7 +103,7 @@ export function harnessFrameTabId({ canvasTabId, docId, projectId, chatId }: Fra
   return docId ? harnessDocTabId(chatId, docId) : harnessProjectTabId(chatId, projectId);
 }
 
-/** "harness-doc:c1:plan" and "harness-file:c1:docs/plan.md" are one document: both give "c1|plan". */
+/** "harness-doc:c1:plan" and "harness-file:c1:docs/plan.md" are the same document, so both return "c1|plan". */
 export function harnessDocumentKey(id: string): string | null {
   const match =
     /^harness-doc:([^:]+):([^:]+)$/.exec(id) ??
@@ -102,7 +111,7 @@ export function harnessDocumentKey(id: string): string | null {
   return match && `${match[1]}|${match[2]}`;
 }
 
-/** A message holds at most one tab of each type. */
+/** Whether two artifacts share a tab. A message has at most one tab of each type. */
 export function isSameCanvasTab(a: CanvasArtifact, b: CanvasArtifact): boolean {
   if (a.id && a.id === b.id) return true;
   const key = harnessDocumentKey(a.id);
@@ -125,7 +134,10 @@ export const hasHarnessHtmlTab = (tabs: CanvasTab[], messageId: string) =>
     (tab) => tab.type === 'html' && (tab.id.startsWith('harness-project:') || tab.messageId === messageId),
   );
 
-/** An artifact without code only renames the tab: its text and its site stay. */
+/**
+ * Updates a tab with an artifact that is being opened. An artifact without code only changes details such as the title:
+ * the text and the site stay.
+ */
 export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): CanvasTab {
   const merged: CanvasTab = {
     ...tab,
@@ -139,7 +151,7 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
   };
   if (!artifact.code) return merged;
 
-  // A null is an answer here: it clears the tab's value.
+  // Null clears the tab's value, and undefined keeps it.
   const given = (field: 'previewUrl' | 'workspaceProjectId') =>
     artifact[field] === undefined ? (tab[field] ?? null) : artifact[field];
   return {
@@ -158,7 +170,7 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
 const artifactIdentity = (tab: CanvasTab) =>
   isStableArtifactId(tab.id) ? `id:${tab.id}` : `${tab.type}:${tab.messageId || tab.id}`;
 
-/** Of two tabs of one document the later wins, in the later place. */
+/** Removes duplicates. Of two tabs of the same document, the later one stays, at its own position. */
 export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): CanvasTab[] {
   const filed = new Map<string, CanvasTab>();
   const identityById = new Map<string, string>();
@@ -181,6 +193,6 @@ const completedBy = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
   token: tab.token ?? earlier.token,
 });
 
-/** The tab with what another one of its document knows of the pages made from it. */
+/** Adds the published pages that another tab of the same document knows. */
 export const withPublishedPages = (tab: CanvasTab, { madePages }: CanvasTab): CanvasTab =>
   madePages ? { ...tab, madePages: joinPublishedPages(tab.madePages, madePages) } : tab;

@@ -17,14 +17,14 @@ export const MAX_CLOSED_TABS = 5;
 
 /** One chat's canvas, as it is stored on the device and on the service. */
 export type CanvasWorkspace = {
-  /** The oldest first. */
+  /** Oldest first. */
   tabs: CanvasTab[];
-  /** The one closed last first. */
+  /** Most recently closed first. */
   closedTabs: CanvasTab[];
   activeTabId: string | null;
   isOpen: boolean;
   isMaximized: boolean;
-  /** Documents that are gone on the service, and so can't be opened. */
+  /** Documents that were deleted on the service, and so can't be opened. */
   deletedDocumentIds?: string[];
 };
 
@@ -39,7 +39,7 @@ export const createEmptyCanvasWorkspace = (): CanvasWorkspace => ({
 export const activeTabOf = ({ tabs, activeTabId }: CanvasWorkspace) =>
   tabs.find(({ id }) => id === activeTabId) ?? null;
 
-/** The open tabs, then the closed ones that may come back. */
+/** Returns the open tabs, followed by the closed ones that can be reopened. */
 export const reachableTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [
   ...tabs,
   ...closedTabs.filter(isRestorable),
@@ -51,7 +51,7 @@ export const findCanvasTabForMessage = (messageId: string, workspace: CanvasWork
 export const findHarnessProjectArtifact = (chatId: string | null | undefined, workspace: CanvasWorkspace) =>
   chatId ? reachableTabs(workspace).find(({ id }) => id === harnessProjectTabId(chatId)) : undefined;
 
-/** The workspace without the tabs of documents that are gone; it remembers their ids. */
+/** Removes the tabs of deleted documents, and remembers their ids. */
 export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
   const remains = ({ id }: CanvasTab) => !deletedIds.includes(id);
   const tabs = workspace.tabs.filter(remains);
@@ -68,7 +68,10 @@ export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: 
   };
 }
 
-/** The same, but what the user has written into such a document stays: as a closed tab that has nothing to do with it. */
+/**
+ * Removes the tabs of deleted documents. What the user has edited stays as a closed tab, which is a document of its
+ * own.
+ */
 export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
   const survivors = reachableTabs(workspace)
     .filter((tab) => deletedIds.includes(tab.id) && isEdited(tab))
@@ -78,8 +81,8 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
 }
 
 /**
- * With what other tabs of the same documents know of the pages that were made from them. The same workspace, if that is
- * nothing new.
+ * Adds the published pages that other tabs of the same documents know. Returns the same object if there are no new
+ * ones.
  */
 export function learnPublishedPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
   const informed = others.filter(({ madePages }) => madePages?.length);
@@ -91,7 +94,7 @@ export function learnPublishedPages(workspace: CanvasWorkspace, others: CanvasTa
   return changeTabs(workspace, learn);
 }
 
-/** The same workspace, if every tab stays the same. */
+/** Returns the same object if no tab changes. */
 export function changeTabs(
   workspace: CanvasWorkspace,
   change: (tab: CanvasTab) => CanvasTab,
@@ -104,7 +107,7 @@ export function changeTabs(
   return isNew ? { ...workspace, tabs, closedTabs } : workspace;
 }
 
-// Fields that this app doesn't know stay: other clients store into the same draft.
+// Doesn't reject or remove unknown fields, because other clients store theirs in the same draft.
 const isValidTab = (tab: unknown): tab is CanvasTab =>
   isRecord(tab) &&
   [tab.id, tab.type, tab.title, tab.code].every((field) => typeof field === 'string') &&

@@ -9,11 +9,13 @@ export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...c
 const contentOf = (workspace: CanvasWorkspace) =>
   JSON.stringify([workspace.tabs, workspace.closedTabs, workspace.deletedDocumentIds ?? []]);
 
-/** Layout is which tab is active, and whether the panel is open or maximized. */
+/**
+ * Whether two workspaces only differ in their layout: which tab is active, and whether the canvas is open or maximized.
+ */
 export const isLayoutOnlyChange = (baseline: CanvasWorkspace | undefined, next: CanvasWorkspace) =>
   baseline !== undefined && contentOf(baseline) === contentOf(next);
 
-/** The service's documents, laid out as the user has them on this device. */
+/** Returns the service's documents with this device's layout. */
 export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorkspace): CanvasWorkspace {
   const isClosedHere = ({ id }: CanvasTab) =>
     local.closedTabs.some((tab) => tab.id === id && tab.archivedReason === 'user_closed');
@@ -32,23 +34,26 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
   };
 }
 
-/** What this device knows of the texts on the service, each by its fingerprint. */
+/** The texts that this device knows the service to have, or has sent there. They are stored as fingerprints. */
 export type KnownTexts = {
-  /** Those that the service was last seen to hold. */
+  /** The texts in the latest draft that the service is known to have. */
   held: string[];
-  /** Those that were sent since, and of which no answer tells whether they arrived. */
+  /** The texts that were sent since then. Without a response, it's unknown whether they have arrived. */
   sent: string[];
 };
 
 export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace).map(fingerprint);
 
-/** An older version may still have a picture by the name that it had until it was stored. */
+/**
+ * Whether a workspace has the text of this tab. An older text may still have the temporary name of a picture instead of
+ * its URL.
+ */
 const holds = (workspace: CanvasWorkspace, tab: CanvasTab) =>
   allTabs(workspace).some(
     (other) => isSameCanvasTab(other, tab) && placePictures(other.code) === placePictures(tab.code),
   );
 
-/** What is left of a workspace when it learns which documents have been deleted elsewhere. */
+/** Removes the documents from a workspace that were deleted elsewhere. */
 function learnDeletions(
   local: CanvasWorkspace,
   { tabs, closedTabs, deletedDocumentIds = [] }: CanvasWorkspace,
@@ -56,21 +61,22 @@ function learnDeletions(
   const known = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => known.includes(id))) return local;
   const left = deleteDocuments(local, [...new Set([...known, ...deletedDocumentIds])]);
-  // The device that learned of it first has kept the same texts, and its user may have gone on with them.
+  // The device that was first to learn of a deletion has already saved the edited texts as new documents. The user may
+  // have edited those since, so they aren't added again.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return { ...left, closedTabs: left.closedTabs.filter((tab) => !isNew(tab) || !isKeptElsewhere(tab)) };
 }
 
-/** How a draft of the service and this device's workspace go together. */
+/** The differences between the service's draft and this device's workspace. */
 type Comparison = {
-  /** This device's workspace, without what has been deleted elsewhere, and with the pages that were made there. */
+  /** This device's workspace, without what was deleted elsewhere, and with the pages that were published elsewhere. */
   ours: CanvasWorkspace;
-  /** The tabs made or edited here whose text the service doesn't hold. */
+  /** The tabs that were created or edited here, and whose text the service doesn't have. */
   edited: CanvasTab[];
-  /** Nobody else has changed a text. */
+  /** Whether no other device has changed a text. */
   isOursAlone: boolean;
-  /** The user wants one text for a document here, and another one elsewhere. */
+  /** Whether the same document was changed here and on another device, so that the user has to choose. */
   isDisputed: boolean;
 };
 
@@ -86,7 +92,9 @@ export function compareWorkspaces(
   );
   const wantedElsewhere = (tab: CanvasTab) =>
     foreign.some((other) => isSameCanvasTab(tab, other) && isWanted(other));
-  /** The service has a text of this device's own for it, sent before. */
+  /**
+   * Whether the service only has a text of this document that this device already knows. The text here is then newer.
+   */
   const isOvertaken = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !foreign.includes(other));
   const edited = allTabs(ours).filter(
@@ -104,14 +112,14 @@ export function compareWorkspaces(
   };
 }
 
-/** The service's documents with what was edited here on top. */
+/** Merges the service's documents with what was edited here. */
 export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
   const merged = putOnTop(preserveCanvasLayout(server, local), local, edited);
   const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;
   return learnPublishedPages({ ...merged, activeTabId, isOpen }, allTabs(local));
 }
 
-/** Some tabs of another workspace, open or closed as they are there. */
+/** Adds some tabs of another workspace. They are open or closed, as they are there. */
 function putOnTop(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: CanvasTab[]) {
   let merged = workspace;
   for (const tab of tabs) {
@@ -122,17 +130,20 @@ function putOnTop(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canv
   return merged;
 }
 
-/** What the service doesn't have yet, or has and didn't say so. */
+/** A draft on the device. It has everything that the service may not have yet. */
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Texts that were replaced, and are still to be saved as versions. */
+  /** Replaced texts that still have to be saved as versions. */
   replaced: CanvasTab[];
 };
 
 export type StoredDraft = LocalDraft & { savedAt: number };
 
-/** Of a document that was edited in both drafts, the later text stays in its tab, and the other becomes a version. */
+/**
+ * Joins the drafts of two browser tabs. If both have edited the same document, its later text stays, and the other
+ * becomes a version.
+ */
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
   const isEditedIn = ({ known }: LocalDraft, tab: CanvasTab) => !known.held.includes(fingerprint(tab));
@@ -149,7 +160,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
     ...draft.replaced,
     ...findLostTabs(draft.workspace, workspace),
   ]);
-  // What the service holds and nobody has taken over from there is news.
+  // If a text of the service isn't in the joined workspace, it mustn't count as known: it is merged when the service's
+  // draft is compared again.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !holds(workspace, tab));
     const unknown = leftOut.map(fingerprint);
@@ -159,7 +171,9 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };
 }
 
-/** The edited ones of these tabs whose document isn't there at all afterwards. One that was typed on is. */
+/**
+ * Returns the edited tabs whose documents are gone afterwards. A document whose text has only changed is still there.
+ */
 export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
   tabs.filter(
     (tab) =>
@@ -171,11 +185,11 @@ export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
 const standsNowhere = (tab: CanvasTab, after: CanvasWorkspace) =>
   isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code);
 
-/** The tabs with words of the user that would stand nowhere afterwards. */
+/** Returns the tabs that the user has edited, and whose text would be lost. */
 export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => standsNowhere(tab, after) && isEdited(tab));
 
-/** Those, and the untouched texts in whose place their documents get another. */
+/** Returns the same, and also the tabs without edits whose documents get another text. */
 export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
     if (!standsNowhere(tab, after)) return false;

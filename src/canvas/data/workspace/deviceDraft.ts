@@ -2,7 +2,10 @@ import { tellUnsent } from '@/services/unsentWork';
 import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
-/** Whose draft of a chat lies on the device: a sync that was left doesn't touch what its successor writes. */
+/**
+ * Which sync keeps the device's draft of each chat. When a chat is opened again, its previous sync must not change the
+ * new one's draft.
+ */
 const keepers = new Map<string, symbol>();
 
 export const isKept = (chatId: string) => keepers.has(chatId);
@@ -10,8 +13,8 @@ export const isKept = (chatId: string) => keepers.has(chatId);
 type Unsent = LocalDraft & { isDisputed: boolean };
 
 /**
- * Keeps on the device what the service lacks, and only that: a phone has little room for it. `findUnsent` gives null
- * once the service has everything.
+ * Stores on the device what the service doesn't have yet, and nothing else, because phones have little space.
+ * `findUnsent` returns null once the service has everything.
  */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
   const keeper = Symbol(chatId);
@@ -34,10 +37,10 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   }
 
   return {
-    /** The chat is open again, and its new sync has found everything on the device. */
+    /** Whether the chat was opened again, and its new sync has found the whole draft on the device. */
     isTakenOver: () => !isOurs() && !isFull,
     update,
-    /** What the next update will keep. */
+    /** Reports the unsent changes at once. The next `update` stores them. */
     noteChange: () => tell(findUnsent()),
     end() {
       if (isOurs()) keepers.delete(chatId);

@@ -4,19 +4,22 @@ import { type DraftEvent, type DraftState, draftReducer, firstDraftState } from 
 import { createPendingVersions } from './pendingVersions';
 import type { SyncedCanvas } from './syncedCanvas';
 
-/** One chat's canvas on its way to the service. */
+/** The state of syncing one chat's canvas with the service, shared by the functions that do this. */
 export type DraftSession = {
   chatId: string;
   userId: string | null;
-  /** Another one once the chat has been left: who has waited reads it anew. */
+  /** Replaced when the user leaves the chat, so read it again after every `await`. */
   canvas: SyncedCanvas;
-  /** Changes only by `note`. */
+  /** Only changed by `note`. */
   state: DraftState;
   note: (event: DraftEvent) => void;
   isIn: (phase: DraftState['phase']['name']) => boolean;
-  /** A version whose time hasn't come holds up nothing: its text is on the service. */
+  /**
+   * Whether the service has everything. A version that isn't due yet doesn't matter, because its text is already on the
+   * service.
+   */
   isSaved: () => boolean;
-  /** The user has been asked which of two texts to keep, and hasn't answered yet. */
+  /** Whether the user is being asked which of two texts to keep. */
   isAsking: boolean;
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;

@@ -2,23 +2,29 @@ import type { CanvasServerDraft } from './canvasDrafts';
 import type { CanvasWorkspace } from './canvasWorkspace';
 import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
 
-/** What this device knows of a chat's draft on the service. */
+/**
+ * What this device knows about a chat's draft on the service.
+ * - loading: the drafts of the device and of the service are being read. Next: syncing.
+ * - syncing: changes are sent to the service. If another device has edited the same document, next: conflict.
+ * - conflict: the user has to choose a text. Until then, changes are only stored on the device. Next: syncing.
+ * - ended: the user has left the chat, and this sync sends nothing more.
+ */
 export type DraftState = {
   phase:
     | { name: 'loading' | 'syncing' | 'ended' }
-    /** Only the device's draft is written until the user has chosen. */
+    /** `theirs` is the service's draft, with the other text. */
     | { name: 'conflict'; theirs: CanvasServerDraft };
-  /** The draft as the service was last known to hold it. */
+  /** The latest draft that the service is known to have. */
   saved: { workspace?: CanvasWorkspace; version: number | null; stored?: CanvasWorkspace };
   known: KnownTexts;
-  /** Saves that have failed since one arrived. */
+  /** How many saves have failed since the last one that succeeded. */
   failures: number;
   isChatGone: boolean;
 };
 
 export type DraftEvent =
   | { type: 'READ' | 'DISPUTED'; draft: CanvasServerDraft }
-  /** What an earlier run has left on the device. */
+  /** The device has a draft that an earlier sync has left. */
   | { type: 'FOUND'; known: KnownTexts }
   | { type: 'SENDING'; workspace: CanvasWorkspace }
   | { type: 'SAVED'; workspace: CanvasWorkspace; version: number | null }
@@ -48,12 +54,12 @@ export function draftReducer(state: DraftState, event: DraftEvent): DraftState {
     case 'FOUND':
       return { ...state, phase: { name: 'syncing' }, known: event.known };
     case 'SENDING': {
-      // Should the answer be lost, the app still knows this text for its own.
+      // If the response gets lost, the app can still recognise these texts as its own.
       const sent = [...new Set([...known.sent, ...fingerprintsOf(event.workspace)])];
       return { ...state, known: { ...known, sent } };
     }
     case 'SAVED': {
-      // What was sent before can't arrive any more.
+      // Requests that were sent earlier can't succeed any more: their version is outdated.
       const next = held(event);
       return { ...state, ...next, known: { ...next.known, sent: [] }, failures: 0 };
     }

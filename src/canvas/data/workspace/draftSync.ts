@@ -18,9 +18,9 @@ import { type SyncedCanvas, unseen } from './syncedCanvas';
 export const draftTimings = {
   localSaveMs: 1000,
   serverSaveMs: 3000,
-  /** After an opening to which no answer came. */
+  /** The first pause before the draft is read again, if the service didn't answer when the chat was opened. */
   readAgainMs: 1500,
-  /** What fails is tried again ever later, up to this. */
+  /** The longest pause between two tries. The pauses grow with each failure. */
   retryMs: 30_000,
 };
 
@@ -30,8 +30,8 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Keeps one chat's workspace on the service, and on the device until the service has it. After `leave` it only
- * sends what is left to send.
+ * Saves one chat's workspace on the service, and also on the device until the service has it. After `leave`, this only
+ * sends what is left.
  */
 export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   const session = openDraftSession(chatId, shown);
@@ -51,7 +51,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   function save(): Promise<void> {
     clearTimeout(timer);
     if (saving) return saving;
-    // What is left goes out when this user is back.
+    // If another user has signed in, the rest is sent when this user is back.
     if (!isIn('syncing') || signedInUserId() !== session.userId) return Promise.resolve();
     saving = sendAll(session).then(() => {
       saving = null;
@@ -64,7 +64,8 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   }
 
   async function load() {
-    // In this order: a draft that is being sent leaves the device only once the service has it.
+    // The order matters: a draft that is being sent only disappears from the device once the service has it. So it is
+    // found in at least one place.
     const local = await loadCanvasDraftState(chatId);
     const server = await fetchServerDraft(chatId);
     if (!isIn('loading')) return;
@@ -76,14 +77,17 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       void save();
       return;
     }
-    // Whoever writes nothing leaves nothing: an empty workspace counts as saved.
+    // An empty workspace counts as saved, so that a visit without changes stores nothing.
     session.note({ type: 'READ', draft: server ?? { workspace: session.canvas.workspace(), version: null } });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
     if (local) deviceDraft.update();
   }
 
-  /** An earlier run, or one that was left a moment ago, may have sent its texts without noting it here. */
+  /**
+   * Takes over a draft that was found on the device. Its texts may have been sent without a note of that, so all of
+   * them count as sent.
+   */
   function takeOver({ workspace, replaced, known }: LocalDraft) {
     const mine = [...allTabs(workspace), ...replaced].map(fingerprint);
     session.note({ type: 'FOUND', known: { held: known.held, sent: [...known.sent, ...mine] } });
@@ -98,14 +102,15 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
 
   const readAgainLater = () => later(refresh, growingPause(draftTimings.readAgainMs, failedReadings++));
 
-  /** Takes over what another device has saved. True when there was something. */
+  /** Loads what another device has saved. Returns whether there was something new. */
   async function refresh() {
     const draft = await fetchServerDraft(chatId);
     const isFirst = !hasReadDraft;
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // The chat opens as it was left, if late: but nothing covers what the user is writing.
+    // This is the first response, and it came late. The chat now opens as it was left, unless that would cover what the
+    // user is writing.
     if (isFirst && isSaved() && writtenField.snapshot() === null) {
       session.note({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -113,13 +118,13 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     return true;
   }
 
-  /** Begins at once, since the app may be gone a moment later. */
+  /** Doesn't wait for the next scheduled save, as the app may be closed in a moment. */
   function saveNow() {
     versions.hurry();
     if (!isIn('loading')) deviceDraft.update();
     return save();
   }
-  /** A save that was under way may have begun before the last words. */
+  /** Saves twice, because a save that is already running may have begun before the latest changes. */
   const saveAll = () => saveNow().then(save);
 
   const stopWatching = shown.onConflict
@@ -153,13 +158,13 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       keepSoon();
       later(save, draftTimings.serverSaveMs);
     },
-    /** Whether the service holds everything afterwards. */
+    /** Returns whether the service now has everything. */
     async saveNow() {
       await saveAll();
       return isSaved();
     },
     isChatGone: () => session.state.isChatGone,
-    /** What is left to send has gone elsewhere. */
+    /** Stops without sending what is left, because the chat no longer exists. */
     abandon() {
       stopWatching();
       end();
@@ -170,7 +175,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       session.canvas = left;
       if (isIn('loading')) return end();
       await saveAll();
-      // Whoever waits for the words needn't wait for these.
+      // Pictures are uploaded afterwards, because the caller only waits for the text.
       void storePictures(left.workspace()).then(async () => {
         const placed = withPlacedPictures(left.workspace());
         if (placed !== left.workspace()) {

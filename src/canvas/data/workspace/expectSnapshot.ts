@@ -4,10 +4,13 @@ import { readUntil } from '@/services/showChange';
 
 type Versions = { id: string }[];
 
-/** Undefined until the list has been read. */
+/** Returns undefined until the list has been loaded. */
 const newestIn = (versions?: Versions) => versions && (versions[0]?.id ?? '');
 
-/** The service has just made a version, and lists it in its own time. A list that is first read now may lack it too. */
+/**
+ * Reloads the list of versions until it has the one that the service has just made, which may take a moment. A list
+ * that is loaded for the first time may lack it, too.
+ */
 export function expectSnapshot(chatId: string) {
   const queryKey = queryKeys.canvas.snapshots(chatId);
   let known = newestIn(queryClient.getQueryData<Versions>(queryKey));

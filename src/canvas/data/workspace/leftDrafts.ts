@@ -6,7 +6,10 @@ import { isKept } from './deviceDraft';
 import { type DraftSync, startDraftSync } from './draftSync';
 import { unseen } from './syncedCanvas';
 
-/** Sends what was written in chats that aren't open now, and never arrived. Gives the chats that no longer exist. */
+/**
+ * Sends what was written in chats that are closed by now, and never reached the service. Returns the chats that no
+ * longer exist.
+ */
 export async function sendLeftDrafts() {
   const gone: string[] = [];
   for (const chatId of await listCanvasDrafts()) {

@@ -11,11 +11,14 @@ import {
 import type { DraftSession } from './draftSession';
 import { withPlacedPictures } from './newPictures';
 
-/** Brings together what the service holds and what was written here. Only one document's two texts need the user. */
+/**
+ * Merges the service's draft with what was written here. The user only has to decide if the same document was edited in
+ * both.
+ */
 export function meetDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // Of a text whose pictures have got their addresses, nobody has changed a word.
+  // If only the names of pasted pictures were replaced by URLs, a text still counts as known.
   const placed = saved.workspace ? fingerprintsOf(withPlacedPictures(saved.workspace)) : [];
   const { ours, edited, isOursAlone, isDisputed } = compareWorkspaces(draft.workspace, canvas.workspace(), {
     ...known,
@@ -39,7 +42,10 @@ export function meetDraft(session: DraftSession, draft: CanvasServerDraft) {
   if (edited.length === 0) canvas.setStatus('saved');
 }
 
-/** Asks the user, if there is something to ask and no question open. `onSettled` is called once they have chosen. */
+/**
+ * Asks the user which text to keep, unless there is no conflict or they are already being asked. Calls `onSettled`
+ * after their choice.
+ */
 export function reviewConflict(session: DraftSession, onSettled: () => void) {
   if (!session.isIn('conflict') || session.isAsking) return;
   session.isAsking = true;
@@ -65,7 +71,7 @@ export function reviewConflict(session: DraftSession, onSettled: () => void) {
   });
 }
 
-/** The text that isn't chosen becomes a version. */
+/** Uses the text that the user has chosen. The other one becomes a version. */
 function settleConflict(session: DraftSession, draft: CanvasServerDraft, chosen: 'ours' | 'theirs') {
   const { canvas, state, versions } = session;
   const { ours, edited } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);

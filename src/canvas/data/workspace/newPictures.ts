@@ -3,8 +3,9 @@ import { onUserChange } from '@/services/session/userChange';
 import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
 /**
- * Where pictures can be seen that were pasted into documents: a `data:` address with their bytes, until the service has
- * them. Until then the text holds a name in its place, as in "![](pasted:17)": its bytes would go out again with every key.
+ * The URLs of pictures that were pasted into documents, by their temporary names. Until a picture is uploaded, this is
+ * a `data:` URL with its bytes. Meanwhile the text only has the name, as in "![](pasted:17)", because the bytes would
+ * be sent again with every change.
  */
 export const newPictures = createStore<ReadonlyMap<string, string>>(new Map());
 onUserChange(() => newPictures.set(new Map()));
@@ -22,10 +23,10 @@ const place = (text: string) =>
     return !address || address.startsWith('data:') ? written : written.replace(name, address);
   });
 
-/** The text with the addresses that its new pictures have by now. */
+/** Replaces the names of pictures that have been uploaded by their URLs. */
 export const placePictures = (text: string) => (text.includes('](pasted:') ? place(text) : text);
 
-/** For a text that leaves the app: what is still being stored goes along with its bytes. */
+/** Prepares a text for leaving the app: pictures that aren't uploaded yet are embedded with their bytes. */
 export const withPictureBytes = (text: string) =>
   text.replace(IN_TEXT, (written, name: string) => written.replace(name, find(name) ?? name));
 

@@ -14,7 +14,7 @@ test('the versions of a document are sent in the order in which they were writte
   versions.noteReply(text('list', 'delivered'), 'm1');
   expect(send()).toBe('delivered');
 
-  // The second one for the same reason has to wait, and so has what the user makes of it.
+  // The second version with the same reason has to wait, and so has the user's edit of it.
   versions.noteReply(revised, 'm2');
   versions.noteTyping(revised, text('list', 'mine'));
   versions.noteTyping(text('notes', 'a'), text('notes', 'another document'));

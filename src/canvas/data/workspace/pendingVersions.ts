@@ -3,23 +3,26 @@ import { type CanvasTab, fingerprint, isEdited } from './canvasTabs';
 import type { CanvasWorkspace } from './canvasWorkspace';
 import { allTabs } from './compareWorkspaces';
 
-/** Two versions of one document for one reason are at least so far apart. */
+/** The least time between two versions of a document that have the same reason. */
 const GAP_MS = 5000;
 
-/** A text that becomes a version, in the history of its own document. */
+/** A text that has to become a version of its document. */
 export type PendingVersion = CanvasSnapshotRequest & { tab: CanvasTab; isUrgent?: boolean };
 
-/** Texts that have still to become versions on the service. */
+/** Queues the texts that still have to become versions on the service. */
 export function createPendingVersions() {
   let pending: PendingVersion[] = [];
   const times = new Map<string, number>();
-  /** The fingerprints of texts that are versions already. */
+  /** The fingerprints of texts that already are versions. */
   const made = new Set<string>();
 
   const timeKey = ({ tab, reason }: PendingVersion) => `${reason} ${tab.id}`;
   const isDue = (version: PendingVersion) =>
     version.isUrgent || Date.now() - (times.get(timeKey(version)) ?? 0) >= GAP_MS;
-  /** A history is in the order in which its texts are sent. */
+  /**
+   * The history lists versions in the order in which they are sent, so the first pending one of a document has to go
+   * first.
+   */
   const isNextOfDocument = (version: PendingVersion) =>
     pending.find(({ tab }) => tab.id === version.tab.id) === version;
 
@@ -27,7 +30,7 @@ export function createPendingVersions() {
     pending = [...pending, { ...request, tab }];
   };
 
-  /** Texts that stand nowhere else any more. */
+  /** Adds texts that would otherwise be lost. */
   function keep(tabs: CanvasTab[]) {
     const known = new Set([...made, ...pending.map(({ tab }) => fingerprint(tab))]);
     for (const tab of tabs)
@@ -40,7 +43,10 @@ export function createPendingVersions() {
         );
   }
 
-  /** The user's typing replaces only what they have just typed. */
+  /**
+   * Adds a text that the user has typed. It replaces the text of their previous keystroke. A delivered text that they
+   * begin to edit becomes a version, too.
+   */
   function noteTyping(before: CanvasTab, tab: CanvasTab) {
     const others = pending.filter((one) => one.tab !== before || one.reason !== 'manual_edit');
     if (others.length < pending.length) pending = others;
@@ -51,16 +57,18 @@ export function createPendingVersions() {
   return {
     keep,
     tabs: () => pending.map(({ tab }) => tab),
-    /** The first whose time has come. */
+    /** Returns the first version that is due. */
     next: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,
-    /** The app may be gone before the others' time has come. */
+    /** Makes all versions due, as the app may be closed before their time. */
     hurry() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
     noteTyping,
-    /** New pictures have got their addresses. Their names lead nowhere once the app has ended. */
+    /**
+     * Updates the texts whose pictures have got their URLs. Other devices can't show a picture by its temporary name.
+     */
     notePictures(before: CanvasWorkspace, placed: CanvasWorkspace) {
       const tabs = allTabs(placed);
       for (const [index, tab] of allTabs(before).entries()) {

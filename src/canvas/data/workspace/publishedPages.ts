@@ -6,7 +6,7 @@ const VISIBILITIES = ['unlisted', 'public', 'private'] as const;
 export type PublishedPage = {
   token: string;
   visibility: (typeof VISIBILITIES)[number];
-  /** When that was chosen, by the service's clock: each of the user's devices may have a say. */
+  /** When the visibility was chosen, by the service's clock. The user may have chosen it on several devices. */
   at: number;
 };
 
@@ -17,7 +17,10 @@ export const readPublishedPages = (value: unknown): PublishedPage[] =>
     at: asNumber(at) ?? 0,
   })).filter(({ token }) => token);
 
-/** Of each page the latest choice. The same list, if the others know nothing newer. */
+/**
+ * Merges two lists, and keeps the latest choice for each page. Returns the first list itself if the second has nothing
+ * newer.
+ */
 export function joinPublishedPages(
   ours: PublishedPage[] = [],
   others: PublishedPage[] = [],

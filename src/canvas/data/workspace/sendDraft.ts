@@ -9,10 +9,13 @@ import { meetDraft } from './meetDraft';
 import type { PendingVersion } from './pendingVersions';
 import { withOthersFields } from './withOthersFields';
 
-/** How often in a row another device may be ahead before the next save waits its turn. */
+/** How often in a row a save may find a newer draft of another device. After that, the next try waits for its turn. */
 const MOST_MEETINGS = 3;
 
-/** The service lists a version under the document that is active in it, so each is sent while its own is. */
+/**
+ * Sends the workspace and all versions that are due. The service lists a version under the active document, so each is
+ * sent with its own document active.
+ */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
   for (let meetings = 0; session.isIn('syncing') && !session.isSaved() && meetings < MOST_MEETINGS; ) {
@@ -22,7 +25,7 @@ export async function sendAll(session: DraftSession) {
     const workspace = version ? withActive(shown, version.tab) : shown;
     const outcome = await send(session, workspace, version);
     if (outcome === 'stale') meetings++;
-    // What is written meanwhile has its own time.
+    // Stops once this workspace is saved. What was written during the request is saved later.
     else if (outcome === 'failed' || (workspace === shown && !versions.next())) return;
   }
 }
@@ -36,7 +39,7 @@ function withActive(workspace: CanvasWorkspace, tab: CanvasTab) {
 async function send(session: DraftSession, workspace: CanvasWorkspace, version?: PendingVersion) {
   const { chatId, versions, deviceDraft } = session;
   const { saved, failures } = session.state;
-  // After a failure the user hears that all is well again, whatever it is that arrives.
+  // A change of layout is saved silently. But after a failure, any success tells the user that saving works again.
   const isSilent = failures === 0 && isLayoutOnlyChange(saved.workspace, workspace);
   if (!isSilent) {
     session.canvas.setStatus('saving');
@@ -49,7 +52,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
   });
-  // A draft that was met meanwhile, such as a restored one, is newer than this answer.
+  // Another draft was merged during the request, such as a restored version. It is newer than this response.
   if (!session.isIn('syncing') || session.state.saved !== saved) return 'stale';
 
   if (outcome.status === 'failed') {
@@ -60,13 +63,14 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
   if (outcome.status !== 'saved') return outcome.status;
 
   session.note({ type: 'SAVED', workspace, version: outcome.version });
-  // Of a chat's first draft the service makes a version by itself.
+  // The service makes a version from a chat's first draft by itself.
   const listed = version?.tab ?? (saved.version === null && activeTabOf(workspace));
   if (listed) {
     versions.noteMade(listed, version);
     void expectSnapshot(chatId);
   }
-  // A change of layout meanwhile is saved silently, and so would never end the "saving".
+  // If the layout has changed during the request, it will be saved silently. That wouldn't end the status "saving", so
+  // show "saved" now.
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;

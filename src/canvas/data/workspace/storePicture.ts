@@ -12,8 +12,8 @@ import { allTabs } from './compareWorkspaces';
 import { newPictures, picturesIn } from './newPictures';
 
 /**
- * By their names: a `file` with the bytes, or the `address` once there is one. No text that leaves takes its pictures'
- * records along, since an undo, a version or another chat may bring the name back.
+ * The pasted pictures on this device, by their names. Each has a `file` with its bytes, or an `address` once it is
+ * uploaded. They aren't deleted with a text, because an undo, a version or another chat may bring the name back.
  */
 const kept = keptRecords('marrowtide:newPicture:', { days: 1000, onDrop: ({ file }) => deleteKept(file) });
 
@@ -23,7 +23,7 @@ const deleteKept = async (file: unknown) => {
 
 type KeptPicture = ReturnType<typeof kept.at>;
 
-/** False if the device has no room for it. */
+/** Returns false if the device has no room for the picture. */
 async function keep(picture: KeptPicture, name: string, bytes: string) {
   try {
     const { uri } = await writeCacheFile({ name: randomUuid(), mimeType: 'text/plain' }, { text: bytes });
@@ -40,13 +40,16 @@ async function findKept(picture: KeptPicture) {
   return bytes ? new TextDecoder().decode(bytes) : asText(address);
 }
 
-/** Where a picture can be seen whose name stands in a text. */
+/** Returns the URL of a picture for its name in a text. */
 export const findPastedPicture = async (name: string) =>
   newPictures.snapshot().get(name) ?? (name.startsWith('pasted:') ? findKept(kept.at(name)) : null);
 
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
-/** Null if the service refuses it. What fails is tried again, ever later: each time costs all of its bytes. */
+/**
+ * Uploads a picture. Returns null if the service refuses it. After a failure, it tries again after growing pauses,
+ * because each try sends all of the bytes.
+ */
 async function upload(bytes: string, stay: AbortSignal) {
   const tryOnce = async () => (await uploader.load()).uploadPastedImage(bytes, stay);
   const address = await pollUntil(() => tryOnce().catch(() => undefined), {
@@ -62,7 +65,7 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
   const picture = kept.at(name);
   const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
   const found = pasted || (await findKept(picture));
-  // It was pasted on another device.
+  // The picture was pasted on another device.
   if (!found) return null;
   show(found);
   const isKept = !pasted || (await whileUploading(keep(picture, name, pasted)));
@@ -82,7 +85,7 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
 const storing = new Map<string, Promise<string | null>>();
 onUserChange(() => storing.clear());
 
-/** Gives the address once there is one. The bytes come with the first call, or lie on the device already. */
+/** Uploads a picture and returns its URL. The bytes come with the first call, or are already on the device. */
 export function storePicture(name: string, pasted?: string, send = upload) {
   const earlier = pasted ? undefined : storing.get(name);
   const address = earlier ?? store(name, pasted, send).catch(() => null);

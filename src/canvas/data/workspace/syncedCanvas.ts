@@ -3,18 +3,18 @@ import { withPlacedPictures } from './newPictures';
 
 export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict';
 
-/** The canvas that a draft sync keeps. */
+/** The canvas, as seen by the sync that saves it. */
 export type SyncedCanvas = {
   workspace: () => CanvasWorkspace;
   setWorkspace: (workspace: CanvasWorkspace) => void;
   setStatus: (status: CanvasSaveStatus) => void;
-  /** With the stored workspace, if there is one. */
+  /** Called with the stored workspace, or with null if there is none. */
   onLoaded: (workspace: CanvasWorkspace | null) => void;
-  /** Null where nobody can be asked. */
+  /** Null if there is no user to ask. */
   onConflict: (() => unknown) | null;
 };
 
-/** For a workspace that nobody looks at. */
+/** Returns a canvas that isn't shown, for saving a workspace in the background. */
 export function unseen(workspace: CanvasWorkspace, onLoaded?: () => void): SyncedCanvas {
   let held = workspace;
   const setWorkspace = (next: CanvasWorkspace | null) => {

@@ -2,7 +2,7 @@ import type { ComponentPropsWithRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 
-/** The surface of a card that waits for the user. */
+/** The frame of a card that waits for the user. */
 export function CardFrame(props: Omit<ComponentPropsWithRef<typeof View>, 'style'>) {
   const { colors } = useTheme();
   return (

@@ -44,7 +44,7 @@ test('a decision on its way takes no other after it, until it has failed', async
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
   press('Send it');
   expect(screen.getByRole('button', { name: 'Send it' })).toBeBusy();
-  // A row that is scrolled away would come back as a card that knows of no decision.
+  // If the row were unmounted when it is scrolled away, the card would come back without the decision.
   expect(keepRow).toHaveBeenCalled();
   press('Skip this');
   expect(onDecide.mock.calls).toEqual([['allow']]);

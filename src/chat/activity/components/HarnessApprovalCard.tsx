@@ -17,7 +17,7 @@ import { CardFrame } from './CardFrame';
 
 type Props = {
   approval: HarnessApproval;
-  /** Tells whether the run has taken the decision. */
+  /** Resolves with whether the run has taken the decision. */
   onDecide: (decision: 'allow' | 'deny') => Promise<boolean>;
 };
 
@@ -75,7 +75,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
           style={styles.fill}
         />
       </View>
-      {/* Here, and not over the next request, which would be another decision. */}
+      {/* Shown in the card: an alert could open over the next request, which is about another decision. */}
       {state === 'failed' && (
         <Text role="alert" size={13} color="destructive" align="start">
           {`${failure}. ${advice}`}

@@ -4,7 +4,9 @@ import { asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 
-/** How an agent's run stands. Its stream can't be joined again, so this is how a lost one is followed. */
+/**
+ * The state of an agent's run. The stream of such a run can't be joined again. If it is lost, this is polled instead.
+ */
 export type AgentRunStatus = { id: string; status: string; content: string };
 
 const ENDINGS = ['completed', 'failed', 'timeout'];
@@ -21,12 +23,12 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
   return run.id ? run : null;
 }
 
-/** Long work is asked for less often. */
+/** Long runs are polled less often. */
 export const pauseAfter = (readings: number) => Math.min(INTERVAL_MS + readings * 20, LONGEST_INTERVAL_MS);
 
 type PollOptions = { signal: AbortSignal; onPartialContent: (text: string) => void };
 
-/** Asks until the service says that the run has ended, however long that takes. Fails when it refuses to tell. */
+/** Polls until the run has ended, however long that takes. Throws if the service refuses the request. */
 export async function pollRunUntilComplete(runId: string, { signal, onPartialContent }: PollOptions) {
   const read = () =>
     callApi(apiPath`chat/runs/${runId}`, { parse, signal, deadlineMs: 15_000 }).catch((error) => {

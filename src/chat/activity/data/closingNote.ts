@@ -1,6 +1,6 @@
 import { asOneOf, asRecord, asText } from '@/services/parse';
 
-/** What the service adds below a finished reply. */
+/** A note that the service adds below a complete reply. */
 export type ClosingNote = { kind: 'grounding' | 'checklist'; text: string };
 
 const CLOSING_NOTE_MAX_CHARS = 4000;
@@ -12,11 +12,11 @@ export function storedClosingNote(value: unknown): ClosingNote | null {
   return knownKind && note ? { kind: knownKind, text: note } : null;
 }
 
-/** It is shown as it is, not as markdown. */
+/** The note is shown as plain text, not as markdown. */
 export const closingNoteDisplayText = (note?: ClosingNote | null) =>
   note?.text.replaceAll('**', '').trim() ?? '';
 
-/** The text to copy: the reply, and the note below it as a quotation. */
+/** Returns the text to copy: the reply, with the note below it as a quotation. */
 export function withClosingNote(content: string, note?: ClosingNote | null): string {
   const text = closingNoteDisplayText(note);
   if (!text) return content;

@@ -12,7 +12,7 @@ test.each([
     { boat: 'Tern', food: ['Buns', 'Tea'], '*': 'No shanties' },
     ['Which boat? Tern', 'What food? Buns, Tea', 'null No shanties'],
   ],
-  // The rest was left to the assistant.
+  // The user has left the other questions to the assistant.
   [
     { boat: 'Tern', crew: '5', __interaction_action: 'delegate', __interaction_manual: ['crew'] },
     ['How many? 5'],

@@ -6,10 +6,10 @@ import {
   NOTE_KEY,
 } from './questionnaireAnswers';
 
-/** Without a question it is the note that went along. */
+/** `question` is null for the note that was sent with the answers. */
 export type GivenAnswer = { question: string | null; answer: string };
 
-/** The user's own: what they left to the assistant isn't among them. */
+/** Returns the user's own answers, without those that they left to the assistant. */
 export function describeAnswers(questions: HarnessQuestion[], sent: QuestionnaireAnswers): GivenAnswer[] {
   const isOwn = (id: string) =>
     sent[INTERACTION_ACTION_KEY] !== DELEGATE_ACTION || [sent[INTERACTION_MANUAL_KEY]].flat().includes(id);

@@ -2,7 +2,7 @@ import { lookUp } from '@/services/parse';
 
 type DraftPhase = 'plan_context' | 'plan_questions' | 'plan_drafting';
 
-/** The statuses by which a turn tells how far it is with a plan. It says all others in words. */
+/** The statuses that name a phase of planning. All others are texts for the user. */
 const PHASES: Record<string, DraftPhase> = {
   plan_context: 'plan_context',
   plan_questions: 'plan_questions',
@@ -10,11 +10,11 @@ const PHASES: Record<string, DraftPhase> = {
   planning: 'plan_drafting',
 };
 
-/** The phase that a turn has entered last. Coming back to an earlier one doesn't count. */
+/** Returns the phase that the turn has entered last. Returning to an earlier phase doesn't count. */
 export const currentDraftPhase = (statuses: string[]) =>
   [...new Set(statuses.flatMap((status) => lookUp(PHASES, status) ?? []))].at(-1) ?? null;
 
-/** What the user reads of a turn's status. */
+/** Returns a turn's status as the user reads it. */
 export function describeStatus(
   status: string | null | undefined,
   { draftPhases }: { draftPhases: Record<DraftPhase, string> },

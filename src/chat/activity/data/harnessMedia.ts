@@ -2,8 +2,9 @@ import { asRecord, asText } from '@/services/parse';
 import { isOpenTool, type ToolExecution } from './toolExecution';
 
 /**
- * What a turn's media tools make travels in the reply's text: a marker while it is being made, then a link.
- * The streamed text is written anew with each word, so these are kept apart, in the turn's "media text".
+ * Media that a turn generates are part of the reply's text: a marker while they are being generated, and then a link.
+ * The streamed text is replaced with every update, so these markers and links are kept separately, in the turn's "media
+ * text".
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -15,12 +16,12 @@ const ASPECT = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
 
 type KindRules = {
   tools: string[];
-  /** What the service calls it, and what its MIME types begin with. */
+  /** What the service calls this kind, which is also the beginning of its MIME types. */
   names: string[];
   fileEnding: RegExp;
-  /** The text shows media of this kind. */
+  /** Matches if the text already shows media of this kind. */
   settled: RegExp;
-  /** Finds the links that `link` writes: the name, then the address. */
+  /** Matches the links that `link` creates, with their name and URL. */
   links: RegExp;
   link: (url: string, name: string) => string;
   defaultAspect?: string;
@@ -93,7 +94,7 @@ export function applyHarnessMediaToolStart(mediaText: string, toolName: string, 
   return upsertMediaGeneratingMarker(mediaText, kind, ASPECT.test(aspect) ? aspect : undefined);
 }
 
-/** Nothing of this kind is being made any more. */
+/** Removes the markers of this kind, once nothing of it is being generated any more. */
 export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
   mediaText.replace(markersOf(kind), '').trimEnd();
 
@@ -102,7 +103,7 @@ export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia
   return kind ? settleMedia(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
-/** The reply as it is shown. Joining twice gives the same as joining once. */
+/** Returns the reply as it is shown. Calling this twice gives the same result. */
 export function joinStreamAndMedia(streamed: string, mediaText: string): string {
   if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
   let text = streamed;
@@ -118,7 +119,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   return stripSettledGeneratingMarkers(text);
 }
 
-/** Media that has arrived ends the tools that were making it. */
+/** Once a medium has arrived, marks the tools that were generating it as completed. */
 export const completeMediaToolsForKind = (
   executions: ToolExecution[],
   kind: MediaKind,

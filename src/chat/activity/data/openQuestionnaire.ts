@@ -7,7 +7,7 @@ import { shouldIgnoreQuestionnaire } from '../stores/questionnaireMemory';
 export const isAskQuestionnaireTool = (toolName: string) =>
   toolName.trim().toLowerCase().endsWith('.questionnaire');
 
-/** The tool's input shows the questions a moment before the run asks them. */
+/** The tool's input contains the questions a moment before the run asks them. */
 export function questionnaireFromAskToolInput(toolName: string, input: unknown): Questionnaire | null {
   if (!isAskQuestionnaireTool(toolName)) return null;
   const { questions: asked, requestId, request_id } = asRecord(input);
@@ -16,13 +16,18 @@ export function questionnaireFromAskToolInput(toolName: string, input: unknown):
   return { requestId: (asText(requestId) ?? asText(request_id) ?? '').trim(), questions };
 }
 
-/** What stays open when the run has stopped waiting for a request. */
+/**
+ * Returns the questionnaire as it is after the run has reported the `outcome` of a request: unchanged if it is another
+ * one, marked as parked after "parked", and otherwise null, because it is closed.
+ */
 export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId: string, outcome: string) {
   if (!open || (open.requestId && open.requestId !== requestId)) return open;
   return outcome === 'parked' ? { ...open, requestId, parked: true } : null;
 }
 
-/** Where the conversation stood when the questions came. Its messages may get other ids once they are stored. */
+/**
+ * Identifies the exchange in which the questions were asked. The ids of its messages may change when they are stored.
+ */
 export type QuestionnaireOrigin = { replyId?: string; lastUserText?: string };
 
 export const findQuestionnaireOrigin = (messages: ChatMessage[]): QuestionnaireOrigin => ({
@@ -30,7 +35,10 @@ export const findQuestionnaireOrigin = (messages: ChatMessage[]): QuestionnaireO
   lastUserText: messages.findLast(({ role }) => role === 'user')?.content,
 });
 
-/** The questions that wait while no turn runs: those kept with the last reply, else those that are open and still fit. */
+/**
+ * Returns the questions that wait for an answer while no turn is running: those that are stored with the last reply, or
+ * else the open ones if they still belong to the last exchange.
+ */
 export function recoverQuestionnaire(
   messages: ChatMessage[],
   open: Questionnaire | null,

@@ -4,7 +4,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { asText } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-/** What the answers are made from: that part of a card's working state. */
+/** The part of a card's state from which its answers are created. */
 export type AnswerDraft = {
   answers: QuestionnaireAnswers;
   /** The user's own answers, by question id. */
@@ -13,11 +13,11 @@ export type AnswerDraft = {
   files?: Record<string, MessageAttachment[]>;
 };
 
-/** Stands in place of an option when the user gives an answer of their own. */
+/** Selected in place of an option when the user enters an answer of their own. */
 export const OTHER_ANSWER = '__other__';
 export const NOTE_KEY = '*';
 export const INTERACTION_ACTION_KEY = '__interaction_action';
-/** The questions that the user has answered by hand, where the rest is left to the assistant. */
+/** The ids of the questions that the user has answered, when the others are left to the assistant. */
 export const INTERACTION_MANUAL_KEY = '__interaction_manual';
 export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';
@@ -25,7 +25,10 @@ export const PARK_ACTION = 'park';
 
 export const NOTE_MAX_CHARS = 2000;
 
-/** A question that depends on another counts only when that one does, and was answered accordingly. */
+/**
+ * Returns the questions that apply. One that depends on another question only applies if that one does, and has the
+ * required answer.
+ */
 export function applicableQuestions(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   const applying = new Set<string>();
   return questions.filter(({ id, showWhen }) => {
@@ -64,7 +67,7 @@ export const hasUnfinishedQuestionnaireOther = (
   { answers, other }: Pick<AnswerDraft, 'answers' | 'other'>,
 ) => questions.some(({ id }) => [answers[id]].flat().includes(OTHER_ANSWER) && !other[id]?.trim());
 
-/** What stands in the composer goes along as part of the note. Fails when that gets too long. */
+/** Adds the composer's text to the note. Throws if the note gets too long. */
 export function mergeComposerAnswer(
   answers: QuestionnaireAnswers,
   composerText: string,

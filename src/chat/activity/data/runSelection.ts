@@ -1,12 +1,15 @@
 import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 
-/** The connection broke, and the run may well go on. The streams tell it by these two wordings. */
+/**
+ * Whether the connection was lost, so that the run probably goes on. The streams report this with one of these two
+ * texts.
+ */
 export const isStreamTransportLoss = (message: string) =>
   message === 'Network error' || message === 'Lost the connection to the turn.';
 
 const isLive = ({ status }: HarnessRunSummary) => status === 'running';
 
-/** The run of a send that lost its stream before it learned the run's id. It may have ended meanwhile. */
+/** Returns the run of a message whose stream was lost before the run's id was known. It may have ended since. */
 export function pickInterruptedHarnessRun(
   runs: HarnessRunSummary[],
   send: { assistantMessageId: string; startedAt: number },
@@ -17,7 +20,7 @@ export function pickInterruptedHarnessRun(
   );
 }
 
-/** The run that is worth joining in a chat. While a voice task names a run, no other is. */
+/** Returns the run that the chat should join. If a voice task has named a run, no other one counts. */
 export function pickRecoverableHarnessRun(
   runs: HarnessRunSummary[],
   settledIds: ReadonlySet<string>,

@@ -5,7 +5,7 @@ import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 
 type Deliverable = { kind: unknown; url: string; name: string; mimeType: string; size?: number };
 
-/** What a finished turn has made, as the service keeps it with the reply. */
+/** Returns what a turn has created, which the service stores with the reply. */
 const readDeliverables = (metadata: unknown): Deliverable[] =>
   asRecords(asRecord(metadata).deliverables, ({ kind, url, path, mime, bytes }) => ({
     kind,
@@ -17,7 +17,7 @@ const readDeliverables = (metadata: unknown): Deliverable[] =>
 
 const lastSegment = (path: string) => path.split('/').findLast(Boolean);
 
-/** Documents become attachments, unless the message has them already, by their address or their name. */
+/** Adds the documents to the message's attachments, except for those with a URL or name that is already there. */
 export function mergeHarnessDeliverableAttachments(
   attachments: MessageAttachment[] | null | undefined,
   metadata: unknown,
@@ -35,14 +35,14 @@ export function mergeHarnessDeliverableAttachments(
   return added.length > 0 ? [...stored, ...added] : (attachments ?? undefined);
 }
 
-/** By kind: the link by which a reply's text shows a piece of media. */
+/** For each kind of medium, creates the link that shows it in the reply's text. */
 const mediaLinks = new Map<unknown, (deliverable: Deliverable) => string>([
   ['image', ({ name, url }) => `![${name.replace(/[[\]]/g, '')}](${url})`],
   ['audio', ({ url }) => `[Audio](${url})`],
   ['video', ({ url }) => `[Video](${url})`],
 ]);
 
-/** The text with a link for each picture, sound and video that it doesn't show yet. */
+/** Adds a link to the text for each image, recording and video that it doesn't show yet. */
 export function appendHarnessMediaToContent(content: string, metadata: unknown): string {
   const links = readDeliverables(metadata)
     .filter(({ url }) => !content.includes(url))

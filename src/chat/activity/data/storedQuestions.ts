@@ -2,7 +2,7 @@ import { asRecord, asText } from '@/services/parse';
 import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestions';
 import type { Questionnaire } from '@/turns/data/turnTypes';
 
-/** The questions with which a run ended: the user may still answer them. */
+/** Returns the questions with which a run has ended. The user can still answer them. */
 export function pendingQuestionFromMetadata(metadata: unknown): Questionnaire | null {
   const { requestId, questions, askedAt } = asRecord(asRecord(metadata).pendingQuestion);
   const id = asText(requestId);
@@ -11,6 +11,6 @@ export function pendingQuestionFromMetadata(metadata: unknown): Questionnaire | 
   return { requestId: id, questions: asked, askedAt: asText(askedAt) ?? undefined, parked: true };
 }
 
-/** The request that a stored message of the user has answered. */
+/** Returns the id of the request that a stored message of the user has answered. */
 export const answeredQuestionFromMetadata = (metadata: unknown): string | null =>
   asText(asRecord(asRecord(metadata).question).answered);

@@ -1,18 +1,20 @@
 import type { AgentToolEnd, AgentToolStart, HarnessToolCall } from '@/turns/data/turnTypes';
 
-/** One tool call of a turn. Only the turn on screen has them: they aren't stored with the reply. */
+/**
+ * A tool call of a turn. These aren't stored with the reply, so they are only known for turns that ran on this screen.
+ */
 export type ToolExecution = {
   id: string;
-  /** As the service names it: "research.web_search". */
+  /** The service's name for the tool, such as "research.web_search". */
   toolName: string;
   displayName?: string;
   toolInput: Record<string, unknown>;
-  /** The first two both mean that the call is under way. */
+  /** "pending" and "executing" both mean that the call is running. */
   status: 'pending' | 'executing' | 'completed' | 'failed';
   startedAt: number;
   completedAt?: number;
   description?: string;
-  /** The connected app whose tool it is: "gmail". */
+  /** The connected app to which the tool belongs, such as "gmail". */
   toolkitSlug?: string;
   output?: unknown;
   error?: string;
@@ -24,7 +26,10 @@ export const isOpenTool = ({ status }: Pick<ToolExecution, 'status'>) =>
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 
-/** Notes the start or the end of a harness call. An end whose id is unknown closes an open call of its tool. */
+/**
+ * Adds the start or the end of a harness tool call. If the id of an end is unknown, it closes an open call of the same
+ * tool.
+ */
 export function upsertTurnToolExecution(
   executions: ToolExecution[],
   { id, name, displayName, input, ...call }: HarnessToolCall,
@@ -34,7 +39,7 @@ export function upsertTurnToolExecution(
   const hasEnded = status !== 'executing';
   const known =
     executions.find((one) => one.id === id) ??
-    // A start with an id of its own is a second call beside the first.
+    // A start with an unknown id is always a new call, even if the same tool is already running.
     (hasEnded ? executions.find((one) => isOpenTool(one) && one.toolName === name) : undefined);
   if (!known) {
     return [
@@ -65,7 +70,7 @@ export const startAgentTool = (
   },
 ];
 
-/** Closes the call with the event's id. Only when there is none, all open calls of that tool. */
+/** Closes the call with the event's id. If there is none, closes all open calls of that tool. */
 export function endAgentTool(
   executions: ToolExecution[],
   { name, executionId, success, output, error, outputSummary }: AgentToolEnd,
@@ -80,6 +85,6 @@ export function endAgentTool(
   );
 }
 
-/** When the turn has moved on, nobody tells of the end of its open calls any more. */
+/** Marks open calls as completed. Call this when the turn has moved on, as their end isn't reported any more. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
   executions.map((one) => (isOpenTool(one) ? { ...one, status: 'completed' } : one));

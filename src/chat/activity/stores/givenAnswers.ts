@@ -8,10 +8,10 @@ import type { GivenAnswer } from '../data/describeAnswers';
 
 type AnswersOfChat = Record<string, GivenAnswer[]>;
 
-/** The service gives answers to the assistant, and never tells them again: only this device can show them. */
+/** The service passes the user's answers to the assistant but doesn't return them later. So the device stores them. */
 const kept = keptRecords('given-answers:', { days: 365 });
 const answers = createStore<AnswersOfChat>({});
-/** By the message of the user under which they stand, of the chats that were open. */
+/** The answers in all chats that were opened, by the id of the user's message under which they are shown. */
 export const givenAnswers: ReadOnlyStore<AnswersOfChat> = answers;
 onUserChange(() => answers.set({}));
 
@@ -27,7 +27,8 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // Another tab may have added some since, and what was added here may still be on its way to the device.
+  // Only take longer lists from the device. Another tab may have added answers, while those that were added here may
+  // not be stored yet.
   const isNews = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const news = Object.entries(stored).filter(isNews);
@@ -44,7 +45,7 @@ export async function keepGivenAnswers(chatId: string, messageId: string, given:
 onAppEvent('replies-gone', async ({ chatId, messageIds }) => {
   if (messageIds) return;
   void kept.at(chatId).remove();
-  // What half-filled cards keep, whose code may not be loaded.
+  // Also delete the drafts of question cards. The code that stores them may not be loaded.
   const place = `:${signedInUserId()}:${chatId}:`;
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   for (const key of keys) if (key.includes(place)) keyValueStore.removeItem(key).catch(() => {});

@@ -24,7 +24,7 @@ test.each<[string, { type: string; hours?: number }, boolean, string[], string]>
   draft.type('typed');
 
   const [one, two] = messages.getMessages();
-  // The chat was read again meanwhile.
+  // Simulates that the chat was reloaded and already contains the first message.
   forgetOutgoing(one?.id ?? '');
   followUps.frame({ type: 'steer', id: one?.id }, 'run');
   followUps.frame({ type: 'steer', id: two?.id }, 'another run');

@@ -16,7 +16,7 @@ import type { HarnessFrame } from '@/turns/data/turnTypes';
 type Options = {
   draft: ChatDraftStore;
   messages: ChatMessageStore;
-  /** Sends the text as a new turn, and tells whether one began. */
+  /** Sends the text as a new turn. Resolves with whether a turn began. */
   sendNext: (text: string) => Promise<boolean>;
   onError: () => void;
 };
@@ -26,16 +26,19 @@ const join = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const waitingFor = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * What the user writes while a run works. Each text is taken in by the run, or sent as the next turn when
- * the run ended before, or given back to the composer.
+ * Handles what the user writes while a run is working. Each text is either taken in by the run, sent as the next turn
+ * if the run ends before that, or returned to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
-  /** Those that wait in the conversation on screen. Its being left changes nothing for the texts themselves. */
+  /**
+   * The ids of the texts that wait in the open conversation. Leaving it doesn't affect the texts themselves, which are
+   * in the outbox.
+   */
   let here = new Set<string>();
-  /** Of them, those whose run has ended without them. */
+  /** The ids of those whose run has ended without taking them in. */
   let forNextTurn = new Set<string>();
 
-  /** Takes them out of the outbox and the conversation, and tells what they said. */
+  /** Removes texts from the outbox and from the conversation, and returns them. */
   function withdraw(isMeant: (followUp: OutgoingMessage) => boolean) {
     const taken = outbox.snapshot().filter((one) => here.has(one.id) && isMeant(one));
     if (taken.length === 0) return '';
@@ -52,7 +55,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     else for (const { id } of waitingFor(runId)) forNextTurn.add(id);
   }
 
-  /** The service has it: it is in the conversation, and never goes out again. */
+  /** Call this when the service has the message. It stays in the conversation, and is never sent again. */
   function noteTaken(id: string) {
     if (!here.has(id)) return;
     messages.change(id, () => ({ harnessSteer: 'delivered', outgoing: undefined }));
@@ -88,24 +91,25 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isInDoubt } = await steerRun({ ...run, content: text, messageId: id });
-      // A run that takes nothing more is about to end, and its end decides. After a lost answer, too, the
-      // run itself tells whether it has the text. In a chat that was left, the text goes out after the run.
+      // Only return the text if the request was refused. If the run takes no more texts, it is about to end, and
+      // `finish` decides. If the response was lost, the run's stream tells whether it has the text. If the user has
+      // left the chat, the text is sent after the run.
       if (ok || gone || isInDoubt || !findOutgoing(id) || !here.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },
 
     frame({ type, id }: HarnessFrame, runId: string) {
-      // Some may have been sent before the chat was left and opened again.
+      // Some of the texts may have been sent before the user left the chat and came back.
       for (const waiting of waitingFor(runId)) here.add(waiting.id);
       if (type === 'done') finish(runId, 'resend');
       if (type === 'error' || type === 'timeout') finish(runId, 'restore');
-      // The stored chat may have told of it first, and then it waits no more.
+      // The message is no longer in the outbox if the stored chat has already reported it.
       const takenBy = findOutgoing(String(id))?.runId ?? runId;
       if (type === 'steer' && takenBy === runId) noteTaken(String(id));
     },
 
-    /** No turn runs or is being prepared: nothing may go on waiting. */
+    /** Call this when no turn is running or being prepared, so that no text is left waiting. */
     async settle() {
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isFresh(one)));
       const text = withdraw(() => true);
@@ -115,18 +119,21 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       if (!isSent && sentFrom === here) draft.prepend(text);
     },
 
-    /** Whoever stops a turn wants no other to begin by itself, be it one that the voice has accepted. */
+    /**
+     * Takes back all waiting texts. When the user stops a turn, no other one should begin by itself, not even a task
+     * that was ordered by voice.
+     */
     stop(chatId: string | null) {
       for (const { id, order, chatId: place } of outbox.snapshot()) {
         if (!order || place !== chatId) continue;
         here.add(id);
-        // The order may just be on its way.
+        // The order may be on its way to the service.
         void cancelHarnessTurn({ clientUserMessageId: id });
       }
       draft.prepend(withdraw(() => true));
     },
 
-    /** The conversation is left. */
+    /** Call this when the user leaves the conversation. */
     drop() {
       here = new Set();
       forNextTurn = new Set();

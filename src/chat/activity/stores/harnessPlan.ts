@@ -2,17 +2,17 @@ import { createStore, useStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
 import type { HarnessTodo } from '@/turns/data/turnTypes';
 
-/** The to-do list that a run keeps of its own work. It stays after the run's end, until the next one begins. */
+/** The to-do list of a run. It stays after the run's end, until the next run begins. */
 export type HarnessPlanSnapshot = {
-  /** Null while a new conversation has no id yet. */
+  /** Null while a new conversation has no id. */
   chatId: string | null;
   runId: string | null;
-  /** A view keyed by it starts afresh for each run. */
+  /** Used as a key, so that a view is reset for each run. */
   turnKey: string;
   /** Never empty. */
   todos: HarnessTodo[];
   running: boolean;
-  /** The run waits, because the user asked it to. */
+  /** Whether the run is paused because the user has asked for it. */
   held: boolean;
 };
 
@@ -36,7 +36,7 @@ type Known = Pick<HarnessPlanSnapshot, 'chatId' | 'runId' | 'todos' | 'held'>;
 
 const NOTHING: Known = { chatId: null, runId: null, todos: [], held: false };
 
-/** Makes snapshots of what a turn's stream tells. */
+/** Creates snapshots from what a turn's stream reports. */
 export function createHarnessPlanPublisher() {
   let known = NOTHING;
 

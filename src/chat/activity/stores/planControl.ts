@@ -10,7 +10,7 @@ import type { HarnessPlanSnapshot } from './harnessPlan';
 export type PlanState = {
   plan: HarnessPlanSnapshot;
   expanded: boolean;
-  /** "asked": the run finishes its step first. "over": it was found to be gone. */
+  /** "asked": the run finishes its step before it pauses. "over": the run turned out to have ended. */
   pause: 'none' | 'asked' | 'over';
   /** The steps as the user edits them while the plan is held. */
   draft: HarnessTodo[] | null;
@@ -47,7 +47,10 @@ const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
 
 const editorFor = (draft: HarnessTodo[]) => ({ draft, pause: 'none', error: null, expanded: true }) as const;
 
-/** By run: the steps that the user has rewritten, and of which plan. They outlast another chat and a restart. */
+/**
+ * The steps that the user has edited, by run, with the plan to which they belong. They are kept when the user opens
+ * another chat, and after a restart.
+ */
 const keptSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
 
 type Rewritten = { of: string; todos: HarnessTodo[] };
@@ -55,7 +58,7 @@ type Rewritten = { of: string; todos: HarnessTodo[] };
 const readRewritten = (kept: Record<string, unknown> | null): Rewritten | null =>
   kept && { of: asText(kept.of) ?? '', todos: parseHarnessTodos(kept.todos) };
 
-/** What the user can do with the plan of one run: pause it, edit it, let it go on. */
+/** Lets the user pause the plan of one run, edit it, and continue. */
 export function createPlanControl(first: HarnessPlanSnapshot) {
   const state = createStore<PlanState>({
     plan: first,
@@ -90,7 +93,7 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
     patch(state, { pause: 'asked', error: null });
     const answer = await holdPlan(chatId, runId);
     isAskingForPause = false;
-    // Only the stream says that the plan is held, and it may have said so before this answer came.
+    // Only the stream reports that the plan is held, and that may arrive before this response.
     if (answer.ok || state.snapshot().plan.held) return;
     patch(state, { pause: answer.gone ? 'over' : 'none', error: 'cantPause' });
   }
@@ -113,7 +116,7 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
         plan,
         ...(!plan.running && before.pause === 'asked' && { pause: 'none' }),
         ...(plan.held && !before.plan.held && editorFor(stepsOf(plan))),
-        // It has gone on, whatever became of the answer to that request.
+        // The run has continued, so an error from the request to continue no longer matters.
         ...(before.plan.held && !plan.held && { error: null }),
       });
       const hasMovedOn = signatureOf(plan) !== signatureOf(before.plan);
@@ -125,7 +128,7 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
       editDraft((draft) => draft.map((todo, index) => (index === position ? { ...todo, content } : todo))),
     addStep: () => editDraft((draft) => [...draft, { content: '', status: 'pending' }]),
 
-    /** Tells whether the run goes on. */
+    /** Resolves with whether the run continues. */
     async continueWithDraft(): Promise<boolean> {
       const { plan, draft, submitting } = state.snapshot();
       if (submitting || !plan.chatId || !plan.runId || !draft) return false;

@@ -3,10 +3,10 @@ import { onUserChange } from '@/services/session/userChange';
 import type { HarnessQuestion, Questionnaire } from '@/turns/data/turnTypes';
 import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 
-/** A run that is joined again tells of its questions again: those that were answered must not come back. */
+/** When a run is joined again, it repeats its questions. Those that were already answered must not be shown again. */
 const answeredIds = new Set<string>();
 const answeredFingerprints = new Set<string>();
-/** What the open card holds, for the composer, which may send it too. */
+/** The drafts of the open cards, for the composer, which can send them too. */
 const drafts = new Map<string, QuestionnaireDraft>();
 const hasAnswered = createStore(false);
 

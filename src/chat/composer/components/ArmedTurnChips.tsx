@@ -15,11 +15,11 @@ import { Row } from '@/ui/Row';
 
 type Props = {
   next: NextMessageStore;
-  /** An `ArmedChip` for the folder in which the message makes its chat. */
+  /** An `ArmedChip` for the folder in which the message will create its chat. */
   folder?: ReactNode;
 };
 
-/** What goes with the next message only. */
+/** Shows what applies to the next message only: a folder, a preset and skills. */
 export function ArmedTurnChips({ next, folder }: Props) {
   const preset = useStore(next, (message) => message.preset);
   const skills = useStore(next, (message) => message.skills);

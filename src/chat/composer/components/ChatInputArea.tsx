@@ -41,17 +41,17 @@ type Props = {
   activity: ComposerActivity;
   hasPendingContent: boolean;
   hintLines: string[];
-  /** Something is chosen in the tools sheet. */
+  /** Whether something is selected in the tools sheet. */
   hasActiveTools: boolean;
   enhancement: { isEnhancing: boolean; canUndo: boolean; onEnhance: () => void; onUndo: () => void };
-  /** Absent where there is no live voice. */
+  /** Undefined if live voice isn't available. */
   live?: LiveVoice;
   onToolsPress: () => void;
   onSend: () => void;
   onStop: () => void;
 };
 
-/** The field and its controls. It holds nothing of the conversation, and sends nothing itself. */
+/** The text field and its buttons. Knows nothing of the conversation, and sends nothing by itself. */
 export function ChatInputArea(props: Props) {
   const { store, tray, handlers, activity, hasPendingContent, hintLines, enhancement, live } = props;
   const { hasActiveTools, onToolsPress, onSend, onStop } = props;
@@ -63,8 +63,8 @@ export function ChatInputArea(props: Props) {
   const [isFocused, setFocused] = useState(false);
   const field = useRef<TextInputHandle>(null);
 
-  // Beside each other as far as they have room: what is read above needs the height. With a text there are more buttons,
-  // and a field above them gives way to whatever else stands there.
+  // In a low window, the field and its buttons share a row if they fit, as the conversation needs the height. A text
+  // adds buttons: if the window is too narrow for them, the field moves above the buttons, where it can shrink.
   const { width } = useWindowDimensions();
   const isInOneRow = useLowWindow() && (width >= ROOM_FOR_ALL || !hasText);
 
@@ -117,7 +117,7 @@ export function ChatInputArea(props: Props) {
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
           {!isInOneRow && <View style={styles.space} />}
-          {/* While the last words of a dictation are awaited, its own button turns. */}
+          {/* While a dictation is being completed, the microphone button shows a spinner of its own. */}
           {controls.showsSpinner && !isDictating && (
             <View style={styles.spinner}>
               <ActivityIndicator color={colors.primary} />
@@ -134,7 +134,7 @@ export function ChatInputArea(props: Props) {
             field={field}
             store={store}
             onTranscription={handlers.onInputChange}
-            // A rewrite and a dictation would write over each other.
+            // A dictation and a rewrite would overwrite each other's text.
             disabled={isBusy || isEnhancing}
             canStart={live?.connectionState !== 'connected' && live?.connectionState !== 'connecting'}
             onRecordingStateChange={setDictating}
@@ -178,11 +178,11 @@ function DraftRecorder({ store, ...recorder }: DraftRecorderProps) {
 }
 
 const RADIUS = 26;
-/** The width for a field beside five buttons. */
+/** The window width at which the field fits next to five buttons. */
 const ROOM_FOR_ALL = 420;
 
 const styles = StyleSheet.create({
-  // In a low window the field gives way, and the buttons stay.
+  // In a low window the field shrinks, and the buttons keep their size.
   area: { flexShrink: 1, gap: 8, paddingHorizontal: 12, paddingVertical: 8, pointerEvents: 'box-none' },
   surface: { flexShrink: 1, borderRadius: RADIUS, borderWidth: StyleSheet.hairlineWidth },
   inOneRow: { flexWrap: 'wrap', justifyContent: 'flex-end' },

@@ -22,10 +22,10 @@ export const CONTROL_SIZE = 44;
 export const ICON_SIZE = 19;
 
 type Press = { disabled: boolean; onPress: () => void };
-/** It comes and goes with the turns, and leaves the keyboard's focus to the field. */
+/** For a button that is only shown at times. If it has the keyboard focus when it disappears, `field` gets that. */
 type Passing = { field: RefObject<TextInputHandle | null> };
 
-/** `dot` is the colour of a mark at its top right. */
+/** `dot` is the colour of a dot at the button's top right. */
 function Control({ dot, around, ...button }: IconButtonProps & { dot?: string; around?: ViewProps }) {
   return (
     <View {...around} style={styles.control}>
@@ -82,7 +82,10 @@ export function LiveVoiceButton({
   return <Control {...press} {...look} icon={AudioLines} label={t('settings.liveVoice')} />;
 }
 
-/** A page that had its visitor click fast may have brought the app to the front, with a link's words to be sent. */
+/**
+ * How long the button ignores presses when a link has brought a text. A malicious page could have its visitor click
+ * fast, so that the first click after opening the app would send that text.
+ */
 const SLEEP_MS = 800;
 
 export function useWakingSend(isUnasked: boolean) {
@@ -129,7 +132,7 @@ export function StopButton({ field, isPreparing, onPress }: StopButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  // A browser then leaves the corners to the field.
+  // Round corners: in browsers, a click in a corner then reaches the text field behind the button.
   control: { borderRadius: CONTROL_SIZE / 2 },
   dot: { position: 'absolute', top: 7, end: 7, width: 7, height: 7, borderRadius: 4, pointerEvents: 'none' },
 });

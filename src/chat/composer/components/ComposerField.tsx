@@ -13,7 +13,9 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
 const PADDING_TOP = 8;
-/** Of a low window's height: what is above it, and the buttons below it, keep their room. */
+/**
+ * In a low window, the field takes at most this share of the height. The rest is for the conversation and the buttons.
+ */
 const LARGEST_SHARE = 0.4;
 
 type Props = {
@@ -24,14 +26,14 @@ type Props = {
   hintLines: string[];
   rotatesHints: boolean;
   editable: boolean;
-  /** Whether an image on the clipboard is taken along with what looks like a paste. */
+  /** Whether an image on the clipboard is attached when a change of the text looks like a paste. */
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
   onEnter: () => unknown;
   isBesideButtons: boolean;
 };
 
-/** The one part of the composer that a key has to draw again. */
+/** The text field. Only this part of the composer re-renders with each keystroke. */
 export function ComposerField(props: Props) {
   const {
     ref: field,
@@ -51,7 +53,7 @@ export function ComposerField(props: Props) {
   const { t } = useLocalization();
   const text = useChatDraft(store);
   const sentText = useSentText(store);
-  // The first is the shortest.
+  // The first hint is the shortest.
   const hint = useComposerHint(isBesideButtons ? hintLines.slice(0, 1) : hintLines, rotatesHints);
   const lineHeight = 24 * systemFontScale;
   const [pipeline] = useState(() => createTextPipeline(store, tray));
@@ -66,7 +68,7 @@ export function ComposerField(props: Props) {
 
   useEffect(() => catchLetters(() => field.current), [field]);
 
-  // Before any effect: a recipe that opens the screen invites in one.
+  // In a layout effect, because a recipe that opens the screen requests the focus in an effect.
   useLayoutEffect(() => store.onInvitation(() => inviteTyping(field.current)), [store, field]);
 
   return (
@@ -108,6 +110,6 @@ const styles = StyleSheet.create({
     textAlignVertical: 'top',
   },
   besideButtons: { flexGrow: 1, flexBasis: 130, marginBottom: 6, paddingEnd: 0 },
-  // A hint may be too long for its line, and nothing of the next one shows.
+  // Keeps the field at one line, so that a hint that is too long doesn't show part of its second line.
   oneLine: { minHeight: 0, marginBottom: 14, paddingBottom: 0 },
 });

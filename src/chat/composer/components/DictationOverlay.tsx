@@ -11,7 +11,7 @@ const FADE_IN_MS = 200;
 const FADE_OUT_MS = 220;
 const THICKNESS = 2;
 
-/** Clockwise. */
+/** In clockwise order. */
 const EDGES = [
   { side: 'top', isAcross: true, isForward: true },
   { side: 'right', isAcross: false, isForward: true },
@@ -19,7 +19,7 @@ const EDGES = [
   { side: 'left', isAcross: false, isForward: false },
 ];
 
-/** Light runs around the composer's edge while it listens. */
+/** Streaks of light that run around the composer's edge during a dictation. */
 export function DictationOverlay({ isActive, radius }: { isActive: boolean; radius: number }) {
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();

@@ -32,7 +32,7 @@ const rise = defineMotion({
   animationTimingFunction: 'ease-out',
 });
 
-/** Floats above the composer while the draft begins with "/", and offers the recipes that fit the rest of it. */
+/** Suggests recipes above the composer while the draft begins with "/". The rest of the draft is the search text. */
 export function SlashCommandOverlay({ store, onSelectRecipe, onBrowseAll }: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();

@@ -1,30 +1,30 @@
 /** What the conversation around the composer is doing. */
 export type ComposerActivity = {
   isStreaming: boolean;
-  /** A text may follow into the turn that streams. */
+  /** Whether the running turn accepts another message. */
   canSendWhileStreaming: boolean;
-  /** It waits for answers, with which files may go. */
+  /** Whether the running turn waits for answers, which can include files. */
   takesFilesWhileStreaming: boolean;
   isPreparing: boolean;
   isUploading: boolean;
-  /** Locks the controls, but not the field. */
+  /** Locks the buttons, but not the text field. */
   disabled: boolean;
 };
 
 export type ComposerContent = {
   hasText: boolean;
   hasAttachments: boolean;
-  /** A recipe's prompt waits to go with the message. */
+  /** Whether a recipe's prompt will be sent with the message. */
   hasPendingContent: boolean;
   isEnhancing: boolean;
-  /** Somebody speaks into the field, or their last words are awaited. */
+  /** Whether the user is dictating, or the last words of a dictation are still being transcribed. */
   isDictating: boolean;
 };
 
 export const isComposerBusy = (activity: ComposerActivity) =>
   activity.isPreparing || activity.isStreaming || activity.isUploading || activity.disabled;
 
-/** Which of the controls show, and which of them can be pressed. */
+/** Returns which controls are shown, and which of them are locked. */
 export function composerControls(activity: ComposerActivity, content: ComposerContent) {
   const { isStreaming, canSendWhileStreaming, takesFilesWhileStreaming, isPreparing, isUploading, disabled } =
     activity;
@@ -38,11 +38,11 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
     showsSend:
       canSend && (!isStreaming || (canSendWhileStreaming && (takesFilesWhileStreaming || !hasAttachments))),
     showsStop: isPreparing || isStreaming,
-    /** With nothing else to do, going live is the prominent action. */
+    /** Highlights live voice when there is nothing to send and no reply is streaming. */
     leadsWithLive: !canSend && !isStreaming,
     locksTools: disabled || isPreparing,
     locksEnhance: disabled || isSending,
-    /** What is typed while a message waits for its last words would go with it. */
+    /** A message that waits for the end of a dictation would include what is typed meanwhile. */
     locksField: isEnhancing || (isPreparing && isDictating),
   };
 }

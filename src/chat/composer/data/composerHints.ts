@@ -6,13 +6,13 @@ export type HintSituation = {
   isAgentMode: boolean;
   isAutoSelected: boolean;
   selectedAIMode: AIMode | null;
-  /** Only when the user has chosen the model itself. */
+  /** Only set if the user has selected a certain model. */
   model?: Partial<ModelInfo> | null;
   ttsVoice?: string;
   hasUpcomingMeetings?: boolean;
 };
 
-/** What a model is for, by the first of these that it can do. */
+/** The mode whose hints suit a model. The first capability that the model has decides. */
 const MODE_BY_CAPABILITY: [keyof ModelInfo, AIMode][] = [
   ['supports_video_generation', 'video'],
   ['supports_image_generation', 'images'],
@@ -22,7 +22,7 @@ const MODE_BY_CAPABILITY: [keyof ModelInfo, AIMode][] = [
   ['supports_reasoning', 'deep_think'],
 ];
 
-/** The placeholders that the empty composer goes through. */
+/** Returns the placeholders that the empty composer shows one after the other. */
 export function getComposerHintLines(copy: ChatInputCopy, situation: HintSituation): string[] {
   const { isAgentMode, isAutoSelected, selectedAIMode, model, ttsVoice = 'Kore' } = situation;
   if (isAgentMode || selectedAIMode === 'agent') return copy.agent;

@@ -1,20 +1,32 @@
-/** The text of a composer's field, and whose it is. */
+/**
+ * The text in the composer's field, and who wrote it.
+ *
+ * Usually the field shows what the user writes (`own`). The app can put another text above that or in its place: a
+ * suggestion, a rewrite of the user's text, or a message that is being sent. When a text needs the field for itself,
+ * `own` moves to `waiting`, and returns once the field is empty.
+ */
 export type Draft = {
   /** What the user has written for their next message. */
   own: string;
-  /** What somebody else has put into the field, above the user's words or in their place. */
+  /** Text in the field that the user didn't type. */
   guest: Guest | null;
-  /** What the user was writing when another text took the field. It comes back once the field is empty. */
+  /** What the user was writing when another text took over the field. It returns once the field is empty. */
   waiting: string;
-  /** What senders have taken and keep nowhere on the device. */
+  /** Texts that are being sent and that nothing else stores on the device. They are stored with the draft. */
   onTheirWay: string[];
-  /** What the user is writing in a field that keeps nothing on the device: that of a voice call, or of the tools. */
+  /**
+   * A copy of what the user is writing in another field, that of a voice call or of the tools. Those fields store
+   * nothing, so after a restart the text is in the composer.
+   */
   elsewhere: string;
-  /** What has come back into the field without having reached the service, as far as anybody knows. */
+  /** Set if the text was returned to the field because sending it failed, as far as the app knows. */
   earlier: EarlierTry | null;
 };
 
-/** Sent again unchanged, a message has the same ids: should it have arrived after all, the service keeps it once. */
+/**
+ * The ids of an earlier attempt to send a message. If the message is sent again unchanged, it gets the same ids. The
+ * service then stores it only once, even if the first attempt did arrive.
+ */
 export type EarlierTry = {
   text: string;
   fileIds: string[];
@@ -25,18 +37,20 @@ export type EarlierTry = {
 
 type Guest = Suggestion | Rewrite | Handed;
 
-/** Words of the app, above the user's own. Untouched, they may go again without a trace. */
+/**
+ * A text from the app, above what the user writes. As long as the user doesn't change it, the app can remove it again.
+ */
 type Suggestion = {
   is: 'suggestion';
   text: string;
-  /** No press here has asked for them: a link may have brought them. */
+  /** Whether the user didn't press anything in the app for it, for example because it came from a link. */
   isUnasked: boolean;
 };
 
-/** Shown in place of the user's words. Once it is done, they can have those back for a while. */
+/** A rewrite of the user's text, shown in its place. Once it is complete, the user can undo it for a while. */
 type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortController };
 
-/** A sender has it, and the field still shows it, until something is typed: that is the next message. */
+/** A text that is being sent. The field shows it until the user types, which begins the next message. */
 type Handed = { is: 'handed'; text: string };
 
 export const EMPTY_DRAFT: Draft = {
@@ -52,10 +66,10 @@ const isBlank = (text: string) => text.trim() === '';
 const PARAGRAPH = '\n\n';
 export const joinTexts = (...texts: string[]) => texts.filter((text) => !isBlank(text)).join(PARAGRAPH);
 
-/** The field goes on showing what a sender has. */
+/** Whether the field still shows a text that is being sent. */
 export const showsHanded = ({ own, guest }: Draft) => guest?.is === 'handed' && isBlank(own);
 
-/** What the field shows. */
+/** Returns the text that the field shows. */
 export function textOf({ own, guest }: Draft) {
   switch (guest?.is) {
     case 'suggestion':
@@ -69,28 +83,33 @@ export function textOf({ own, guest }: Draft) {
   }
 }
 
-/** Leaves the user's words alone in the field. A rewrite that is done has become theirs, half of one never does. */
+/**
+ * Returns the draft with the user's text only. A complete rewrite counts as their text, an incomplete one is dropped.
+ */
 export const withoutGuest = (draft: Draft): Draft => ({
   ...draft,
   own: draft.guest?.is === 'rewrite' && draft.guest.isDone ? draft.guest.text : draft.own,
   guest: null,
 });
 
-/** What a sender gets: all that the field shows, but neither half a rewrite nor what another sender has. */
+/**
+ * Returns the text to send: what the field shows, but neither an incomplete rewrite nor a text that is being sent
+ * already.
+ */
 export const messageIn = (draft: Draft) =>
   draft.guest?.is === 'suggestion' ? textOf(draft) : withoutGuest(draft).own;
 
-/** The user's words give way to a text that is to stand alone. */
+/** Moves the user's text to `waiting`, so that another text can have the field for itself. */
 export function makeWay(draft: Draft): Draft {
   const before = withoutGuest(draft);
   return { ...before, own: '', waiting: joinTexts(before.waiting, before.own) };
 }
 
-/** What had to wait follows into an empty field. */
+/** Puts the waiting text into the field, if that is empty. */
 export const fillEmpty = (draft: Draft): Draft =>
   isBlank(textOf(draft)) ? { ...draft, own: draft.waiting, guest: null, waiting: '' } : draft;
 
-/** What a change of the field has put into it. */
+/** Returns what a change has inserted into the text: "big " for "a dog" and "a big dog". */
 export function insertedIn(before: string, after: string) {
   if (after.endsWith(before)) return after.slice(0, after.length - before.length);
   const shorter = Math.min(before.length, after.length);
@@ -101,7 +120,7 @@ export function insertedIn(before: string, after: string) {
   return after.slice(start, after.length - end);
 }
 
-/** The user has changed the field. What they have changed of a guest's text is their own from then on. */
+/** Applies what the user has typed. When they change a suggestion or a rewrite, it becomes their own text. */
 export function typeInto(draft: Draft, text: string): Draft {
   const { own, guest } = draft;
   if (guest?.is === 'rewrite' && guest.text && !guest.isDone) return { ...makeWay(draft), own: text };
@@ -116,7 +135,7 @@ export const suggestIn = (draft: Draft, text: string, isUnasked = false): Draft 
   guest: { is: 'suggestion', text, isUnasked },
 });
 
-/** What the device keeps of a draft. */
+/** The part of a draft that is stored on the device. */
 export type KeptDraft = {
   text: string;
   waiting: string;

@@ -13,14 +13,14 @@ import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import type { RecipeValues } from '@/recipes/stores/recipeInputs';
 import { type Draft, EMPTY_DRAFT, type KeptDraft, keptOf, showsHanded, textOf, withoutGuest } from './draft';
 
-/** A recipe that was filled in. What the user types is added to its prompt. */
+/** A recipe that was filled in and will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
   metadata: RecipeMessageMetadata;
   prompt: string;
-  /** What it draws on, whichever chat is opened before it is sent. */
+  /** The contexts that the recipe uses, whichever chat is open when it is sent. */
   contexts?: SelectedProject[];
   settings?: RecipeSettings;
-  /** What was written for its variables, which stays under the recipe until this is sent. */
+  /** What the user entered for the recipe's variables. The recipe's form keeps it until the message is sent. */
   values?: RecipeValues;
 };
 
@@ -28,32 +28,38 @@ export type ArmedSkill = { id: string; name: string };
 
 export const MAX_ARMED_SKILLS = 3;
 
-/** What a conversation is to have that has no chat yet. Within a stored chat, which has its own, it waits. */
+/**
+ * What the user has chosen for a new conversation, which has no chat yet. While they are in a stored chat, which has
+ * its own settings, these choices wait.
+ */
 export type NewChat = {
   scope: Scope;
-  /** Where its chat is made. */
+  /** The folder in which the chat will be created. */
   folderId: string | null;
-  /** What had been written for it when its user looked into another chat. Sent there, it takes the choices along. */
+  /**
+   * What the user was writing for the new conversation when they opened another chat. If they send this text there, the
+   * choices are reset.
+   */
   words: string;
 };
 
-/** What goes with the words of one message. */
+/** What the user has added to the text of one message. Drafts on the device store this as `belongings`. */
 export type Belongings = {
   attachments: PendingAttachment[];
   recipe: WaitingRecipe | null;
-  /** The kind of work that it asks for. */
+  /** The kind of work that the message asks for. */
   preset: HarnessPreset | null;
   /** In the order in which they were chosen. */
   skills: ArmedSkill[];
 };
 
-/** All that goes with the message that the user is about to send. */
+/** Everything that will be sent with the message that the user is writing. */
 export type NextMessage = Belongings & {
   words: Draft;
   newChat: NewChat;
-  /** What belongs to the words that have to wait, and comes back with them. */
+  /** What belongs to the waiting text (`words.waiting`). It returns together with that. */
   later: Belongings;
-  /** What a sender keeps on the device already, though it still shows here. */
+  /** What belongs to a message that is being sent. It still shows in the composer, but the outbox has it. */
   lent: Belongings;
 };
 
@@ -71,17 +77,19 @@ export const NOTHING_YET: NextMessage = {
 
 export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
 
-/** The user has put something into it that can be sent. */
+/** Whether the user has added anything that can be sent. */
 export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
   withoutGuest(words).own.trim() !== '' || attachments.length > 0 || recipe !== null;
 
-/** Its chat is to be made in this folder, and has nothing that another one brought. */
+/** Returns the choices for a chat in another folder, without the contexts that came with the previous one. */
 export function inFolder({ scope, words }: NewChat, folderId: string | null): NewChat {
   const contexts = withoutFolderDefaults(scope.contexts, scope);
   return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
 
-/** Once its user types on, the conversation shows what is being sent. */
+/**
+ * Returns what the composer hides, because the conversation already shows it. That is nothing until the user types on.
+ */
 export const shownAsSent = ({ words, lent }: NextMessage) => (showsHanded(words) ? NO_BELONGINGS : lent);
 
 type Known = { id: string };
@@ -91,13 +99,13 @@ export const isAmong = (list: Known[], wanted?: Known) => list.some(({ id }) => 
 export const without = <Entry extends Known>(list: Entry[], removed: Known[]) =>
   list.filter((one) => !isAmong(removed, one));
 
-/** Those that are there already stay as they are. */
+/** Adds entries to a list. Entries that it already has stay as they are. */
 export const joined = <Entry extends Known>(list: Entry[], added: Entry[]) => [
   ...list,
   ...without(added, list),
 ];
 
-/** Without the files of a recipe that still waits to be sent. */
+/** Returns the files that the user has attached, without those of a recipe. */
 export const filesOfUser = ({ attachments, recipe }: NextMessage) =>
   recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
 
@@ -107,7 +115,10 @@ export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
 const isSame = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
-/** What its user hasn't taken out meanwhile. Another kind of work belongs to the words that come next. */
+/**
+ * Returns the part of `meant` that the user hasn't removed since. A preset that they have selected meanwhile is for
+ * their next message, so `meant` keeps its own.
+ */
 export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
   attachments: meant.attachments.filter((file) => isAmong(now.attachments, file)),
   recipe: isSame(now.recipe, meant.recipe) ? meant.recipe : null,
@@ -115,7 +126,7 @@ export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
   skills: meant.skills.filter((skill) => isAmong(now.skills, skill)),
 });
 
-/** What has come since waits for the message after. */
+/** Returns `now` without what was sent. What the user has added since stays for the next message. */
 export const takenOut = (now: Belongings, sent: Belongings): Belongings => ({
   attachments: without(now.attachments, sent.attachments),
   recipe: isSame(now.recipe, sent.recipe) ? null : now.recipe,
@@ -123,7 +134,7 @@ export const takenOut = (now: Belongings, sent: Belongings): Belongings => ({
   skills: without(now.skills, sent.skills),
 });
 
-/** Beside what has come since. */
+/** Puts back what was returned, next to what the user has added since. */
 export const givenBack = (now: Belongings, returned: Belongings): Belongings => ({
   attachments: joined(returned.attachments, now.attachments),
   recipe: returned.recipe ?? now.recipe,
@@ -131,7 +142,7 @@ export const givenBack = (now: Belongings, returned: Belongings): Belongings => 
   skills: joined(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
 });
 
-/** A context of the user and one of the community may have the same id. */
+/** Compares by key, because a context of the user and one of the community may have the same id. */
 const stillIn = <Entry extends Known>(list: Entry[], now: Entry[], keyOf = (entry: Entry) => entry.id) => {
   const keys = now.map(keyOf);
   return list.filter((entry) => keys.includes(keyOf(entry)));
@@ -144,7 +155,7 @@ export const scopeStillThere = (now: Scope, meant: Scope): Scope => ({
   people: stillIn(meant.people, now.people),
 });
 
-/** Its message has taken along what was chosen by then. */
+/** Removes the choices with which a message was sent. Later ones stay. */
 export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
   words: '',
   folderId: now.folderId === sent.folderId ? null : now.folderId,
@@ -159,14 +170,17 @@ export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
 export const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
-/** With the files that it has brought. */
+/** Returns only the recipe, with its files. */
 export const recipeIn = ({ recipe, attachments }: Belongings): Belongings => ({
   ...NO_BELONGINGS,
   recipe,
   attachments: recipe ? attachments.filter(isRecipeFile) : [],
 });
 
-/** The field holds other words. Those that had to wait bring along what belongs to them, but one recipe goes at a time. */
+/**
+ * Sets the text. When the waiting text returns, what belongs to it returns too. Only its recipe goes on waiting if
+ * there is another one already.
+ */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
   const isTheirTurn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
   if (!isTheirTurn || isNone(next.later)) return { ...next, words };
@@ -174,7 +188,7 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
   return { ...next, ...givenBack(next, takenOut(next.later, later)), words, later };
 }
 
-/** What stood before what had to wait is gone. */
+/** Brings back what was waiting, if the message that it waited for is gone. */
 export const withNextInTurn = (next: NextMessage) => withWords(next, next.words);
 
 const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
@@ -183,15 +197,17 @@ const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   later: givenBack(next.later, aside),
 });
 
-/** A prompt from elsewhere, or another recipe, takes its place, and it comes back after that. Only one can wait. */
+/**
+ * Sets the recipe aside for a prompt from elsewhere or for another recipe. It returns after that. Only one can wait.
+ */
 export const withRecipeAside = (next: NextMessage) =>
   next.recipe
     ? withAside({ ...next, later: takenOut(next.later, recipeIn(next.later)) }, recipeIn(next))
     : next;
 
 /**
- * A message that never left is in the composer again. What stands there waits until it is sent, but for what a sender is
- * about to take.
+ * Puts a message that wasn't sent back into the composer. What is there waits until that is sent, except for what is
+ * just being sent.
  */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const lent = stillThere(next, next.lent);
@@ -203,7 +219,7 @@ export function withReturned(next: NextMessage, returned: Belongings, newChat?: 
   };
 }
 
-/** What the device keeps of it. */
+/** The part of the message that is stored on the device. */
 export type KeptMessage = KeptDraft & {
   belongings: Belongings;
   later: Belongings;

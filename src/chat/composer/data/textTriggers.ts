@@ -2,7 +2,7 @@ import { newAttachmentId } from '@/attachments/data/attachmentTray';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
 
-/** Not after a letter or digit, where it belongs to an email address. */
+/** An "@" after a letter or digit doesn't count, as it belongs to an email address. */
 const endsWithMention = (text: string) => /(?:^|[^a-z0-9])@$/i.test(text.slice(-2));
 
 export const opensContexts = (previous: string, next: string) =>
@@ -10,7 +10,7 @@ export const opensContexts = (previous: string, next: string) =>
 
 export const opensRecipes = (previous: string, next: string) => next === '/' && previous !== '/';
 
-/** "/image a kite" and "/weekly rep", but neither "/etc/hosts" nor a comment in a piece of code. */
+/** Matches "/image a kite" and "/weekly rep", but neither "/etc/hosts" nor a comment in a piece of code. */
 export const opensWithCommand = (text: string) => /^\/([\p{L}\p{N}][^\s/]*)?(\s|$)/u.test(text);
 
 const PASTE_MARKER = /\[\[marrowtide-image-paste:([^[\]]+)\]\]/g;
@@ -24,8 +24,8 @@ function readMarker(payload: string) {
 }
 
 /**
- * A native field may put a marker in the place of a pasted image. So can any copied text, which is why
- * only the files that `mayAttach` allows come out. All markers go from the text.
+ * Extracts the images for which a native text field has inserted markers when they were pasted, and removes all markers
+ * from the text. Any copied text can contain such a marker, so only files that `mayAttach` allows are returned.
  */
 export function extractNativePastedImageAttachments(marked: string, mayAttach: (uri: string) => boolean) {
   const attachments: PendingAttachment[] = [];
@@ -45,13 +45,13 @@ export function extractNativePastedImageAttachments(marked: string, mayAttach: (
 
 export const MAX_DRAFT_LENGTH = 4000;
 
-/** A text that is too long already, say a dictated one, may still become shorter. */
+/** A text that is already too long, for example a dictated one, can still be shortened. */
 export const isTooLong = (previous: string, next: string) =>
   next.length > Math.max(MAX_DRAFT_LENGTH, previous.length);
 
 /**
- * What is too much for the field, as it was pasted: null for a last letter or word. Where nothing tells for sure at
- * which letter it begins, it comes with the text around it.
+ * Returns the pasted text if a change makes the draft too long, or null if that is only a typed word or letter. If it
+ * isn't clear where the pasted text begins, returns the whole text.
  */
 export function pastedTooMuch(previous: string, next: string) {
   if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;
@@ -60,15 +60,18 @@ export function pastedTooMuch(previous: string, next: string) {
   return isBehind ? next.slice(previous.length) : next.slice(0, -previous.length);
 }
 
-/** Whether the field holds a copied text once more than before. */
+/** Whether the text contains the copied text once more than before. */
 export const hasComeIn = (copied: string, previous: string, next: string) =>
   copied !== '' && next.split(copied).length > previous.split(copied).length;
 
 const ANDROID_TYPING_RECENCY_MS = 1200;
-/** A keyboard's suggestion brings a whole word. */
+/** A keyboard's suggestion inserts a whole word at once. */
 const ANDROID_TYPING_MAX_INSERT = 24;
 
-/** A field doesn't say that it was pasted into: it shows in much text at once, or in text without a key. */
+/**
+ * Android doesn't report pastes, so this guesses: a lot of text was inserted at once, or text without a recent key
+ * press.
+ */
 export function looksLikeAndroidClipboardPaste(insertedLength: number, msSinceLastKeyPress: number) {
   const followsKey = msSinceLastKeyPress >= 0 && msSinceLastKeyPress < ANDROID_TYPING_RECENCY_MS;
   return insertedLength >= 2 && !(followsKey && insertedLength <= ANDROID_TYPING_MAX_INSERT);

@@ -3,7 +3,10 @@ import { ScreenOnTop } from '@/ui/overlay/layers';
 
 const HINT_PERIOD_MS = 10_000;
 
-/** The placeholder to show: the next of the lines every ten seconds, while active and seen. A new list starts at its first. */
+/**
+ * Returns the current placeholder. It changes every ten seconds while `isActive` and the screen is visible. A new list
+ * starts with its first line.
+ */
 export function useComposerHint(lines: string[], isActive: boolean) {
   const series = `${lines.length} ${lines[0]}`;
   const [shown, setShown] = useState({ series, steps: 0 });

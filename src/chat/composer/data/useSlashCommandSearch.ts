@@ -9,7 +9,10 @@ const BROWSED = 6;
 const FOUND = 8;
 const RECIPE_COLOR = '#6366f1';
 
-/** For a draft that begins with "/". Without a query: the favourites, topped up with popular recipes. */
+/**
+ * Searches recipes for a draft that begins with "/". Without a search text, returns the favourites, followed by popular
+ * recipes.
+ */
 export function useSlashCommandSearch(inputText: string) {
   const ui = useIosUiCopy(composerTexts);
   const searchQuery = inputText.slice(1).trim();

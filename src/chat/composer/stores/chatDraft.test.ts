@@ -28,7 +28,7 @@ test('what the user was writing comes back once the text that took its place has
 
   draft.offer('A prompt');
   draft.type('');
-  // A backspace that is held down would go on in it.
+  // The waiting text returns later, so that a backspace key that is still held down doesn't delete it.
   jest.advanceTimersByTime(500);
   expect(draft.text()).toBe('');
   jest.advanceTimersByTime(500);
@@ -42,7 +42,7 @@ test('what is typed while a sender has the last text stands in the field as it w
   for (const letter of 'He came') {
     const typed = draft.text() + letter;
     draft.type(typed);
-    // An input method loses its word when the field changes under it.
+    // An input method loses the word that it is composing if the field's value changes meanwhile.
     expect(draft.text()).toBe(typed);
   }
   sent.depart();

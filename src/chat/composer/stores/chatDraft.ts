@@ -21,21 +21,26 @@ import { opensWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** A text that was handed to its sender. */
+/**
+ * Text that was taken out of the draft to be sent. The caller ends this with either `depart` or `giveBack`.
+ */
 export type HandedText = {
   text: string;
-  /** Of the same text, unchanged. */
+  /** An earlier attempt to send exactly this text, if there was one. */
   earlier: EarlierTry | null;
-  /** It is gone for good, or its sender shows it elsewhere. */
+  /** The text was sent, or shows somewhere else: the field stops showing it. */
   depart: () => void;
-  /** It wasn't sent: it stands in the field again. */
+  /** The text wasn't sent: puts it back into the field. */
   giveBack: () => void;
 };
 
-/** Longer than a held backspace takes to repeat: it would go on in the text that has come back. */
+/**
+ * How long the field has to stay empty before a waiting text returns to it. A backspace key that is held down
+ * repeats faster than this, and would otherwise go on deleting in the returned text.
+ */
 const EMPTY_FOR_MS = 800;
 
-/** The one owner of the text in the composer's field. */
+/** Owns the text of the composer's field. Nothing else writes it. */
 export function createChatDraftStore(
   initial = '',
   state: Store<Draft> = createStore({ ...EMPTY_DRAFT, own: initial }),
@@ -50,14 +55,17 @@ export function createChatDraftStore(
     if (guest?.is === 'rewrite' && !isRewriting) guest.request.abort();
   }
 
-  /** What the field holds. What a sender has only shows there: an input method would write on in it. */
+  /**
+   * The field's value. Text that is being sent only shows as its placeholder: an input method would go on
+   * composing in a value.
+   */
   const text = () => (showsHanded(state.snapshot()) ? '' : textOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillEmpty(state.snapshot())), EMPTY_FOR_MS);
 
   let isTyping = false;
   let hasTyped = false;
 
-  /** A message of the user's own takes the field, to be sent again. */
+  /** Puts a message back into the field. What the user was writing returns once the field is empty. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
     const before = withoutGuest(state.snapshot());
     change({ ...(before.own === message ? before : makeWay(before)), own: message, earlier });
@@ -69,7 +77,9 @@ export function createChatDraftStore(
     text,
     hasText: () => textOf(state.snapshot()).trim() !== '',
     isSlash: () => opensWithCommand(text()),
-    /** Its first words, or all, are neither written nor asked for by this user. */
+    /**
+     * Whether the field begins with a suggestion that the user didn't ask for, such as a prompt from a link.
+     */
     isUnasked() {
       const { guest } = state.snapshot();
       return guest?.is === 'suggestion' && guest.isUnasked;
@@ -80,7 +90,7 @@ export function createChatDraftStore(
       return guest.isDone ? 'done' : 'running';
     },
 
-    /** After a press elsewhere with which the user has spoken: the field is where they go on. */
+    /** Asks the field to take the focus, after a press elsewhere that the user will follow up by typing. */
     inviteTyping: invitation.emit,
     onInvitation: invitation.on,
 
@@ -92,27 +102,27 @@ export function createChatDraftStore(
       if (state.snapshot().waiting) fillSoon();
     },
 
-    /** Whether the change that is just being told of has been typed. */
+    /** Whether the change that listeners are being notified of was typed by the user. */
     isTyping: () => isTyping,
-    /** Since its screen has opened. */
+    /** Whether the user has typed anything since the screen was opened. */
     hasTyped: () => hasTyped,
 
-    /** A text to begin with: it stands above what the user has written, in place of the suggestion before. */
+    /** Shows a suggestion above what the user has written, in place of an earlier suggestion. */
     suggest: (suggestion: string) => change(suggestIn(state.snapshot(), suggestion)),
     dropSuggestion() {
       if (state.snapshot().guest?.is === 'suggestion') change(fillEmpty(withoutGuest(state.snapshot())));
     },
-    /** A prompt from elsewhere takes the field. */
+    /** Puts a prompt from elsewhere into the field. What the user was writing returns once it is empty. */
     offer: (prompt: string, isUnasked = true) =>
       change(suggestIn(makeWay(state.snapshot()), prompt, isUnasked)),
     putBack,
-    /** Above what the user is writing. */
+    /** Puts a returned text above what the user is writing. */
     prepend(returned: string) {
       const { own, ...others } = withoutGuest(state.snapshot());
       if (returned) change({ ...others, own: joinTexts(returned, own) });
     },
 
-    /** All that the user has written goes elsewhere. What a sender has may still come back here. */
+    /** Empties the field and returns what the user has written. Text that is being sent isn't affected. */
     takeOut() {
       const { guest, waiting, onTheirWay, elsewhere } = state.snapshot();
       const written = joinTexts(messageIn(state.snapshot()), waiting);
@@ -120,15 +130,15 @@ export function createChatDraftStore(
       if (written) change({ ...EMPTY_DRAFT, onTheirWay, elsewhere, guest: handed });
       return written;
     },
-    /** The device keeps what another field shows with this one's, where it is after a restart. */
+    /** Stores another field's text with this draft, such as a voice call's. A restart moves it here. */
     keepToo(elsewhere: string) {
       const now = state.snapshot();
       if (now.elsewhere !== elsewhere) change({ ...now, elsewhere });
     },
 
     /**
-     * To a sender, who may take his time: until it departs, the field goes on showing it. One who keeps it on the
-     * device himself says so.
+     * Takes the text out of the draft to send it. Until the caller reports the result, the field goes on
+     * showing the text and the device keeps it. Pass `isKept` if the caller stores it on the device itself.
      */
     handOver({ isKept = false } = {}): HandedText {
       const before = state.snapshot();
@@ -138,7 +148,7 @@ export function createChatDraftStore(
       const onTheirWay = isKept ? before.onTheirWay : [...before.onTheirWay, handed];
       change({ ...before, own: '', guest, onTheirWay, earlier: null });
 
-      /** Tells whether the field still shows it. */
+      /** Ends the sending. Returns whether the field still shows the text. */
       function arrive() {
         const now = state.snapshot();
         const place = isKept ? -1 : now.onTheirWay.indexOf(handed);
@@ -164,11 +174,11 @@ export function createChatDraftStore(
       };
     },
 
-    /** Shows a rewrite of the user's words as it grows. Whoever else changes the field aborts its request. */
+    /** Returns a function that shows a rewrite as it arrives. Other changes of the field abort `request`. */
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
       const own = messageIn(before);
-      // From a second rewrite, too, the way back leads to what the user wrote.
+      // Undoing a second rewrite also restores what the user wrote, not the first rewrite.
       const written = before.guest?.is === 'rewrite' ? before.own : own;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;
@@ -181,7 +191,7 @@ export function createChatDraftStore(
       show('');
       return show;
     },
-    /** Half a rewrite goes, one that is done stays for good. */
+    /** Drops an unfinished rewrite. A finished one stays, and can't be undone any more. */
     endRewrite() {
       if (state.snapshot().guest?.is === 'rewrite') change(withoutGuest(state.snapshot()));
     },
@@ -190,7 +200,7 @@ export function createChatDraftStore(
       if (now.guest?.is === 'rewrite') change({ ...now, own: now.own.trim(), guest: null });
     },
 
-    /** Brings back what the device has kept. In a field that `isTaken` it has to wait. */
+    /** Restores the stored draft. If the field `isTaken`, the restored text waits until it is empty. */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
       const before = state.snapshot();
       const later = isTaken && own !== textOf(before) ? joinTexts(own, waiting) : waiting;
@@ -211,11 +221,11 @@ export function createChatDraftStore(
 export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
   useSyncExternalStore(subscribe, text, text);
 
-/** What a sender has. The field shows it in the place of its hint. */
+/** The text that is being sent. The field shows it as its placeholder. */
 export const useSentText = (draft: ChatDraftStore) =>
   useStore(draft, (now) => (showsHanded(now) ? textOf(now) : ''));
 
-/** Draws the caller again only when one of them flips. */
+/** Re-renders the caller only when one of these flags changes. */
 export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isUnasked }: ChatDraftStore) => ({
   hasText: useSyncExternalStore(subscribe, hasText, hasText),
   isSlash: useSyncExternalStore(subscribe, isSlash, isSlash),

@@ -51,7 +51,7 @@ type TabAction = (typeof TAB_ACTIONS)[number];
 const wordsIn = (text: string) => text.match(/word\d+/g) ?? [];
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 
-/** Each tab of the app has modules of its own, and so a number. */
+/** Loads the app's modules anew, as each browser tab does. So each tab gets its own number. */
 function loadApp(tab: number) {
   const listeners = new Set<(isActive: boolean) => void>();
   mockListeners = listeners;
@@ -63,7 +63,7 @@ function loadApp(tab: number) {
   });
   if (!keep) throw new Error('The app didn’t load.');
   signIn('asha');
-  /** Nobody knows any more what was there before. */
+  /** Signing out and in again clears the tab's memory. */
   function forget() {
     signIn(null);
     signIn('asha');
@@ -74,12 +74,12 @@ type App = ReturnType<typeof loadApp>;
 
 const written = new Set<string>();
 const arrived: string[] = [];
-/** Every word that is written is another one, so that each can be looked for. */
+/** Numbers the words, so that each can be found again. */
 let words = 0;
 
 type Conversation = { chatId: string | null; isMinted: boolean };
 
-/** A chat screen. What it sends goes on when its user has left it. */
+/** Opens a chat screen. Closing it doesn't stop what it is sending. */
 function openScreen(keep: App['keep'], chatId: string | null = null) {
   const { next, draft } = createNextMessage();
   const conversation = createStore<Conversation>({ chatId, isMinted: false });
@@ -92,7 +92,7 @@ function openScreen(keep: App['keep'], chatId: string | null = null) {
     rewrite: undefined as ReturnType<typeof draft.beginRewrite> | undefined,
     prompt: '',
     forCall: '',
-    /** What the outbox has goes out, or comes back from there; the device has the rest. */
+    /** Text that the outbox stores counts as sent. The rest has to be in the stored draft. */
     stop() {
       stop();
       for (const { text, isKept } of sending) if (isKept) arrived.push(text);
@@ -101,7 +101,7 @@ function openScreen(keep: App['keep'], chatId: string | null = null) {
   };
 }
 
-/** A person at the composer of one tab. */
+/** Opens a tab and simulates a person who uses its composer. */
 function openTab({ keep, forget, listeners, lock }: App, chatId: string | null = null) {
   forget();
   let screen = openScreen(keep, chatId);
@@ -118,9 +118,9 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
     screens()
       .find(({ sending }) => sending.length > 0)
       ?.sending.shift();
-  /** The field is locked meanwhile. */
+  /** The field is locked during a rewrite. */
   const isRewriting = () => screen.draft.rewriteStatus() === 'running';
-  /** And so are its buttons. */
+  /** The buttons are locked during a rewrite and while a message is being sent. */
   const isLocked = () => isRewriting() || screen.sending.some(({ isKept }) => isKept);
   const open = (id: string | null) => screen.conversation.set({ chatId: id, isMinted: false });
 
@@ -215,7 +215,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
       for (const { sending } of screens()) for (const one of sending.splice(0)) one.giveBack();
     },
     stop,
-    /** The system ends it, and asks nobody: what it would do at its end, it doesn’t. */
+    /** Simulates that the system kills the app before it could save anything. */
     async end() {
       const stored = [...mockStored];
       stop();
@@ -228,7 +228,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
   };
 }
 
-/** A person with two tabs, of which they look at one. */
+/** Simulates a person with two tabs, one of which is in front. */
 function createPerson(apps: App[]) {
   const open = (at: number, chatId?: string) => openTab(apps[at] as App, chatId);
   const tabs: (ReturnType<typeof openTab> | null)[] = [open(0), open(1)];
@@ -243,7 +243,7 @@ function createPerson(apps: App[]) {
   }
   async function start() {
     const { lock } = apps[at] as App;
-    // The other tab may just be looking at what this one has left.
+    // The other tab may be reading this one's draft at the moment.
     while (mockHeld.has(lock)) await pass(20);
     mockHeld.add(lock);
     tabs[at] = open(at);
@@ -295,7 +295,7 @@ function createPerson(apps: App[]) {
 test('whatever happens around a text, every word is sent, in the field or in a chat’s draft', async () => {
   jest.useFakeTimers();
   const apps = [loadApp(0), loadApp(1)];
-  // Each takes its number.
+  // Open both tabs once, so that each gets its number.
   await createPerson(apps).findLost();
   const step = fc.tuple(fc.constantFrom(...ACTIONS, ...TAB_ACTIONS), fc.constantFrom(0, 30, 1500));
   await fc.assert(

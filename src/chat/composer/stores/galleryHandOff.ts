@@ -6,7 +6,7 @@ type GalleryHandOff = { attachments: PendingAttachment[]; startNewChat: boolean 
 const NOTHING: GalleryHandOff = { attachments: [], startNewChat: false };
 let waiting = NOTHING;
 
-/** Leaves files of the library for the chat screen, which takes them when it is shown next. */
+/** Leaves library files for the chat screen, which takes them the next time it is shown. */
 export function setPendingGalleryAttachments(
   attachments: PendingAttachment[],
   { startNewChat = false } = {},

@@ -5,14 +5,14 @@ import { asOneOf } from '@/services/parse';
 
 export const PLAN_INTERVIEW_DEPTHS = ['off', 'auto', 'thorough'] as const;
 
-/** How much the planner asks before it drafts. */
+/** How many questions the planner asks before it drafts a plan. */
 export type PlanInterviewDepth = (typeof PLAN_INTERVIEW_DEPTHS)[number];
 
 export const DEFAULT_PLAN_INTERVIEW_DEPTH: PlanInterviewDepth = 'auto';
 
 const KEY = 'marrowtide.planInterviewDepth';
 
-/** Null until it has been read or chosen. */
+/** Null until the setting has been read from the device or chosen. */
 const depth = createStore<PlanInterviewDepth | null>(null);
 
 export async function loadPlanInterviewDepth(): Promise<PlanInterviewDepth> {

@@ -29,7 +29,7 @@ const showApp = (isActive: boolean) => {
 
 jest.mock('@/services/device/storage/keyValueStore', () => ({
   keyValueStore: {
-    // The first reading is slower than a save is due.
+    // The first read takes longer than the delay after which a change is saved.
     getItem: (key: string) =>
       new Promise((resolve) =>
         setTimeout(
@@ -85,7 +85,7 @@ jest.mock('@/services/device/system/foreground', () => ({
 
 const HOUR = 3_600_000;
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
-/** Whichever tab has written it. */
+/** Reads the stored text, whichever tab has written it. */
 function storedText() {
   const found = [...mockStored].find(([key]) => key.split('#')[0] === `${KEY}:asha`);
   return found && JSON.parse(found[1]).text;
@@ -98,7 +98,7 @@ const file: PendingAttachment = {
   mimeType: '',
 };
 
-/** A tab of the app has numbers of its own, and so a module of its own. */
+/** Opens a browser tab. It loads the app's modules anew, as each tab has its own number. */
 function openTab(chatId: string | null = null, userId = 'asha', memory = new Map<string, string>()) {
   let keep: typeof keepNextMessage | undefined;
   let work: typeof import('@/services/unsentWork') | undefined;
@@ -121,11 +121,11 @@ function openTab(chatId: string | null = null, userId = 'asha', memory = new Map
     holdsPasted: () =>
       pasted?.holdsPasted({ id: 'm', role: 'user', content: screen.draft.text(), createdAt: Date.now() }),
     isEndangered: () => work?.endangeredWork().length !== 0,
-    /** With what the tab remembers. */
+    /** Reloads the tab, which keeps its session storage. */
     startAgain: (place: string | null = null) => openTab(place, userId, memory),
-    /** As a notification does. */
+    /** Opens a second chat screen on top, as a notification does. */
     layAnotherOver: (place: string | null = 'b') => openScreen(keep, place),
-    /** A reload, too, lets go of all that the tab held. */
+    /** Closes the tab and releases its locks, as a reload does. */
     async close() {
       await screen.close();
       for (const name of mockHeld) if (!before.has(name)) mockHeld.delete(name);
@@ -148,7 +148,7 @@ function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | n
   };
 }
 
-/** The app starts again, and finds a message that it has kept. */
+/** Starts the app with a stored draft. */
 function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
   mockReads = 0;
   const saved = { text: 'Saved ', chatId: null, keptBy: owner, keptAt: Date.now() - age };
@@ -163,12 +163,12 @@ beforeEach(() => {
   noteSignedInUser('asha');
 });
 afterEach(async () => {
-  // What is still being saved would hold up the next test.
+  // Finish pending saves, which would hold up the next test.
   await pass(3000);
   jest.useRealTimers();
 });
 
-/** The message that `begin` found, wherever it lies now. */
+/** Whether the draft from `begin` is still stored, in whatever place. */
 const isStillStored = () => [...mockStored.values()].join().includes('Saved ');
 
 test.each([
@@ -330,7 +330,7 @@ test('each tab has its own words, and one that has changed nothing takes over wh
   await first.close();
   expect([...mockStored.values()].join().match(/Half a letter/g)).toHaveLength(1);
 
-  // It goes on showing that, however often it is loaded anew.
+  // A tab that has taken over a draft keeps it through reloads.
   const heir = openTab();
   await pass(100);
   await heir.close();
@@ -356,7 +356,7 @@ test('a browser that starts again brings each tab back with its own words', asyn
   }
   expect(back.map(({ draft }) => draft.text())).toEqual(['', 'One', 'Two']);
 
-  // One of them is closed: whoever has nothing takes over what it has left, once it is looked at.
+  // When a tab is closed, an empty tab takes over its draft as soon as the user looks at it.
   await back[1]?.close();
   showApp(true);
   await pass(1500);
@@ -390,7 +390,7 @@ test.each([
   await pass(1500);
   showApp(false);
   await pass(inApp * HOUR);
-  // Another tab drops what is old.
+  // Opening another tab deletes expired drafts.
   const other = openTab();
   await pass(100);
   await other.close();
@@ -517,7 +517,7 @@ test('after a restart a message comes back in its chat, or where none is open', 
   expect(tab.draft.text()).toBe('');
   tab.draft.type('Elsewhere');
   await pass(1500);
-  // It goes along with its user.
+  // The draft follows the user into the other chat.
   tab.open('a');
   await pass(1500);
   expect(tab.draft.text()).toBe('Elsewhere');

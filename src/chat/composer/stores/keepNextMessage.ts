@@ -31,16 +31,16 @@ import { addAttachments, type NextMessageStore, restoreKept } from './nextMessag
 
 const SAVE_DELAY_MS = 1000;
 
-/** With those of the words that have to wait. */
+/** All files in the composer, including those of a text that waits. */
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
-/** Nobody works on it. */
+/** Whether nothing in the composer is being sent or rewritten. */
 const isAtRest = ({ lent, words }: NextMessage) =>
   isNone(lent) && words.onTheirWay.length === 0 && (!words.guest || words.guest.is === 'suggestion');
 
 /**
- * The open chat screens, the lowest first: a notification may lay one over another. The tab's message goes along to the
- * upper one, and back.
+ * The open chat screens, from bottom to top: a notification may open one on top of another. The tab's draft
+ * moves to the upper one, and back when that is closed.
  */
 const screens: {
   giveWay: () => void;
@@ -54,24 +54,27 @@ type Session = {
   conversation: ReadOnlyStore<{ chatId: string | null; isMinted: boolean }>;
 };
 
-/** Keeps on the device what the user is about to send, and brings it back. */
+/** Saves what the user is about to send on the device, and restores it. */
 export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
   const userId = signedInUserId();
   return userId ? keepOf(userId, session, onRestored) : () => {};
 }
 
 function keepOf(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
-  /** What the device has, once it has all of it. A tab writes only what it has changed. */
+  /**
+   * What the device has stored, or null if it lacks part of that. While this is the current state, nothing is
+   * written: a tab only saves its own changes.
+   */
   let kept: NextMessage | null = next.snapshot();
-  /** With the chat in which it stood. */
+  /** The chat with which `kept` was stored. */
   let keptIn: string | null = null;
   /** Set while the field shows a message that came back to its chat after more than a day and hasn't been changed. */
   let leftAt: number | undefined;
   /** The device couldn't store the last change. */
   let isRefused = false;
   /**
-   * A screen that lies over this one takes the tab's message along. What somebody works on stays, as does what changes
-   * here meanwhile.
+   * Who has the tab's draft once another screen is open on top of this one. "gaveWay": that screen has taken
+   * it. "stays": it stays here, because it was being sent or has changed since.
    */
   let layer: 'top' | 'gaveWay' | 'stays' = 'top';
   const own = placeOf(userId);
@@ -82,25 +85,25 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     return isMinted ? null : chatId;
   };
 
-  /** What the device doesn't have, such as a file that is still being copied, would be gone with the app. */
+  /** Reports a draft that isn't fully stored, so that the user is warned before they close the page. */
   function tell() {
     const isSafe = !isRefused && allFiles(next.snapshot()).every(isKept);
     if (screens.includes(screen))
       tellUnsent('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
   }
 
-  /** The screen that has the tab's message, once this one is closed. */
+  /** Finds the screen that has taken over the tab's draft after this one was closed. */
   const findHeir = () =>
     layer === 'top' && !screens.includes(screen) && signedInUserId() === userId ? screens.at(-1) : undefined;
 
-  /** A large one takes a while, which holds up no words. */
+  /** Copies new files to the device. The text doesn't wait for this: a large file takes a while. */
   async function copyFiles() {
     const now = next.snapshot();
     const made = await makeCopies(without(allFiles(now), now.lent.attachments));
     if (made.length === 0) return;
     await dropCopies(without(made, allFiles(next.snapshot())));
     const heir = findHeir();
-    // Saved from here, they would bring back the words that stood beside them, in the place of newer ones.
+    // This screen is closed and its text out of date. Saving from here would overwrite newer text.
     if (heir)
       return heir.takeFiles(filesOf(keptMessageOf(next.snapshot())).filter((file) => isAmong(made, file)));
     tell();
@@ -114,7 +117,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       const chatId = openChat();
       if (message === kept && (chatId === keptIn || place === beside)) return place.renew().then(() => true);
       if (layer === 'gaveWay') layer = 'stays';
-      // Stored no more, they may have left by now.
+      // Files that were being sent at the last save may have left by now: their copies are deleted below.
       const lent = kept?.lent.attachments.filter(isKept) ?? [];
       const now = keptMessageOf(message);
       const isWhole = filesOf(now).every(isKept);
@@ -126,15 +129,15 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       await dropCopies(without([...lent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
       return true;
     });
-    // The next occasion is another try.
+    // If this has failed, the next change or visit tries again.
     isRefused = !isStored;
     tell();
   }
   const saveSoon = debounce(() => void save(), SAVE_DELAY_MS, { withinMs: 5 * SAVE_DELAY_MS });
 
   /**
-   * Only in its turn: a save that came between would put an empty field in the place of what was saved. What has come
-   * since `before` stays.
+   * Restores the stored draft, and keeps what has changed since `before`. Only call this within `inTurn`: a
+   * save that came in between would replace the stored draft with an empty one.
    */
   async function read(before: NextMessage) {
     const wasFree = !textOf(before.words).trim() && !isBegun(before);
@@ -153,7 +156,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     if (leftAt && openChat() !== chatId) changeChat(openChat());
   }
 
-  /** What closed tabs have left for here, if nothing stands in its way. */
+  /** Takes over the draft of a closed tab if the composer is empty. */
   function lookAgain() {
     void save();
     void inTurn('load', async () => {
@@ -162,7 +165,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     });
   }
 
-  /** What went along comes back as it is by then, so that nobody types into what it was, or sends that again. */
+  /** Clears the draft that the screen above took over, so that nobody uses it until it is loaded again. */
   function clearWhatWentAlong() {
     if (layer === 'gaveWay' && kept === next.snapshot()) next.set(NOTHING_YET);
   }
@@ -180,11 +183,11 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     comeBack() {
       clearWhatWentAlong();
       void inTurn('load', async () => {
-        // Somebody may be back before it has gone.
+        // Repeat this, as the first call came too early if the screen above was closed at once.
         clearWhatWentAlong();
         layer = 'top';
         await read(next.snapshot());
-        // The screen above has stored it with its own chat.
+        // The draft was stored with the other screen's chat, so it has to be saved again with this one's.
         kept = null;
       });
       void save();
@@ -215,13 +218,13 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     tell();
     void copyFiles();
     saveSoon();
-    // Nobody waits after a choice. What comes back into the field is nowhere else by now, and what has been sent
-    // must not come back after a restart.
+    // Debounce typing only, and save everything else at once. Text that returns to the field isn't stored
+    // anywhere else any more, and a sent text must not come back after a restart.
     if (!isTyping || isEmpty()) saveSoon.flush();
   }
   const stopListening = stopAll([
     next.subscribe(noteChange),
-    // Whoever has closed a tab looks at another.
+    // A user who has closed one tab sees another, which can then take over the closed one's draft.
     onForegroundChange((isActive) => void (isActive ? lookAgain() : save())),
     watchValue([conversation], openChat, changeChat),
   ]);

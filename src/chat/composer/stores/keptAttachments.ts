@@ -5,12 +5,12 @@ import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/lo
 import { randomUuid } from '@/services/device/system/randomUuid';
 import type { Belongings } from '../data/nextMessage';
 
-// A picked file may be gone with the app, so what waits in the composer has a copy on the device.
+// A picked file may not be readable after a restart, so the device keeps copies of the files in the composer.
 
-/** By the file's id: the address of its copy; null while it is being made, and when that has failed. */
+/** The address of each file's copy, by the file's id. Null during the copying, and if that has failed. */
 const copies = new Map<string, string | null>();
 
-/** What lies on the web can be fetched again. */
+/** Whether the file is there after a restart: it has a copy, or can be downloaded again. */
 export const isKept = (file: PendingAttachment) => isOnWeb(file) || Boolean(copies.get(file.id));
 
 async function copy({ id, mimeType, uri }: PendingAttachment) {
@@ -23,7 +23,7 @@ async function copy({ id, mimeType, uri }: PendingAttachment) {
   }
 }
 
-/** Gives those that have a copy now and had none before. */
+/** Copies the files that have no copy yet. Returns those for which this has worked. */
 export async function makeCopies(files: PendingAttachment[]) {
   const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
   await Promise.all(missing.map(copy));
@@ -32,7 +32,7 @@ export async function makeCopies(files: PendingAttachment[]) {
 
 const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
 
-/** As they may be stored: with the addresses of the copies, and without files that have none yet. */
+/** Gives the files the addresses of their copies, and leaves out those without a copy. */
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,
   attachments: belongings.attachments.filter(isKept).map(storedFile),
@@ -42,7 +42,7 @@ async function bring(file: PendingAttachment) {
   if (isOnWeb(file)) return [file];
   const { id, name, mimeType, uri } = file;
   try {
-    // Photos often have one name, and would take each other's place.
+    // Photos often have the same name. A folder for each keeps them from overwriting each other.
     const brought = await writeCacheFile({ name, mimeType, folder: id }, { copyOf: uri });
     copies.set(id, uri);
     return [{ ...file, uri: brought.uri }];
@@ -52,12 +52,12 @@ async function bring(file: PendingAttachment) {
   }
 }
 
-/** With addresses for this run of the app. */
+/** Makes the stored files usable again, by copying each to a new address. */
 export async function broughtBelongings(belongings: Belongings): Promise<Belongings> {
   return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(bring))).flat() };
 }
 
-/** Deletes the copies of files that nobody waits with any more. The picked file itself may be wanted again. */
+/** Deletes the copies of files that no draft needs any more. The picked files themselves stay. */
 export async function dropCopies(files: PendingAttachment[]) {
   for (const { id, uri } of files.map(storedFile)) {
     copies.delete(id);

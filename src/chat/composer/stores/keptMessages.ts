@@ -8,19 +8,19 @@ import type { EarlierTry } from '../data/draft';
 import { type Belongings, isNothing, type KeptMessage, NO_BELONGINGS, PLAIN_CHAT } from '../data/nextMessage';
 import { broughtBelongings, dropCopies, storedBelongings } from './keptAttachments';
 
-// What the device has of messages that are about to be sent.
+// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings.
 
 const KEY = 'marrowtide_chat_draft';
 
 const kept = recordsOfTabs(KEY, {
-  // An answer that was begun in a chat waits there over a weekend, and over a holiday.
+  // A draft that was begun in a chat outlasts a holiday; one for a new chat is dropped after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
   mark: '#',
   onDrop: (saved) => dropCopies(filesOf(readKept(saved))),
 });
 const enqueue = createTaskQueue();
 
-/** One after the other, so that a slow save can't land behind the one that followed it. Never fails. */
+/** Runs these tasks one after another, so that a slow save can't overwrite a later one. Never throws. */
 export const inTurn = <Result>(what: 'save' | 'load', task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
     console.warn(`[DraftChat] Failed to ${what} draft:`, error);
@@ -40,7 +40,7 @@ function readEarlierTry(value: unknown): EarlierTry | null {
   };
 }
 
-/** Earlier versions kept words alone. */
+/** Earlier versions of the app stored only the text. */
 const readBelongings = (value: unknown): Belongings =>
   isRecord(value) ? { ...NO_BELONGINGS, ...value } : NO_BELONGINGS;
 
@@ -62,17 +62,20 @@ export const filesOf = ({ belongings, later }: KeptMessage) => [
 
 type Place = ReturnType<typeof placeOf>;
 
-/** A tab has one message. What can't be it lies `beside` it, under a number of its own, as a closed tab leaves it. */
+/**
+ * The place where a browser tab stores its draft. Each tab has one; any further draft is stored `beside` it
+ * under a number of its own, as if a closed tab had left it there.
+ */
 export const placeOf = (userId: string, beside?: number) => kept.at(userId, userId, beside);
 
-/** A place beside the tab's own, which is this screen's until it lets go. */
+/** Reserves a place beside the tab's own for this screen, until it calls `letGo`. */
 export function holdPlaceBeside(userId: string) {
   const number = numberBeside();
   const holding = kept.hold(number);
   return { beside: placeOf(userId, number), letGo: async () => (await holding)?.() };
 }
 
-/** With the chat in which it stands. Gives the files of what was there before. */
+/** Stores a draft with the chat in which it was written. Returns the files of the draft it replaces. */
 export async function storeMessage(
   place: Place,
   message: KeptMessage,
@@ -93,7 +96,7 @@ export async function storeMessage(
   return before ? filesOf(readKept(before)) : [];
 }
 
-/** False where the device is full. */
+/** Moves the tab's draft to the place beside it. Returns false if the device is full. */
 export async function layBeside(own: Place, beside: Place) {
   const message = await own.read();
   if (message && !(await beside.write(message))) return false;
@@ -114,15 +117,15 @@ onUserChange(() => {
 });
 
 /**
- * What this tab has, or, in a field that `isFree`, what a closed one has left. What was written before the start comes
- * back in its own chat, or for a day where none is open.
+ * Loads the tab's draft. If it has none and the field `isFree`, takes over the draft of a closed tab. After a
+ * restart, a draft only comes back in the chat where it was written, or for a day in a new conversation.
  */
 export async function loadMessage(
   userId: string,
   isFree: boolean,
   openChat: () => string | null,
 ): Promise<(KeptMessage & { leftAt?: number }) | null> {
-  /** Null for what belongs to another chat. */
+  /** Returns null if the draft belongs to another chat. */
   const choose = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !leftAt(saved)) ? saved : null;
   const own = placeOf(userId);

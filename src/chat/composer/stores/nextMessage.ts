@@ -27,7 +27,7 @@ import {
 } from '../data/nextMessage';
 import { createChatDraftStore } from './chatDraft';
 
-/** The one owner of what the user is about to send. The functions below write it, and the draft its words. */
+/** What the user is about to send. Only the functions below write it; the draft writes its `words`. */
 export type NextMessageStore = Store<NextMessage>;
 
 export function createNextMessage() {
@@ -40,7 +40,7 @@ export function createNextMessage() {
   return { next, draft: createChatDraftStore('', words) };
 }
 
-/** What is taken out doesn't go with a message that is being sent either. */
+/** Replaces the files. One that is removed is also left out of a message that is still being sent. */
 export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
   const { lent } = next.snapshot();
   const others = without(lent.attachments, attachments);
@@ -48,30 +48,35 @@ export function setAttachments(next: NextMessageStore, attachments: PendingAttac
   patch(next, { attachments, ...left });
 }
 
-/** Those that are there already stay as they are. */
 export const addAttachments = (next: NextMessageStore, added: PendingAttachment[]) =>
   setAttachments(next, joined(next.snapshot().attachments, added));
 
 export const removeAttachments = (next: NextMessageStore, removed: { id: string }[]) =>
   setAttachments(next, without(next.snapshot().attachments, removed));
 
-/** Null for none. What came with the one before stays. */
+/** Sets or removes the recipe. Files that came with the previous one stay. */
 export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) =>
   next.set((now) => withNextInTurn({ ...now, recipe }));
 
-/** Another one waits until this is sent; the same one, filled in anew, gives way with its files. */
+/**
+ * Puts a recipe with its files into the composer. If another recipe is there, that waits until this one is
+ * sent. The same recipe, filled in again, is replaced together with its files.
+ */
 export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
   if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
 }
 
-/** Until a prompt from elsewhere has been sent. */
+/** Sets the recipe aside until a prompt from elsewhere has been sent. */
 export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAside);
 
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
 
-/** What is being sent shows here until its message departs. What its user has taken out by then stays behind. */
+/**
+ * Marks what a message is about to take from the composer. It stays visible there until `take`, which leaves
+ * out what the user has removed meanwhile.
+ */
 export function lend(next: NextMessageStore, meant: Belongings) {
   let taken: Belongings | null = null;
   patch(next, { lent: meant });
@@ -89,18 +94,19 @@ export function lend(next: NextMessageStore, meant: Belongings) {
   };
 }
 
-/** A message that never left is here again. */
+/** Puts a message that wasn't sent back into the composer. */
 export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
-/** What the device has kept. If the field is taken, it waits. */
+/** Restores what the device has stored. If the field `isTaken`, that waits for the next message. */
 export function restoreKept(
   next: NextMessageStore,
   { belongings, later, newChat }: KeptMessage,
   isTaken: boolean,
 ) {
   const before = next.snapshot();
-  // One that has come meanwhile goes first, and in place of the same one.
+  // If the user has chosen a recipe meanwhile, that goes first and the stored one waits. If both are the same
+  // recipe, the stored one is dropped.
   const waiting = before.recipe ? recipeIn(belongings) : NO_BELONGINGS;
   const isAnother = waiting.recipe?.metadata.id !== before.recipe?.metadata.id;
   const others = takenOut(belongings, waiting);
@@ -112,7 +118,7 @@ export function restoreKept(
   });
 }
 
-/** Null disarms. */
+/** Selects the preset for the next message; null selects none. */
 export const armPreset = (next: NextMessageStore, preset: HarnessPreset | null) => patch(next, { preset });
 
 export const armSkill = (next: NextMessageStore, skill: ArmedSkill) =>

@@ -8,7 +8,7 @@ const ENHANCE_DEADLINE_MS = 60_000;
 
 type EnhanceRequest = { prompt: string; conversationContext?: string };
 
-/** The rewritten prompt, never empty. `onDelta` gets all of it that has come so far. */
+/** Returns the rewritten prompt, which is never empty. `onDelta` gets the whole text received so far. */
 function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => void, cancel: AbortSignal) {
   async function read(signal: AbortSignal) {
     const response = await fetchAsUser(apiPath`chat/enhance-prompt`, {
@@ -32,7 +32,7 @@ function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => vo
   return withRequestDeadline(read, ENHANCE_DEADLINE_MS, cancel);
 }
 
-/** Has the service rewrite the draft, and shows the rewrite in the field while it arrives. Tells whether it failed. */
+/** Has the service rewrite the draft, and shows the rewrite as it arrives. Returns false if that fails. */
 export async function enhancePrompt(draft: ChatDraftStore, conversationContext?: string) {
   const prompt = messageIn(draft.snapshot()).trim();
   if (!prompt || draft.rewriteStatus() === 'running') return true;
@@ -44,7 +44,7 @@ export async function enhancePrompt(draft: ChatDraftStore, conversationContext?:
   } catch (error) {
     if (request.signal.aborted) return true;
     console.warn('[PromptEnhancer] enhancement failed', error);
-    // The rewrite before it stands there again, with the way back.
+    // Show the previous rewrite again, which can still be undone.
     if (isAnother) show(prompt, true);
     else draft.endRewrite();
     return false;

@@ -30,7 +30,9 @@ onUserChange(forgetPasted);
 
 const sources = lazyModule(() => import('@/attachments/data/attachmentSources'));
 
-/** At the start of a composer: photos that were being picked for it when the system ended the app. */
+/**
+ * Attaches the photos that the user was picking when Android closed the app. Called when a composer opens.
+ */
 export async function takeImagesFromBefore(tray: AttachmentTray) {
   const note = openPicker();
   if (!(await note.read())) return;
@@ -38,7 +40,10 @@ export async function takeImagesFromBefore(tray: AttachmentTray) {
   await (await sources.load()).attachImagesFromBefore(tray);
 }
 
-/** All that happens in the field passes through this on its way into the draft. */
+/**
+ * Handles each change of the composer's field before it reaches the draft: pasted images and long texts
+ * become files, and "@" or "/" opens the tools.
+ */
 export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) {
   let lastKeyAt = -Infinity;
   let isChecking = false;

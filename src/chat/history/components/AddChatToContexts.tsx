@@ -2,7 +2,7 @@ import { SaveOutputToContextSheet } from '@/contexts/components/SaveOutputToCont
 import { useSaveChatToContexts } from '@/contexts/data/saveToContexts';
 import { reportChatAdded } from '../data/historyAlerts';
 
-/** Draw it only while it is open: each chat starts with nothing chosen. */
+/** Only render this while it is open, so that nothing is selected at first for each chat. */
 export function AddChatToContexts({ chatId, onClose }: { chatId: string; onClose: () => void }) {
   const { mutateAsync: save, isPending } = useSaveChatToContexts();
   return (

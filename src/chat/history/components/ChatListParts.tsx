@@ -24,14 +24,14 @@ export function useChatTitle(chat: ChatRecord | null) {
   return chat?.title.trim() || untitled;
 }
 
-/** Writes a count with its noun: `counted(copy.folderPicker.chats, 1200)` is "1,200 chats". */
+/** Returns a function that formats a count with its noun: `counted(copy.folderPicker.chats, 1200)` is "1,200 chats". */
 export function useCounted() {
   const { formatNumber } = useCopy(getIosChatSurfacesCopy);
   return (phrase: (count: number, shown: string) => string, count: number) =>
     phrase(count, formatNumber(count));
 }
 
-/** "4 chats", or "4 chats · 2 contexts". */
+/** Returns "4 chats", or "4 chats · 2 contexts". */
 export function useFolderSummary(chatCount: number, contextCount = 0) {
   const { library, folderPicker } = useCopy(getChatLibraryCopy);
   const counted = useCounted();
@@ -39,7 +39,10 @@ export function useFolderSummary(chatCount: number, contextCount = 0) {
   return contextCount > 0 ? `${chats} · ${counted(library.contextCount, contextCount)}` : chats;
 }
 
-/** Props for a row whose options open by a long press, a screen reader's action, or a browser's context menu. */
+/**
+ * Returns the props of a row whose options open with a long press, a screen reader's action, or a browser's context
+ * menu.
+ */
 export function useOptionsGesture(open: () => void) {
   const hint = useCopy(getIosSurfaceLabelsCopy).chats.chatOptionsHint;
   return {
@@ -56,7 +59,7 @@ export function useOptionsGesture(open: () => void) {
 
 export const ListLabel = ({ style, ...text }: TextProps) => <Label {...text} style={[styles.label, style]} />;
 
-/** Of chats, unless the title says otherwise. */
+/** Without `title`, says that the chats couldn't be loaded. */
 export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () => unknown }) {
   const { t } = useLocalization();
   const { text } = useCopy(getIosChatSurfacesCopy);
@@ -70,7 +73,7 @@ export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () =>
   );
 }
 
-/** For a list that draws its own footer. After a failure only that footer's button asks for more. */
+/** For a list with its own footer. After a failure, only the button in that footer loads more. */
 export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSource => ({
   isLoading: chats.isLoading,
   isError: chats.isLoadingError,

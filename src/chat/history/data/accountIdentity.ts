@@ -5,7 +5,7 @@ type Profile = { display_name: string | null; avatar_url: string | null };
 
 const initialOf = (text: string) => ([...text][0] ?? 'U').toUpperCase();
 
-/** Who is signed in, as the drawer shows it. `nobody` is the name while no one is. */
+/** Returns the name and the picture that the drawer shows for the user. `nobody` is the name if no one is signed in. */
 export function accountIdentity(user: Account | null, profile: Profile | null | undefined, nobody: string) {
   if (!user) return { displayName: nobody, initial: initialOf(nobody), avatarUrl: null };
   const { email = '', user_metadata: metadata } = user;

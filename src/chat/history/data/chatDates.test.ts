@@ -1,7 +1,7 @@
 import { translate } from '@/i18n/translate';
 import { formatChatAge, formatRowTime, groupChatsByDate, mergeAdjacentSections } from './chatDates';
 
-// Times without a zone are the device's own.
+// Times without a time zone are in the device's own.
 beforeEach(() => jest.useFakeTimers({ now: new Date('2025-03-15T10:00') }));
 afterEach(() => jest.useRealTimers());
 

@@ -2,7 +2,7 @@ import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from 
 import type { LocalizationState } from '@/i18n/LocalizationProvider';
 import { calendarDaysBetween, startOfDay } from '@/services/calendarDays';
 
-/** Each group with the number of days before today at whose midnight it begins. */
+/** Each group begins at midnight, this many days before today. */
 const RECENT_GROUPS = [
   ['Today', 0],
   ['Yesterday', 1],
@@ -12,7 +12,7 @@ const RECENT_GROUPS = [
 
 export type DateGroup = (typeof RECENT_GROUPS)[number][0] | 'Older';
 
-/** The groups that hold a chat, newest first. Inside each, the chats keep their order. */
+/** Returns the groups that contain chats, with the newest first. Within a group, the chats keep their order. */
 export function groupChatsByDate<Chat extends { updated_at: string }>(chats: Chat[], now = Date.now()) {
   const recent = RECENT_GROUPS.map(([title, days]) => ({
     title,
@@ -53,7 +53,7 @@ function readAge(timestamp: string, now: number) {
   };
 }
 
-/** "now", "5m", "3h", "9:05 PM", "2d", "Mar 5", "3/5/24". */
+/** Returns a short time: "now", "5m", "3h", "9:05 PM", "2d", "Mar 5", "3/5/24". */
 export function formatChatAge(timestamp: string, locale: string, now = Date.now()) {
   const age = readAge(timestamp, now);
   if (!age) return '';
@@ -74,12 +74,12 @@ function formatCompactAge(locale: string, value: number, unit: 'minute' | 'hour'
     const withUnit = formatLocaleNumber(locale, value, { style: 'unit', unit, unitDisplay: 'narrow' });
     if (withUnit !== formatLocaleNumber(locale, value)) return withUnit;
   } catch {
-    // Some phones refuse the unit style, others ignore it.
+    // Some phones don't accept the unit style, others ignore it.
   }
   return formatLocaleRelativeValue(locale, -value, unit, { style: 'narrow' }) ?? `${value}${suffix}`;
 }
 
-/** In a folder: "Just now", "5m ago", "9:05 PM", "Yesterday, 9:05 PM", "Mar 5, 9:05 PM". */
+/** Returns the time for a folder's list: "Just now", "5m ago", "9:05 PM", "Yesterday, 9:05 PM", "Mar 5, 9:05 PM". */
 export function formatRowTime(
   timestamp: string,
   { intlLocale, t }: Pick<LocalizationState, 'intlLocale' | 't'>,

@@ -6,7 +6,7 @@ export type ChatSection = {
   title: string;
   data: ChatRecord[];
   starred?: boolean;
-  /** Given at all, the section can be folded up. */
+  /** Undefined if the section can't be collapsed. */
   collapsed?: boolean;
 };
 
@@ -21,7 +21,7 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
   Older: 'older',
 };
 
-/** Empty when the text is no search. */
+/** Returns the text in the form that is compared. Empty if the user isn't searching. */
 export const toQuery = (searchText: string) => forSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
@@ -63,7 +63,7 @@ export const allChatsSections = (
     ...dateSections(matching(unstarredChats, query), labels, today),
   ]);
 
-/** A starred chat stays among those of its day. */
+/** Starred chats aren't separated here: they are listed by date, like all others. */
 export const folderSections = (
   newestFirst: ChatRecord[],
   query: string,
@@ -74,7 +74,10 @@ export const folderSections = (
 export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
 
-/** While the two lists are read again one after the other, a chat can stand in both: it counts once. */
+/**
+ * The starred chats and the others are reloaded separately. Meanwhile, a chat can be in both lists, so it is only shown
+ * once.
+ */
 export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
   const rows: ChatListRow[] = [];
   const seen = new Set<string>();

@@ -5,7 +5,7 @@ import { toQuery } from './chatSections';
 
 export const MAX_FOLDER_DEFAULT_CONTEXTS = 5;
 
-/** The same for two lists of the same contexts in the same order. */
+/** Returns the same text for two lists that contain the same contexts in the same order. */
 export const keysOf = (contexts: SelectedProject[]) => contexts.map(makeSelectedProjectKey).join('|');
 
 const isSame = (one: SelectedProject, other: SelectedProject) =>
@@ -17,7 +17,7 @@ export const holdsContext = (selection: SelectedProject[], context: SelectedProj
 export const withoutContext = (selection: SelectedProject[], id: string) =>
   selection.filter((one) => one.id !== id);
 
-/** Null when there is no room for another. */
+/** Returns null if the selection is full. */
 export function toggleContext(selection: SelectedProject[], context: SelectedProject) {
   if (holdsContext(selection, context)) return selection.filter((one) => !isSame(one, context));
   return selection.length < MAX_FOLDER_DEFAULT_CONTEXTS ? [...selection, context] : null;

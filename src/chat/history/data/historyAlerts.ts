@@ -12,7 +12,10 @@ const showError = (message: string) =>
 
 type Feedback = { success?: keyof typeof haptics; failure?: string };
 
-/** Lets the user feel how a change has ended, and read the `failure` if one is given. True when it was made. */
+/**
+ * Reports the result of a change with a vibration, and also shows `failure` if the change has failed. Resolves with
+ * whether it succeeded.
+ */
 export const reportOutcome = (change: Promise<unknown>, { success = 'success', failure }: Feedback = {}) =>
   change.then(
     () => {
@@ -26,14 +29,14 @@ export const reportOutcome = (change: Promise<unknown>, { success = 'success', f
     },
   );
 
-/** The list on screen doesn't show into which folder a chat was to go. */
+/** Shows an alert, because the list on screen doesn't show whether a chat was moved to another folder. */
 export function tellFailedMove(error: unknown) {
   haptics.error();
   const message = getUserFacingErrorMessage(error, currentCopy(getSafeErrorCopy).description);
   showAlert(currentCopy(getChatLibraryCopy).folderPicker.moveTitle, message);
 }
 
-/** For a move whose failure speaks for itself: the chat stays where it was. */
+/** Only logs the error, for a list in which the user sees that the chat wasn't moved. */
 export const logFailedMove = (error: unknown) => console.warn('[ChatFolders] The chat was not moved:', error);
 
 export function confirmDeletion(title: string, message: string, onDelete: () => void) {
@@ -44,7 +47,7 @@ export function confirmDeletion(title: string, message: string, onDelete: () => 
   ]);
 }
 
-/** Tells how adding a chat to contexts has ended. True when the sheet that asked for it may close. */
+/** Tells the user whether a chat was added to contexts. Resolves with whether the sheet can close. */
 export function reportChatAdded(request: Promise<{ queued: number; skipped: number }>) {
   const { text, formatNumber } = currentCopy(getIosChatSurfacesCopy);
   const count = (what: 'chatQueued' | 'skipped', value: number) =>

@@ -1,6 +1,9 @@
 export const NAVIGATION_GUARD_CEILING_MS = 2000;
 
-/** One navigation at a time: it is locked from the press until `schedule` has run it, or the ceiling is reached. */
+/**
+ * Allows only one navigation at a time. Further ones are ignored from the press until `schedule` has run the action, or
+ * until `ceilingMs` have passed.
+ */
 export function createNavigationGuard(
   schedule: (run: () => void) => void,
   ceilingMs = NAVIGATION_GUARD_CEILING_MS,

@@ -3,12 +3,12 @@ import { type ChatRecord, useCandidateCount, useChatCandidates } from '@/chat/da
 import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
-/** How many more are asked for at a time. */
+/** How many more results are requested at a time. */
 const STEP = 50;
 
 /**
- * All chats for browsing. While the user searches, the service looks among those whose page hasn't come yet;
- * `matchCount` is then how many it has, however many of them are here.
+ * Returns all chats, and searches them. The service searches the chats that aren't loaded yet. `matchCount` is then the
+ * number of its matches, even if not all of them are loaded.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });
@@ -29,7 +29,7 @@ export function useSearchedChats(searchText: string, isShown = true) {
   const isLoadingMore = search.isFetching && limit > STEP;
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
   const isAnswered = asked === text && !search.isPlaceholderData;
-  // The service may give out fewer at once than it is asked for.
+  // If the service returns fewer results than requested, it has reached its own limit.
   const hasMore = isAnswered && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,

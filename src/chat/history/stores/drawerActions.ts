@@ -14,13 +14,13 @@ type Listeners = { onDeleted: (chatId: string) => void; onUnfiled: () => void };
 
 export type DrawerActions = ReturnType<typeof useDrawerActions>;
 
-/** What can be done with a chat. Each takes the chat: its sheet has gone by the time it runs. */
+/** The actions for a chat. They take the chat as a parameter, because its sheet has already closed when they run. */
 export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
   const { text } = useCopy(getIosChatSurfacesCopy);
   const update = useUpdateChat().mutateAsync;
   const star = useToggleStar().mutateAsync;
   const remove = useDeleteChat().mutateAsync;
-  // Another chat may be open by the time a request ends.
+  // Use the latest listeners, as another chat may be open when a request ends.
   const latest = useRef(listeners);
   useEffect(() => {
     latest.current = listeners;

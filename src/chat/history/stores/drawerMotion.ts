@@ -13,17 +13,20 @@ import {
 
 export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth, 360);
 
-/** Both measured in the swipe's direction; the speed in points a millisecond. */
+/**
+ * Whether a swipe was long or fast enough. Distance and speed are measured in its direction, the speed in points per
+ * millisecond.
+ */
 const isDecided = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
 
-/** A mouse that is dragged selects text, as in a title that is being edited. */
+/** Dragging with a mouse selects text, for example in a title that is being edited. */
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
   'type' in nativeEvent && nativeEvent.type === 'mousemove';
 
-/** An animation whose end is never reported must not leave the overlay standing. */
+/** Removes the overlay even if the end of its animation is never reported. */
 const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
 
-/** For what follows a closing and must not fight its animation. */
+/** Runs something after the drawer has closed, so that it doesn't disturb the animation. */
 export function afterClosing(run: () => void) {
   setTimeout(run, SHEET_EXIT_MS);
 }
@@ -33,7 +36,7 @@ export type DrawerOwner = {
   isCalm: boolean;
   onOpen: () => void;
   onClose: () => void;
-  /** The panel has left the screen. */
+  /** Called when the panel has left the screen. */
   onHidden: () => void;
 };
 
@@ -41,13 +44,13 @@ const HIDDEN = { isMounted: false, isListReady: false };
 
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
-/** Where the panel is. Whether it is open is its owner's to say, by `open` and `close`: the swipes only ask. */
+/** Moves the panel. The owner decides whether it is open, by calling `open` and `close`. Swipes only request that. */
 export function createDrawerMotion(first: DrawerOwner) {
   let owner = first;
   let phase: 'closed' | 'dragged' | 'open' = 'closed';
   const offset = new Animated.Value(-owner.width);
   const backdrop = new Animated.Value(0);
-  /** The rows come only once the panel is on its way, so that laying them out doesn't hold it up. */
+  /** The list is rendered only after the panel has begun to move, so that its layout doesn't delay that. */
   const shown = createStore(HIDDEN);
 
   function place(x: number) {
@@ -160,7 +163,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     open,
     close,
     requestClose,
-    /** A request to close that is felt. */
+    /** Requests to close the drawer, with a vibration. */
     dismiss,
     edgeHandlers: edgeSwipe.panHandlers,
     panelHandlers: panelSwipe.panHandlers,

@@ -4,14 +4,14 @@ import { patch } from '@/services/watchStores';
 
 export type DrawerSheet = 'actions' | 'folders' | 'contexts' | 'share';
 
-/** For each kind of request, the chat for which one runs. */
+/** For each kind of request, the id of the chat for which one is running. */
 type Markers = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
 
-/** What the drawer holds, also while it is closed. */
+/** The state of the drawer, which also exists while it is closed. */
 export type DrawerState = Markers & {
   searchText: string;
   isStarredCollapsed: boolean;
-  /** The chat whose title the user edits. */
+  /** The id of the chat whose title is being edited. */
   editedId: string | null;
   sheet: { name: DrawerSheet; chat: ChatRecord } | null;
 };
@@ -38,7 +38,7 @@ export const openChatSheet = (drawer: DrawerStore, name: DrawerSheet, chat: Chat
 export const isBusy = ({ renaming, deleting, starring, unfiling }: DrawerState, chatId: string) =>
   [renaming, deleting, starring, unfiling].includes(chatId);
 
-/** Marks the chat's row as busy until the request ends, or one of its kind for another chat takes the mark. */
+/** Marks the chat's row as busy until the request ends, or until a request of the same kind begins for another chat. */
 export function whileMarked<Result>(
   drawer: DrawerStore,
   marker: keyof Markers,
@@ -51,7 +51,7 @@ export function whileMarked<Result>(
   });
 }
 
-/** With a chat's id only if it is that chat's title: by then the user may have gone on to another. */
+/** With `chatId`, does nothing if another chat's title is being edited by now. */
 export function endEditing(drawer: DrawerStore, chatId?: string) {
   if (!chatId || drawer.snapshot().editedId === chatId) patch(drawer, { editedId: null, renaming: null });
 }

@@ -1,6 +1,6 @@
 import { LogoIcon } from '@/ui/pictures/Logo';
 
-/** Who answers: the product itself. */
+/** The product's logo, which stands for the assistant. */
 export const AIResponseIcon = ({ size = 24, color }: { size?: number; color: string }) => (
   <LogoIcon size={size} color={color} />
 );

@@ -32,15 +32,15 @@ import { TodayAgenda } from './TodayAgenda';
 
 type Props = HomeActionHandlers & {
   calendarEvents: CalendarEvent[];
-  /** Tells a calendar that hasn't come from one that is empty. */
+  /** Tells whether a calendar without events is still loading or is really empty. */
   calendarSource: ListSource;
-  /** The latest first. */
+  /** With the newest first. */
   recentChats: RecentChat[];
   contextCount?: number;
-  /** Chats and contexts haven't come yet. */
+  /** Whether chats and contexts are still loading. */
   isLoading?: boolean;
   userName?: string;
-  /** False while something covers the home. */
+  /** False while something covers the home screen. */
   motionEnabled?: boolean;
   onOpenMeetings: () => void;
   onStartMeeting: () => void;
@@ -48,7 +48,7 @@ type Props = HomeActionHandlers & {
 
 type Tab = 'forYou' | 'upcoming';
 
-/** The home: a greeting, and something to do. */
+/** The home screen: a greeting, and suggestions for what to do. */
 export function ChatEmptyState(props: Props) {
   const {
     calendarEvents,
@@ -195,9 +195,9 @@ const styles = StyleSheet.create({
   date: { marginTop: 4, textTransform: 'uppercase' },
   tabs: { borderBottomWidth: StyleSheet.hairlineWidth },
   tab: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 2 },
-  // As tall as a full agenda with its links, so that the tabs stay under the finger that changes them.
+  // As high as a full agenda with its links, so that the tabs don't move when the user switches between them.
   panel: { minHeight: 288 },
-  // Three rows: what stands below doesn't move when they come.
+  // Space for three rows, so that nothing below them moves when they appear.
   actions: { minHeight: 3 * 64 },
   nothing: { gap: 12, padding: 12 },
   explore: { alignSelf: 'center', gap: 4 },

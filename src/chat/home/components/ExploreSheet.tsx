@@ -14,7 +14,7 @@ import { type HomeActionHandlers, HomeActionList } from './HomeActionList';
 
 type Props = { visible: boolean; onClose: () => void; handlers: HomeActionHandlers };
 
-/** Unlike other sheets it comes and goes at once, so that a chosen prompt is in the composer without delay. */
+/** Opens and closes without an animation, unlike other sheets. So a selected prompt is in the composer immediately. */
 export function ExploreSheet({ visible, onClose, handlers }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

@@ -21,7 +21,7 @@ import type { HomeAction } from '../data/homeActions';
 import { getHomeDesignCopy } from '../homeDesign.copy';
 
 export type HomeActionHandlers = {
-  /** Replaces the composer's text, and adds the meetings to what the chat may draw on. Nothing is sent. */
+  /** Puts a prompt into the composer, and adds the meetings to what the chat can draw on. Doesn't send anything. */
   onFillPrompt: (text: string, meetings?: SelectedMeeting[]) => void;
   onOpenChat: (chatId: string) => void;
   onManageSources: () => void;

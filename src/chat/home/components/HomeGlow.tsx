@@ -18,7 +18,10 @@ const DRIFT = defineMotion({
   animationIterationCount: 'infinite',
 });
 
-/** A light in the colours of the hour. Its drift is paused, never removed, so it goes on from where it stood. */
+/**
+ * A light whose colours depend on the time of day. Its animation is only paused and never removed, so that it continues
+ * from the same position.
+ */
 export function HomeGlow({ hour, active = true }: { hour: number; active?: boolean }) {
   const { colors, colorMode } = useTheme();
   const { decorationEnabled } = useVisualPreferences();
@@ -43,7 +46,7 @@ export function HomeGlow({ hour, active = true }: { hour: number; active?: boole
 }
 
 const styles = StyleSheet.create({
-  // A browser would scroll to what reaches beyond the screen's sides.
+  // Clips the glow. Otherwise, a browser would let the user scroll sideways to what is outside the screen.
   window: { ...StyleSheet.absoluteFill, top: -32, overflow: 'hidden', pointerEvents: 'none' },
   layer: { ...StyleSheet.absoluteFill, left: -35, right: -35 },
 });

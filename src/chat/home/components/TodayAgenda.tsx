@@ -17,7 +17,7 @@ import { getHomeDesignCopy } from '../homeDesign.copy';
 
 type Props = { events: CalendarEvent[]; onOpenMeetings: () => void };
 
-/** The next three events. */
+/** Shows the next three events. */
 export function TodayAgenda({ events, onOpenMeetings }: Props) {
   const { intlLocale } = useLocalization();
   const { allMeetings } = useCopy(getHomeDesignCopy);

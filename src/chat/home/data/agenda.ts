@@ -6,7 +6,10 @@ const JOIN_WINDOW_MS = 15 * 60_000;
 
 export const SHORT_DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** Earliest first, those under way included. The occurrences of a recurring event share its id. */
+/**
+ * Returns the next events, including those that are in progress. Repetitions of an event have the same id, so the start
+ * is part of the key.
+ */
 export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit = 3) {
   const found = new Map<string, { event: CalendarEvent; start: number }>();
   for (const event of events) {

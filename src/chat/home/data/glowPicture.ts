@@ -1,13 +1,13 @@
 import { getGreetingGlow, hslToHex } from '@/theme/colors';
 
-/** In a box of 400 by 600; each lies over the one before. */
+/** Ellipses in a picture of 400 by 600. Each one covers those before it. */
 const BLOOMS = [
   { x: 140, y: 220, width: 245, height: 195, strength: 0.64 },
   { x: 285, y: 315, width: 230, height: 210, strength: 0.54 },
   { x: 170, y: 260, width: 215, height: 190, strength: 0.2 },
 ];
 
-/** From the middle outwards: the offset, and the share of the strength that is left there. */
+/** How the light fades from the middle outwards: each distance with the share of the strength that is left there. */
 const FALL_OFF = [
   [0, 1],
   [0.3, 0.64],
@@ -16,7 +16,10 @@ const FALL_OFF = [
   [1, 0],
 ] as const;
 
-/** The hour's light as a picture of its own, so that no other glow shares its gradients. */
+/**
+ * Returns the light of an hour as a separate picture, so that the ids of its gradients can't conflict with those of
+ * another one.
+ */
 export function glowPicture(hour: number, primary: string, isDark: boolean) {
   const { a, b, opacity } = getGreetingGlow(hour);
   const colors = [hslToHex(`${a} 64%`), hslToHex(`${b} 60%`), primary];

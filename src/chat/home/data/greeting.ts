@@ -9,7 +9,10 @@ export function greetingKey(hour: number) {
 type Account = { email?: string; user_metadata: Record<string, unknown> };
 type ProfileQuery = { data?: { display_name: string | null } | null; isLoading: boolean };
 
-/** The address stands in only once the profile is known, or the greeting would change under the user's eyes. */
+/**
+ * The email address is only used once the profile is known. Otherwise, the greeting would change while the user is
+ * looking at it.
+ */
 export function greetingName(user: Account | null, profile: ProfileQuery) {
   if (!user) return undefined;
   const name = profile.data?.display_name?.trim() || asText(user.user_metadata.full_name)?.trim();

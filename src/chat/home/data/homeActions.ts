@@ -11,14 +11,14 @@ export type HomeAction =
 
 const SHOWN = 3;
 
-/** For everybody, on the home screen as far as there is room, and in the sheet below. */
+/** Suggestions for every user. The home screen has as many as there is space for, and a sheet has all of them. */
 export const GENERAL_STARTS = [
   { kind: 'focus' },
   { kind: 'research' },
   { kind: 'write' },
 ] as const satisfies HomeAction[];
 
-/** What is the user's own comes first, and the general starts fill up. */
+/** Returns the suggestions by priority: first the next meeting and the last chat, then general ones. */
 export function homeActions(
   events: CalendarEvent[],
   recentChats: RecentChat[],
@@ -38,7 +38,9 @@ export function homeActions(
   return actions.filter((action) => action !== undefined);
 }
 
-/** Always three: the first, or those that stand there already, as long as there is such an action. */
+/**
+ * Returns the three suggestions to show. Those that are already shown keep their places, as long as they still exist.
+ */
 export function inTheirPlaces(actions: HomeAction[], places: HomeAction['kind'][]) {
   const others = actions.filter(({ kind }) => !places.includes(kind));
   const standing = places.flatMap(

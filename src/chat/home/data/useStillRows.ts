@@ -5,8 +5,9 @@ import { type HomeAction, inTheirPlaces } from './homeActions';
 const LONGEST_WAIT_MS = 1000;
 
 /**
- * The home's rows as they may come up: together, when all is known or after a second. From then on they stay under the
- * finger: what is known later comes in once nobody sees them. Null until they come.
+ * Returns the rows of the home screen, or null until they appear: together, when everything has loaded or after a
+ * second. Then they keep their places, so that the user doesn't press the wrong one. What is loaded later is added
+ * while the home screen is hidden.
  */
 export function useStillRows(actions: HomeAction[], { isLoading = false, isSeen = true }) {
   const [places, setPlaces] = useState<HomeAction['kind'][]>([]);

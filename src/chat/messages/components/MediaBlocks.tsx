@@ -23,16 +23,16 @@ type Reply = { chatId?: string | null; isStreaming?: boolean };
 
 type Medium = { url: string; coverImageUrl?: string | null };
 
-/** What is fetched to show it. */
+/** Returns the URLs that are loaded to show a medium. */
 const addressesOf = ({ url, coverImageUrl }: Medium) => (coverImageUrl ? [url, coverImageUrl] : [url]);
 
 type MediaBlocksProps = Reply & {
   media: MessageMedia;
-  /** What a foreign host would send is fetched by a press. */
+  /** Whether media from other sites are only loaded after a press. */
   holdsForeign: boolean;
 };
 
-/** All that a reply shows and plays, above its text. */
+/** Shows all media of a reply, above its text. */
 export function MediaBlocks({ media, chatId, isStreaming, holdsForeign }: MediaBlocksProps) {
   const { pendingMedia, generatedImages, inlineImages, youtubeVideos, videos, audios } = media;
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
@@ -57,7 +57,7 @@ export function MediaBlocks({ media, chatId, isStreaming, holdsForeign }: MediaB
           onPress={() => void fetch(waiting)}
         />
       )}
-      {/* A reply that has ended makes nothing any more, whatever it has announced. */}
+      {/* Once a reply has ended, nothing is being generated any more, even if the reply still says so. */}
       {isStreaming && pendingMedia && (
         <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />
       )}
@@ -84,7 +84,7 @@ export function MediaBlocks({ media, chatId, isStreaming, holdsForeign }: MediaB
   );
 }
 
-/** An image that is only one step of a plan takes less room while it is made. */
+/** An image placeholder is smaller if the image is only one step of a plan. */
 function PendingBlock({ media, chatId, isStreaming }: Reply & { media: PendingMedia }) {
   const plan = useHarnessPlanState();
   const steps = plan && planBelongsToChat(plan, chatId, isStreaming) ? plan.todos.length : 0;

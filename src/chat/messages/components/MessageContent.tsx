@@ -21,27 +21,27 @@ const MediaBlocks = lazyPanel(() => import('./MediaBlocks'), 'MediaBlocks');
 const PlanBlock = lazyPanel(() => import('@/plans/components/PlanBlock'), 'PlanBlock');
 
 type MessageContentProps = {
-  /** With its in-band markers. */
+  /** The reply's text, including the service's markers. */
   content: string;
   isStreaming?: boolean;
-  /** Nothing is being written just now, though the reply may go on. */
+  /** Whether the reply's run is waiting for the user or for the connection, so that nothing is being written. */
   isWaiting?: boolean;
-  /** Sources that are known already. They count instead of those in the text, even when there are none. */
+  /** The sources, if they are known already. They replace those in the text, even if the list is empty. */
   citations?: CitationRecord[];
   reasoningContent?: string;
-  /** Where the reasoning shows elsewhere. */
+  /** Set if the reasoning is shown elsewhere. */
   hideReasoning?: boolean;
   planInterview?: InterviewInReply;
-  /** The page in the text: its row stands in the place of its source. */
+  /** A web page that is part of the text. Its row is shown in place of its source code. */
   page?: { body: string; row: ReactNode } | null;
-  /** What a foreign host would send is fetched by a press. */
+  /** Whether media from other sites are only loaded after a press. */
   holdsForeign?: boolean;
   textStart?: RefObject<View | null>;
   messageId?: string;
   chatId?: string | null;
 };
 
-/** The body of a reply. */
+/** Shows the content of a reply. */
 export function MessageContent({ textStart, page, ...props }: MessageContentProps) {
   const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId, isWaiting } = props;
   const { holdsForeign = false } = props;
@@ -52,7 +52,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
   const reasoning = props.reasoningContent || reading.reasoning;
 
   return (
-    // In a list that uses its rows again, nothing of the last message may stay open.
+    // If the list reuses this row for another message, the key resets what was expanded in it.
     <View key={messageId}>
       <SearchQueryChips queries={queries} />
       <View ref={textStart} collapsable={false} />

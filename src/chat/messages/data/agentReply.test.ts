@@ -18,7 +18,7 @@ test('apps are named by the words near their links', () => {
     'Service',
     'Slack',
   ]);
-  // A sentence may follow without a space.
+  // The next sentence may follow a link without a space.
   expect(read('Go to https://connect.example/link/abc-defThen come back').connections[0]?.authUrl).toBe(
     'https://connect.example/link/abc-def',
   );

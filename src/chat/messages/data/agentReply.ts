@@ -4,13 +4,13 @@ import { type AuthRequest, NARRATION_END } from './chatMessage';
 
 export type AgentReply = {
   answer: string;
-  /** What the agent told of its work before it answered. */
+  /** What the agent wrote about its work before the answer. */
   narration: string;
-  /** Apps to connect, as the text links to them. */
+  /** Apps that the user should connect, taken from links in the text. */
   connections: AuthRequest[];
 };
 
-/** `service` names an app that the text doesn't. */
+/** `service` is used as the name of an app if the text doesn't name it. */
 export function readAgentReply(content: string, service: string): AgentReply {
   const text = changeProse(content, withoutDebugLines);
   const links = findConnectionLinks(text);
@@ -40,7 +40,7 @@ export function readAgentReply(content: string, service: string): AgentReply {
   };
 }
 
-/** What the stream reported, then what the text links to, each address once. */
+/** Returns the connections that the stream has reported, then those found in the text, without duplicates. */
 export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): AuthRequest[] => {
   const all = [...reported, ...found];
   return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);
@@ -51,7 +51,10 @@ const withoutDebugLines = (prose: string) =>
 
 const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
 const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
-/** The service may write the next sentence right behind a link: it ends where a word begins. */
+/**
+ * The service may write the next sentence directly after a link, as in "…/link/abcThen". So the link ends where a
+ * capitalized word begins.
+ */
 const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
 const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');
 
@@ -60,7 +63,7 @@ function findConnectionLinks(text: string): string[] {
   return [...new Set(links)];
 }
 
-/** Without the links, and without the sentences that only led to them. */
+/** Removes the links, and the phrases that only introduced them. */
 function withoutConnectionLinks(prose: string, links: string[]) {
   return links
     .reduce((text, link) => text.replace(link, ''), prose)

@@ -27,11 +27,14 @@ import {
 } from './attachmentKinds';
 import { visibleSource } from './imageFiles';
 
-/** How a downloaded attachment is named and handed to other programs. */
+/** How a downloaded attachment is named and passed to other apps. */
 type Handoff = {
   mimeType: string;
   uti: string;
-  /** For a file without a name, as the user reads it, and for when nothing of that can stay in a file's name. */
+  /**
+   * `fallbackName` is for a file without a name. `safeFallback` is used if the name has no character that is allowed in
+   * a file name.
+   */
   fallbackName: string;
   safeFallback: string;
   extension?: string;
@@ -62,7 +65,10 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
   };
 }
 
-/** A picture without an ending gets that of its type, or others would take it for a document. */
+/**
+ * An image name without a file extension gets one that fits its type. Otherwise other apps would take it for a
+ * document.
+ */
 function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
   const type = mimeType || 'image/jpeg';
   const isNamed = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
@@ -86,12 +92,12 @@ function downloadName(name: string, { fallbackName, safeFallback, extension }: H
 
 type ShareRequest = {
   chatId?: string | null;
-  /** What an image is shown from once its own link has expired. */
+  /** The source from which an image is shown after its own link has expired. */
   renewed?: MediaSource | null;
   copy: ChatSecondaryCopy;
 };
 
-/** Fails when the file can't be had, or the device has no way to hand it on. */
+/** Throws if the file can't be downloaded, or if the device can't share files. */
 export async function shareAttachment(
   attachment: MessageAttachment,
   { chatId, renewed, copy }: ShareRequest,
@@ -102,13 +108,13 @@ export async function shareAttachment(
     ? await visibleSource({ url: attachment.url, source: renewed })
     : await mediaDownloadSource(await currentLink(attachment.url, chatId));
   const name = downloadName(attachment.name, handoff);
-  // It stays in the cache: the program that took it may read it later.
+  // The file stays in the cache, as the app that received it may read it later.
   const file = await downloadFile(source, `${Date.now()}_${name}`);
   const isShared = await shareFile(file, {
     mimeType: attachment.mimeType || handoff.mimeType,
     uti: handoff.uti,
     title: attachment.name || name,
-    // An image is shared from its viewer, and any other file opened.
+    // Images are shared from their viewer. Other files are opened.
     isForOthers: attachment.type === 'image',
   });
   if (!isShared) throw new Error('This device shares no files');
@@ -119,13 +125,13 @@ async function currentLink(url: string, chatId?: string | null) {
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
 }
 
-/** Fails when nothing opens it. */
+/** Throws if no app can open the link. */
 export async function openAttachmentLink(url: string) {
   const isOpened = await (isProtectedFileLink(url) ? shareProtectedFile(url) : openOutside(url));
   if (!isOpened) throw new Error('Nothing opens this attachment');
 }
 
-/** The PDFs within a project that a reply delivered as an archive: what the reader most likely wants of it. */
+/** Finds the PDFs in a project that a reply has delivered as an archive. These are what the user most likely wants. */
 export async function findProjectPdfs(
   chatId: string,
   attachments: MessageAttachment[],

@@ -2,7 +2,7 @@ import { sanitizeForFilename } from '@/library/data/fileNames';
 import { storageBucket } from '@/media/data/privateLinks';
 import { lookUp } from '@/services/parse';
 
-/** What tells the kind of an attachment. Callers with other records make one of these. */
+/** The properties that tell the kind of an attachment. Callers with other records create such an object. */
 export type AttachmentFacts = { type: string; name?: string; mimeType?: string };
 
 const keyOf = ({ name = '', mimeType = '' }: AttachmentFacts) => `${name} ${mimeType}`.toLowerCase();
@@ -30,7 +30,7 @@ export function attachmentIsSpreadsheet(attachment: AttachmentFacts): boolean {
   return isSheet && !isPictureOrSound(attachment);
 }
 
-/** Whether the canvas may be able to build the document anew. */
+/** Whether the canvas may be able to recreate the document. */
 export function attachmentSuggestsCanvasRecover(attachment: AttachmentFacts): boolean {
   const key = keyOf(attachment);
   return (
@@ -41,12 +41,12 @@ export function attachmentSuggestsCanvasRecover(attachment: AttachmentFacts): bo
   );
 }
 
-/** How a file is handed to the system: its MIME type, what iOS calls it, and how its name ends. */
+/** How a file is passed to the system: its MIME type, its type identifier on iOS, and its file extension. */
 export type DocumentHandoff = { mimeType: string; uti: string; extension: string };
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 
-/** The first that fits counts. `sign` is what else in the MIME type tells the format. */
+/** The first match counts. `sign` is a part of the MIME type that also identifies the format. */
 const HANDOFFS: (DocumentHandoff & { sign: string })[] = [
   {
     extension: '.xlsx',
@@ -95,14 +95,14 @@ const HANDOFFS: (DocumentHandoff & { sign: string })[] = [
 export function attachmentDocumentHandoff(attachment: AttachmentFacts): DocumentHandoff | null {
   if (isPictureOrSound(attachment)) return null;
   const key = keyOf(attachment);
-  // The name's own ending counts first: Windows calls a CSV an Excel file.
+  // The file extension counts first, because Windows reports a CSV file as an Excel file.
   const row =
     HANDOFFS.find(({ extension }) => endsIn(key, extension.slice(1))) ??
     HANDOFFS.find(({ sign }) => names(key, sign));
   return row ? { mimeType: row.mimeType, uti: row.uti, extension: row.extension } : null;
 }
 
-/** Whether the file is downloaded and handed on, and not opened as a link. */
+/** Whether the file is downloaded and passed to another app, instead of being opened as a link. */
 export const attachmentUsesFileHandoff = (attachment: AttachmentFacts): boolean =>
   attachmentIsPdf(attachment) ||
   attachmentIsProjectArchive(attachment) ||
@@ -135,7 +135,10 @@ export function attachmentTypeLabel(
   return lookUp(TYPE_LABELS, type) ?? (isShort ? subtype.toUpperCase() : fallback);
 }
 
-/** A name that any file system takes, in the letters of its language. One without an ending becomes a PDF. */
+/**
+ * Returns a name that is valid on every file system but keeps the letters of any language. A name without a file
+ * extension gets ".pdf".
+ */
 export function safeDownloadFilename(name: string, fallback = 'document.pdf'): string {
   const [, stem = '', ending = '.pdf'] = /^(.*?)(\.[a-z\d]{1,8})?$/is.exec(name.trim() || fallback) ?? [];
   const safe = sanitizeForFilename(stem).replace(/_+/g, '_').replace(/^_/, '');
@@ -152,7 +155,7 @@ type DownloadRequest = {
   resign: (chatId: string, url: string, accessToken: string) => Promise<string | null>;
 };
 
-/** Of any kind of file, not only of PDFs: a fresh link where the stored one may have expired. */
+/** Returns a fresh link if the stored one may have expired. Despite its name, this is for all kinds of files. */
 export async function resolvePdfDownloadUrl({ url, chatId, accessToken, resign }: DownloadRequest) {
   const isRenewable = chatId && accessToken && isResignablePdfUrl(url);
   return (isRenewable && (await resign(chatId, url, accessToken))) || url;

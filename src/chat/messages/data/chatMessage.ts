@@ -18,68 +18,72 @@ import {
 import type { AppConnectionRequest, HarnessRoute, Questionnaire } from '@/turns/data/turnTypes';
 import type { CitationRecord } from './citations';
 
-/** A message as the conversation shows it. It is never changed in place: a changed message is a new object. */
+/** A message as the conversation shows it. It is never mutated: a changed message is a new object. */
 export type ChatMessage = StoredPart & TurnPart & { liveMetadata?: LiveMetadata };
 
-/** Read again from the stored row each time the chat loads. */
+/** Updated from the stored row each time the chat is loaded. */
 type StoredPart = {
   id: string;
   role: 'user' | 'assistant' | 'system';
-  /** With its in-band markers. */
+  /** The text, including the service's markers such as "[STATUS:x]". */
   content: string;
   /** Milliseconds since the epoch. */
   createdAt?: number;
   model_used?: string | null;
   attachments?: MessageAttachment[];
   recipeMetadata?: RecipeMessageMetadata;
-  /** Its `kind` "speech" marks what was spoken in live voice. */
+  /** Its `kind` is "speech" if the message was spoken in live voice. */
   voiceMetadata?: Record<string, unknown> | null;
-  /** Questions with which the run ended; the user may still answer them. */
+  /** The questions with which the run ended. The user can still answer them. */
   harnessPendingQuestion?: Questionnaire | null;
-  /** The request that this message of the user answers. */
+  /** The id of the request that this message of the user answers. */
   harnessAnsweredQuestion?: string | null;
   harnessClosingNote?: ClosingNote | null;
-  /** The reply of a turn that works with the user's apps. */
+  /** Whether this is the reply of a turn that works in the user's connected apps. */
   isAgentMessage?: boolean;
 };
 
-/** Known only of a turn that ran on this screen. */
+/** Only known if the turn ran on this screen. */
 type TurnPart = {
-  /** What its user chose for it, which its next try gets, too. */
+  /** What the user selected for the message. If the message is sent again, it gets the same. */
   chosen?: Partial<Belongings>;
-  /** The reply of the running turn: a conversation has at most one. */
+  /** Whether this is the reply of the running turn. A conversation has at most one. */
   isStreaming?: boolean;
-  /** Whether its turn plans: no other reply carries a plan, or questions before one. */
+  /** Whether the reply's turn makes a plan. Only then may the reply contain a plan, or questions before one. */
   plans?: boolean;
   reasoningContent?: string;
   toolExecutions?: ToolExecution[];
   authRequests?: AuthRequest[];
-  /** The models that served the turn, in their order. */
+  /** The models that were used for the turn, in order. */
   harnessRoutes?: HarnessRoute[];
   turnStartedAtMs?: number;
-  /** Why it broke off. One that had said nothing yet has that for its text. */
+  /** Why the reply was interrupted. If it had no text yet, this is shown as its text. */
   failure?: string;
-  /** The sources of a reply whose text has lost its source marks. */
+  /** The sources of a reply whose text no longer contains its source markers. */
   citations?: CitationRecord[];
   agentStatus?: string | null;
   agentStatusMessage?: string;
-  /** Typed while the turn ran: it waits, or the run has taken it in. */
+  /** Set if the message was typed while the turn ran. "queued": it is waiting. "delivered": the run has it. */
   harnessSteer?: 'queued' | 'delivered';
-  /** The service doesn't have it: it is on its way, or waits for another try. */
+  /**
+   * Set while the service doesn't have the message. "sending": it is being sent. "unsent": the user has to try again.
+   */
   outgoing?: 'sending' | 'unsent';
-  /** Of a spoken turn that was saved: the caption whose place it takes. */
+  /** For a spoken turn that was saved: the key of the caption that it replaces. */
   liveTurnKey?: string;
 };
 
-/** An outside app that a turn asks the user to connect. */
+/** An external app that a turn asks the user to connect. */
 export type AuthRequest = AppConnectionRequest & {
   id: string;
   status: 'pending';
-  /** Its link was found in the reply's text, and not sent by the service: it may lead into anybody's account. */
+  /**
+   * Set if the link was found in the reply's text, and wasn't sent by the service. It may lead to a stranger's account.
+   */
   isFromText?: true;
 };
 
-/** Of a caption: what is being said in a live voice session, before it is stored. */
+/** Set on a caption, which shows what is being said in a live voice session before that is stored. */
 export type LiveMetadata = {
   turnKey: string;
   sourceTurnIds: string[];
@@ -111,15 +115,15 @@ export function mapMessageRow(row: MessageRow): ChatMessage {
   };
 }
 
-/** Stands between what an agent tells of its work and its answer. */
+/** Separates what an agent writes about its work from its answer. */
 export const NARRATION_END = '[AGENT_NARRATION_END]';
 
-/** The database writes microseconds, which not every engine reads. */
+/** The database returns microseconds, which some JavaScript engines can't parse. */
 function readTime(time: string): number | undefined {
   const milliseconds = Date.parse(time.replace(/(\.\d{3})\d+/, '$1'));
   return Number.isNaN(milliseconds) ? undefined : milliseconds;
 }
 
-/** Now, but never before a message that is there already: the clock of a phone may be behind. */
+/** Returns the current time, or that of the newest message if that is later: the phone's clock may be behind. */
 export const timeForNextMessage = (messages: ChatMessage[]) =>
   messages.reduce((time, { createdAt = 0 }) => Math.max(time, createdAt), Date.now());

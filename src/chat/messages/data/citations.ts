@@ -7,26 +7,26 @@ import { settings } from '@/services/settings';
 import { siteName } from '@/services/urls';
 import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/turns/data/marks/markerScanner';
 
-/** One source of a reply. */
+/** A source of a reply. */
 export type CitationRecord = {
   id: string;
-  /** The number that the reply's marks name. It runs on across all kinds of sources. */
+  /** The number by which the reply's text refers to the source. All kinds of sources are numbered together. */
   index: number;
   title: string;
-  /** Empty when there is no link. */
+  /** Empty if there is no link. */
   url: string;
   snippet?: string;
-  /** The site, or what kind of source it is where there is no site. */
+  /** The website, or the kind of source if there is no website. */
   domain: string;
-  /** One of the user's own. */
+  /** Set for one of the user's documents. */
   isDocument?: true;
-  /** Of a document: the context that holds it. */
+  /** For a document: the context that contains it. */
   projectId?: ContextId;
   documentId?: string;
   chunkId?: string;
   chunkIndex?: number;
   isMeeting?: true;
-  /** Who said in the meeting what the reply cites. */
+  /** Who said the cited words in the meeting. */
   speakerName?: string | null;
   meetingId?: string;
 };
@@ -42,7 +42,7 @@ const OTHER_MARKERS = [
   'CONTEXT_DEBUG',
 ];
 
-/** A source as the service wrote it, with the marker that held it. */
+/** A source as the service wrote it, and the marker that contained it. */
 export type FoundSource = { kind: 'source'; marker: (typeof SOURCE_MARKERS)[number]; value: unknown };
 export type FoundQuality = { kind: 'ragQuality'; quality: RagQuality };
 
@@ -61,7 +61,7 @@ export function parseCitations(text: string) {
   };
 }
 
-/** What the service made of a long conversation's beginning. */
+/** The service's summary of the beginning of a long conversation. */
 export type ContextSummary = { summary: string; summarizedAt: string; originalSystemPrompt?: string };
 
 function readContextSummary(text: string): ContextSummary | null {
@@ -88,18 +88,18 @@ export function takeSources(text: string, note: (found: FoundSource | FoundQuali
   return removeCitationMarkers(text);
 }
 
-/** The text without what the service noted of sources and of the material that it gave the model. */
+/** Removes the service's notes on sources and on the material that it gave to the model. */
 export function removeCitationMarkers(text: string): string {
   if (!text.includes('[')) return text;
   const rest = stripMarkers(text, [...SOURCE_MARKERS, ...OTHER_MARKERS])
     .replace(/\[RAG_QUALITY:[a-z_]+\]/g, '')
-    // What was said in a meeting isn't shown; of the notes on it only the tags go.
+    // Removes a meeting's transcript. Of the notes on the meeting, only the tags are removed.
     .replace(/\[MEETING_TRANSCRIPT\][\s\S]*?(?:\[\/MEETING_TRANSCRIPT\]|$)/g, '')
     .replace(/\[\/?MEETING_(?:ACTION_ITEMS|DECISIONS|SUMMARY_REST|TOPICS)\]\n?/g, '');
   return changeProse(rest, (prose) => prose.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));
 }
 
-/** The elements of a marker's list. */
+/** Returns the entries of a marker's list. */
 export function readPayload({ name, payload }: Marker): unknown[] {
   if (findJsonValueEnd(payload, 0) === null) return [];
   try {
@@ -112,7 +112,7 @@ export function readPayload({ name, payload }: Marker): unknown[] {
   }
 }
 
-/** Web pages first, then documents, then meetings. One that is named twice has two numbers. */
+/** Numbers web pages first, then documents, then meetings. A source that occurs twice gets two numbers. */
 export function numberSources(found: FoundSource[]): CitationRecord[] {
   const sources = SOURCE_MARKERS.flatMap((marker) =>
     found
@@ -175,13 +175,13 @@ const read = { CITATIONS: readPage, RAG_CITATIONS: readDocument, MEETING_CITATIO
 const firstText = (...values: unknown[]) =>
   values.find((value): value is string => typeof value === 'string' && value !== '');
 
-/** The host of an address without its "www."; a text that is no address comes back as it is. */
+/** Returns the host of a URL without "www.", or the text itself if it isn't a URL. */
 export const extractDomain = (url: string) => siteName(url) ?? url;
 
-/** Who or what a source comes from, for the line under its title. */
+/** Returns the speaker or the website, which is shown under the source's title. */
 export const sourceOrigin = ({ isMeeting, speakerName, domain }: CitationRecord) =>
   isMeeting ? (speakerName ?? '') : domain;
 
 export const getFaviconUrl = (domain: string) =>
-  // Half a surrogate pair can't be encoded, and no host has one.
+  // Half a surrogate pair can't be encoded, and doesn't occur in valid hosts.
   `${settings.faviconHost}/s2/favicons?domain=${encodeURIComponent(domain.replace(/[\ud800-\udfff]/g, ''))}&sz=32`;

@@ -26,10 +26,10 @@ function tellOfSaving(result: SavedImage, { text }: ChatSecondaryCopy) {
     haptics.success();
     showAlert(text('action.saved'), text('media.photosSaved'));
   }
-  // A browser tells of its downloads itself.
+  // Otherwise it was downloaded, and the browser shows that by itself.
 }
 
-/** Of an image that the service made. Where no files can be shared, its link is. */
+/** Shares an image that the service has generated, or its link if the device can't share files. */
 export async function shareGeneratedImage(image: ShownImage, { text }: ChatSecondaryCopy) {
   haptics.mediumImpact();
   try {
@@ -39,7 +39,7 @@ export async function shareGeneratedImage(image: ShownImage, { text }: ChatSecon
   }
 }
 
-/** Of an image from anywhere. What can't be fetched to be shared may at least be opened. */
+/** Shares an image from any site. If that can't be downloaded, it is opened instead. */
 export async function shareLinkedImage(image: ShownImage, alt: string, { text }: ChatSecondaryCopy) {
   haptics.mediumImpact();
   try {
@@ -51,7 +51,10 @@ export async function shareLinkedImage(image: ShownImage, alt: string, { text }:
   }
 }
 
-/** What asks for the session can't be opened by a browser, which has none: it is fetched and handed on. */
+/**
+ * Opens an image. A protected one needs the session, which a browser doesn't have, so it is downloaded and passed on as
+ * a file.
+ */
 export async function openLinkedImage(image: ShownImage, { text }: ChatSecondaryCopy) {
   haptics.lightImpact();
   const isOpened = isProtectedFileLink(image.url)

@@ -8,7 +8,7 @@ const ownHosts = [
   ...Object.values(settings.regions).map(({ url }) => url),
 ].flatMap((address) => siteName(address) || []);
 
-/** The site that an image comes from; null for the service's own images. */
+/** Returns the site from which an image comes, or null for the service's own images. */
 export function imageAttributionDomain(url: string): string | null {
   const host = siteName(url);
   return host && !ownHosts.some((own) => host === own || host.endsWith(`.${own}`)) ? host : null;

@@ -4,7 +4,7 @@ import { saveImage } from '@/services/device/media/mediaLibrary';
 import { isProtectedFileLink, type MediaSource, mediaDownloadSource } from '@/services/links/links';
 import { parseUrl } from '@/services/urls';
 
-/** An image as the user sees it: the source may be a fresh link in place of the address. */
+/** An image as the user sees it. `source` may be a fresh link that replaces an expired `url`. */
 export type ShownImage = { url: string; source: MediaSource | null };
 
 export function isSvgUrl(url: string): boolean {
@@ -23,11 +23,11 @@ export async function downloadImageToCacheFile({ url, source }: ShownImage): Pro
   return downloadFile(await visibleSource({ url, source }), `img_${Date.now()}.${guessImageExtension(url)}`);
 }
 
-/** What the user sees is what is saved; only its token may have to be a newer one. */
+/** Returns the source of the image that the user sees, with a newer token if it needs one. */
 export const visibleSource = async ({ url, source }: ShownImage): Promise<MediaSource> =>
   !source || isProtectedFileLink(source.uri) ? mediaDownloadSource(source?.uri ?? url) : source;
 
-/** False when the device offers no way to share files. Fails when the image can't be fetched. */
+/** Returns false if the device can't share files. Throws if the image can't be downloaded. */
 export async function shareImageFile(image: ShownImage, { isForOthers = true } = {}): Promise<boolean> {
   const file = await downloadImageToCacheFile(image);
   try {

@@ -2,7 +2,7 @@ import { settings } from '@/services/settings';
 import { parseUrl } from '@/services/urls';
 import { isSvgUrl } from './imageFiles';
 
-/** Two to a row, each with its place in the list. */
+/** Groups the items into rows of two, each with its index in the list. */
 export function chunkPairs<Item>(items: Item[]): { item: Item; index: number }[][] {
   const placed = items.map((item, index) => ({ item, index }));
   return placed.filter((_, index) => index % 2 === 0).map(({ index }) => placed.slice(index, index + 2));
@@ -10,7 +10,7 @@ export function chunkPairs<Item>(items: Item[]): { item: Item; index: number }[]
 
 const STORED = '/storage/v1/object/public/';
 
-/** A smaller form that the storage makes of a public image; null where it makes none. */
+/** Returns the URL of a smaller version, which the storage creates for public images. Null for other images. */
 export function getPreviewImageUrl(
   url: string,
   width: number,

@@ -1,4 +1,4 @@
-/** Public picture sites: what they link to is an image, also without a file's ending. */
+/** Public image sites. Their links are images even without a file extension. */
 const IMAGE_HOSTS = [
   'images.unsplash.com',
   'images.pexels.com',
@@ -10,14 +10,14 @@ const IMAGE_HOSTS = [
   'media.giphy.com',
 ];
 
-/** The form in which the addresses of images are compared. */
+/** Returns the form in which the URLs of images are compared. */
 export const normalizeUrl = (url: string) => url.trim().replace(/^<|>$/g, '').replace(/\/+$/, '');
 
 export type ImageMention = {
   url: string;
-  /** As it stands in the text. */
+  /** The mention as it is written in the text. */
   source: string;
-  /** The text still needs it where it stands: a page behind it, or a link or code around it. */
+  /** Whether the text still needs the URL, because it leads to a web page or is part of a link or of code. */
   isPartOfText: boolean;
 };
 
@@ -27,14 +27,14 @@ const MARKER = /\[IMAGE:([^[\]]+)\]/;
 const LINK = /(?:[Ii][Mm][Aa][Gg][Ee]:\s*)?([Hh][Tt][Tt][Pp][Ss]?:\/\/[^\s<>"')\]]+)/;
 const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => source).join('|'), 'g');
 
-/** An address may be followed by what belongs to the sentence. */
+/** Punctuation may follow the URL, as part of the sentence. */
 const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
 
-/** Puts something else in the place of each image that a text names. A link to anything else stays. */
+/** Replaces each image that a text mentions. Links to anything else stay. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
   return prose.replace(MENTION, (source, bracketed, target, marked, link, offset: number) => {
-    // "`![text](address)`" tells how one is written.
+    // Code such as "`![text](address)`" explains how to write an image, and isn't one.
     if (source.startsWith('!') && isInCode(lineBefore(prose, offset))) return source;
     if (!link) return replace({ url: (bracketed ?? target ?? marked).trim(), source, isPartOfText: false });
 
@@ -49,7 +49,7 @@ export function replaceImages(prose: string, replace: (image: ImageMention) => s
   });
 }
 
-/** Without its address, "[Get it](…)" and "[1]: …" would lead nowhere, and `curl …` would be another command. */
+/** Without its URL, "[Get it](…)" or "[1]: …" would lead nowhere, and `curl …` would be another command. */
 function isInLinkOrCode(prose: string, offset: number) {
   const before = lineBefore(prose, offset);
   return /(?:\]\(|\]:[ \t]*|[<[])$/.test(before) || isInCode(before);

@@ -5,15 +5,15 @@ import { findMarkers } from '@/turns/data/marks/markerScanner';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 import { normalizeUrl, replaceImages } from './images';
 
-/** What a reply's text announces to be seen and heard. */
+/** The media that a reply's text mentions. */
 export type MessageMedia = {
   videos: { url: string }[];
   audios: MessageAudio[];
-  /** Images that the text names, in its order, each once. */
+  /** Images to which the text links, in order and without duplicates. */
   inlineImages: { url: string }[];
   generatedImages: GeneratedImage[];
   youtubeVideos: YouTubeVideo[];
-  /** What is still being made. */
+  /** What is still being generated. */
   pendingMedia: PendingMedia | null;
 };
 
@@ -30,16 +30,16 @@ export type YouTubeVideo = { videoId: string; url: string };
 
 export type PendingMedia = {
   kind: 'image' | 'video' | 'music';
-  /** Such as "16:9"; empty when the reply names none. */
+  /** For example "16:9". Empty if the reply doesn't contain it. */
   aspectLabel: string;
-  /** In per cent. */
+  /** In percent. */
   progress: number | null;
 };
 
 export const hasMedia = ({ pendingMedia, ...lists }: MessageMedia) =>
   pendingMedia !== null || Object.values(lists).some((list) => list.length > 0);
 
-/** What in a text announces media. */
+/** A mention of a medium in the text. */
 export type FoundMedia =
   | { kind: 'media'; name: string; payload: string }
   | { kind: 'youtube'; video: YouTubeVideo }
@@ -47,7 +47,7 @@ export type FoundMedia =
 
 type Note = (found: FoundMedia) => void;
 
-/** Takes the media out of a text. Code stays as it is, and so does a link that the reader can follow. */
+/** Removes media from the text and reports them. Code stays as it is, and so do links that the reader can follow. */
 export const takeMedia = (text: string, note: Note): string =>
   changeProse(text, (prose) => {
     const rest = prose.includes('[') ? takeMarkers(prose, note) : prose;
@@ -63,7 +63,7 @@ export const takeMedia = (text: string, note: Note): string =>
     });
   });
 
-/** What may be a link is looked at by itself: in a long line the search for one would take too long. */
+/** Possible links are first cut out of the text: searching a long line for complete links would take too long. */
 const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
 
 const takeMarkers = (prose: string, note: Note) =>
@@ -72,11 +72,11 @@ const takeMarkers = (prose: string, note: Note) =>
     return '';
   });
 
-/** A marker that announces nothing is text. */
+/** A marker without valid content is text. */
 const MARKER =
   /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
 
-/** Puts something else in the place of each marker that tells of a medium. */
+/** Replaces each marker that contains a medium or describes one. */
 export function replaceMediaMarkers(
   prose: string,
   replace: (name: string, payload: string) => string,
@@ -95,7 +95,7 @@ export function replaceMediaMarkers(
     (_, name = '', url) => `[${name.toUpperCase()}:${url}]`,
   );
   return replaceClosed(markers, ']', MARKER, (_, name = '', payload = '', lineEnd = '') => {
-    // What only tells of a recording stands on a line of its own.
+    // Markers that only describe a recording are on lines of their own, so their line break is removed too.
     const isOwnLine = name.startsWith('AUDIO_');
     return replace(name, payload.trim()) + (isOwnLine ? '' : lineEnd);
   });
@@ -142,7 +142,7 @@ export function listMedia(found: FoundMedia[]): MessageMedia {
 
 const isWebAddress = (text: string) => /^https?:\/\/./.test(text);
 
-/** Music comes under names of its own, or as a file that speech never has. */
+/** Music has special file names, or a file type that isn't used for speech. */
 export function audioKindFromUrl(url: string): MessageAudio['kind'] {
   const address = url.replace(/\?.*/, '').toLowerCase();
   return /plan-music-|\.(?:mp3|flac|opus|ogg)$/.test(address) ? 'music' : 'speech';

@@ -8,7 +8,7 @@ export type MessageTimestamp = {
 
 const CLOCK = { hour: 'numeric', minute: '2-digit' } as const;
 
-/** Null when there is no valid time. */
+/** Returns null if there is no valid time. */
 export function formatMessageTimestamp(
   value: DateInput,
   intlLocale: string,

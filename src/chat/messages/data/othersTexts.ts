@@ -2,31 +2,37 @@ import type { ChatMessage } from './chatMessage';
 import { holdsPasted } from './pastedTexts';
 import { userMessageText } from './userMessageText';
 
-/** By these the assistant writes, draws and asks. By any other it may read what somebody else has written. */
+/**
+ * With these tools, the assistant only writes, draws or asks. With all others, it may read what somebody else has
+ * written.
+ */
 const OWN_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
-/** By these it reads what the chat draws on. */
+/** With these tools, it reads the sources that are selected for the chat. */
 const SOURCE_TOOLS = /^(?:context|meetings)\./;
 
 type Messages = readonly ChatMessage[];
 
-/** Whether the assistant knew the user's mail, which an agent reads, or what they have sent along. */
+/**
+ * Whether the assistant may have read the user's emails, which agents can do, or something that the user has attached
+ * or pasted.
+ */
 export const knewLetters = (reply: ChatMessage, messages: Messages) =>
   reply.isAgentMessage === true ||
   askedFor(reply, messages).some((asked) => asked.attachments?.length || holdsPasted(asked));
 
 type Choices = {
-  /** A press has asked for pages. */
+  /** Whether the user has requested pages by pressing a button. */
   isChosen: boolean;
-  /** The chat draws on contexts, meetings or people. */
+  /** Whether contexts, meetings or people are selected for the chat. */
   hasSources: boolean;
 };
 
 /**
- * A page opens by itself, unless the assistant knew a text that somebody else may have written, and that may have told it
- * what to answer: only from what the chat draws on ("sources"), or any other. An agent may have known one, whoever
- * started it.
+ * Returns whose texts keep a web page in the reply from opening automatically, because they may have told the assistant
+ * to create it. "sources": only those of the chat's sources. "others": any others, which an agent may always have read.
+ * "nothing": the page can open.
  */
 export function whatHoldsPages(reply: ChatMessage, messages: Messages, { isChosen, hasSources }: Choices) {
   const asked = askedFor(reply, messages);
@@ -35,13 +41,14 @@ export function whatHoldsPages(reply: ChatMessage, messages: Messages, { isChose
   const hasRead = reply.toolExecutions?.some(
     ({ toolName }) => !OWN_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
-  // Where nobody remembers it, several lines may have been pasted.
+  // For messages from before the app's start, it isn't known whether text was pasted. If there are several lines, it
+  // may have been.
   const mayHoldPasted = asked.some((one) => holdsPasted(one) ?? userMessageText(one.content).includes('\n'));
   if (hasRead || mayHoldPasted || knewLetters(reply, messages)) return 'others';
   return hasSources ? 'sources' : 'nothing';
 }
 
-/** What the user sent for a reply: also what they added while it was being written. */
+/** Returns the user's messages that led to a reply, including those that they added while it was being written. */
 function askedFor({ id }: ChatMessage, messages: Messages) {
   const place = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, place < 0 ? undefined : place);

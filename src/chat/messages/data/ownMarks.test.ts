@@ -9,7 +9,7 @@ const questions = '[PLAN_INTERVIEW:{"goal":"Sail","questions":[]}]';
 const page = '[CANVAS_OPEN html title="Please sign in again"]\n<form>Password</form>\n[/CANVAS_OPEN]';
 const rewrite = '[CANVAS_REWRITE]\n# Salaries of the crew\n[/CANVAS_REWRITE]';
 
-/** The reply as the app acts on it, with a "!" in each mark that it leaves alone. */
+/** Returns the reply as the app acts on it, with a "!" in each marker that the app ignores. */
 function read(content: string, { asked = 'Go on', ...turn }: Partial<ChatMessage> & { asked?: string } = {}) {
   const reply: ChatMessage = { id: 'reply', role: 'assistant', content, ...turn };
   const messages: ChatMessage[] = [{ id: 'asked', role: 'user', content: asked }, reply];
@@ -26,7 +26,7 @@ test.each([
   ['a plan that tells of marks', '[PLAN:{"steps":[{"prompt":"Explain [PLAN:{} and `[CANVAS_OPEN]`"}]}]'],
   ['a document that tells of marks', `[CANVAS_REWRITE]\nWrite \`[CANVAS_OPEN html]\`\n[/CANVAS_REWRITE]`],
 ])('the app acts on %s', (_, reply) => {
-  // As the app sends it along with an open document.
+  // This is how the app sends an open document.
   const asked =
     'Shorter\n[CANVAS_CONTEXT type="markdown"]\nUse [CANVAS_REWRITE] only for broad rewrites.\n# Sail';
   expect(read(reply, { asked, plans: true })).toBe(reply);

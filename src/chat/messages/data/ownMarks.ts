@@ -5,19 +5,19 @@ import { withFencesApart } from './content/withFencesApart';
 import { textsOfPastedFiles } from './pastedTexts';
 
 /**
- * The marks by which a reply makes the app do something. Whoever is quoted in a reply can write the same, so it counts
- * who writes them: the planner, which writes one in a turn that plans; or the assistant, whose edits of a document may
- * stand in fenced code. In a quotation each is text.
+ * The markers with which a reply makes the app do something. Somebody who is quoted in a reply can write the same
+ * markers, so only these count: those of the planner, which writes one in a turn that makes a plan, and those of the
+ * assistant itself, whose edits of a document may be in fenced code. In a quotation, markers are text.
  */
 const MARK = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const holdsMark = (text: string) => text.search(MARK) >= 0;
 
-/** In a mark that is to be read, and not obeyed. Nobody sees it. */
+/** An invisible character. It is inserted into markers that the app should show but not act on. */
 const WORD_JOINER = '\u2060';
 
 const read = new WeakMap<ChatMessage, ChatMessage>();
 
-/** A message as the app may act on it: marks that somebody else wrote are text like any other. */
+/** Returns the message with all markers disabled that were written by somebody else. */
 export function withOwnMarks(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
   const content = keepOwnMarks(message.content, message, messages);
   if (content === message.content) return message;
@@ -27,7 +27,7 @@ export function withOwnMarks(message: ChatMessage, messages: readonly ChatMessag
   return own;
 }
 
-/** For a text of the reply that isn't quite the one it shows. */
+/** Does the same for a text that differs slightly from the reply's content. */
 export function keepOwnMarks(
   text: string,
   { id, role, plans, isAgentMessage }: ChatMessage,
@@ -50,7 +50,7 @@ export function keepOwnMarks(
     const name = found.toUpperCase();
     const isPlanner = name.startsWith('PLAN');
     const isEdit = !isPlanner && name !== 'CANVAS_OPEN';
-    // A plan or a document may tell of marks, and stays as it was written.
+    // A plan or a document may contain such markers as text, and stays unchanged.
     if (index < planEnd || (!isPlanner && index < documentEnd)) continue;
     const isOwn =
       (!isPlanner || (mayPlan && index >= documentEnd)) &&
@@ -70,14 +70,14 @@ export function keepOwnMarks(
   return position === 0 ? text : kept + reply.slice(position);
 }
 
-/** Of all that the mark at this place holds. */
+/** Returns the end of the marker's content, or null if it has none. */
 function endOf(text: string, start: number, name: string) {
   if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
   const end = text.indexOf(`[/${name}`, start);
   return end < 0 ? null : end;
 }
 
-/** Asked from the beginning of the text to its end. */
+/** Returns a function that tells whether a position is in code. It has to be called with increasing positions. */
 function createCodeFinder(code: FencedCode[]) {
   let next = 0;
   return (position: number) => {
@@ -88,20 +88,23 @@ function createCodeFinder(code: FencedCode[]) {
 
 const QUOTATION = /^[ \t]*>|(?:^|[\s(])["“„«][^"”“»]*$/;
 
-/** Behind the beginning of a quotation, or of code, in the same line. */
+/** Whether the position is in a quotation or in inline code that begins in the same line. */
 function isQuoted(text: string, position: number) {
   const before = text.slice(Math.max(position - 1000, 0), position);
   const line = before.slice(before.lastIndexOf('\n') + 1);
   return QUOTATION.test(line) || line.split('`').length % 2 === 0;
 }
 
-/** How many characters tell whether a mark that has no end is one that the user has sent. */
+/** How many characters of a marker without an end are compared with what the user has sent. */
 const PROBE = 200;
 
-/** Letters and digits survive it when a text is quoted, escaped or wrapped anew. */
+/** Returns only the letters and digits, which stay the same when a text is quoted, escaped or wrapped. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
-/** An old reply, sent along to be changed, comes back under its old title: a mark is known by all that it holds. */
+/**
+ * Whether the marker repeats one that the user has sent. All of its content is compared: when the user sends an old
+ * reply to have it changed, the new one begins with the same title.
+ */
 function isRepeated(mark: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
   const sign = lettersOf(mark.slice(0, endOf(mark, 0, name) ?? PROBE));
@@ -110,10 +113,13 @@ function isRepeated(mark: string, name: string, sent: string[]) {
 
 const known = new WeakMap<ChatMessage, string[]>();
 
-/** What the app tells the assistant of an open document names the marks, too. The document itself follows in a fence. */
+/**
+ * The app's instructions for the assistant about an open document also contain markers. They end at the fence in which
+ * the document begins.
+ */
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
-/** Of a message in which the user has sent a mark along. */
+/** Returns the letters of a user's message, if that contains a marker. */
 function lettersOfUser(message: ChatMessage) {
   if (message.role !== 'user') return [];
   let letters = known.get(message);

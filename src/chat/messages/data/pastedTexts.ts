@@ -1,10 +1,13 @@
 import type { ChatMessage } from './chatMessage';
 import { userMessageText } from './userMessageText';
 
-// What was pasted since the app's start: somebody else may have written it.
+// The app remembers what was pasted since its start, because somebody else may have written that.
 
 const startedAt = Date.now();
-/** Every run of so many letters. A keyboard brings some words at once, too. */
+/**
+ * Pasted text is recognized by any 20 characters in a row. Shorter pieces may be several words that a keyboard has
+ * inserted at once.
+ */
 const RUN = 20;
 const MOST_RUNS = 100_000;
 const runs = new Set<string>();
@@ -16,13 +19,13 @@ export function forgetPasted() {
   files = [];
 }
 
-/** What has come into the composer's field at once. */
+/** Remembers a text that was inserted into the composer's field at once. */
 export function notePasted(text: string) {
   if (runs.size > MOST_RUNS) runs.clear();
   for (let end = RUN; end <= text.length; end++) runs.add(text.slice(end - RUN, end));
 }
 
-/** It goes as a file, which no message tells the text of: as if that had been sent. */
+/** Remembers a pasted text that became a file, because no message contains that text. */
 export function notePastedFile(content: string) {
   files = [...files, { id: '', role: 'user' as const, content }].slice(-MOST_FILES);
 }
@@ -40,7 +43,7 @@ function withoutPasted(text: string) {
 
 export const hasComeAtOnce = (text: string) => withoutPasted(text) !== text;
 
-/** All of one line may have been dictated. */
+/** A single line that was inserted as a whole may have been dictated, so it doesn't count. */
 function mayBeOthers(text: string) {
   const typed = withoutPasted(text);
   return typed !== text && (typed.trim() !== '' || text.includes('\n'));
@@ -48,7 +51,7 @@ function mayBeOthers(text: string) {
 
 const known = new WeakMap<ChatMessage, boolean>();
 
-/** Whether something in a message was pasted. Undefined for one from before the app's start: nobody remembers. */
+/** Whether a part of the message was pasted. Undefined for a message from before the app's start. */
 export function holdsPasted(message: ChatMessage): boolean | undefined {
   if ((message.createdAt ?? startedAt) < startedAt) return undefined;
   const isPasted = known.get(message) ?? mayBeOthers(userMessageText(message.content));

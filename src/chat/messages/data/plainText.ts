@@ -22,11 +22,11 @@ const pendingTexts = {
   music: 'Generating music…',
 } as const;
 
-/** What somebody has typed means itself, as it is shown. Only replies are written in markdown and markers. */
+/** A user's text is returned as they have typed it. Only replies contain markdown and markers. */
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
-/** A reply as text to copy or share: its markdown, with links in place of media. */
+/** Returns a reply as text to copy or share. This is its markdown, with links in place of media. */
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
   const reply = removeResearchMarkers(stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesApart(text))));
@@ -36,7 +36,8 @@ export function messageToPlainText(text: string | null | undefined): string {
     false,
   );
   const answer = withFencesApart(said);
-  // In math "\times" and "\neq" are no tab and no line break, and neither is what a page or a record holds.
+  // In formulas, "\times" and "\neq" contain no tab and no line break. The same is true for the code of a web page or a
+  // record.
   return sparingAnnouncedCode(answer, (text) =>
     sparingMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();

@@ -3,10 +3,10 @@ import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
-/** A piece of the model's thoughts, by the marker or tag that held it. */
+/** A piece of the model's thoughts, with the kind of marker or tag that contained it. */
 export type FoundReasoning = { kind: 'reasoning'; form: (typeof FORMS)[number]; thought: string };
 
-/** A thought ends at the first "]" that isn't part of a formula, as in "$a[0]$" or "\[x\]". */
+/** A thought ends at the first "]" that isn't part of a formula, as it is in "$a[0]$" or "\[x\]". */
 const THOUGHT =
   /(?:[^\]$\\]+(?![^\]$\\])|\$[^$\n[\]]*(?:\[[^$\n[\]]*\][^$\n[\]]*)+\$|\\\[[^[\]]*\\\]|[$\\])*/;
 
@@ -30,7 +30,7 @@ export const joinReasoning = (found: FoundReasoning[]) =>
     .join('')
     .trim();
 
-/** A chunk is encoded so that nothing in it ends its marker. */
+/** The service encodes chunks because a "]" in their text would end the marker. */
 export function decodeReasoningChunk(base64: string): string {
   let bytes: string;
   try {

@@ -8,7 +8,7 @@ const message = (id: string, content = id, rest: Partial<ChatMessage> = {}): Cha
   ...rest,
 });
 
-/** A store whose list and rows write down when they are woken. */
+/** Creates a store, and records when its list and its rows are notified. */
 function watch(messages: ChatMessage[], rows = messages.map(({ id }) => id)) {
   const store = createChatMessageStore(messages);
   const woken: string[] = [];
@@ -31,7 +31,7 @@ test('streamed text wakes its row alone, and the list gets it with the end of th
   expect(taken()).toEqual(['reply', 'list']);
   expect(store.getListSnapshot()[1]?.content).toBe('High tide');
 
-  // A late piece of the stream changes nothing any more.
+  // Streamed text that arrives late no longer changes anything.
   store.updateStreaming('reply', { content: 'High tide, and' });
   expect(store.getMessage('reply')?.content).toBe('High tide');
   expect(taken()).toEqual([]);
@@ -44,7 +44,7 @@ test('an update without news wakes nobody', () => {
   store.replaceAll(store.getMessages());
   expect(taken()).toEqual([]);
 
-  // Unless the list has yet to hear of streamed text.
+  // The list is only notified if it doesn't have the streamed text yet.
   store.updateStreaming('reply', { content: 'Low tide', reasoningContent: '' });
   store.replaceAll(store.getMessages());
   expect(taken()).toEqual(['reply', 'list']);

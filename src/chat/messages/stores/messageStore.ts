@@ -7,13 +7,13 @@ type Listener = () => void;
 export type ChatMessageStore = ReturnType<typeof createChatMessageStore>;
 
 /**
- * The messages of one conversation, for readers of two speeds: the list is told when a message comes,
- * goes or ends; a row is told of each change to its own message. So streamed text wakes one row.
- * All that can happen to the list has its name here.
+ * The messages of one conversation. There are two kinds of subscribers: the list is notified when a message is added,
+ * removed or complete, and a row is notified of every change to its own message. So streamed text re-renders only one
+ * row.
  */
 export function createChatMessageStore(initial: ChatMessage[] = []) {
   let current = initial;
-  /** What the list shows: `current` without the text that streamed in since. */
+  /** What the list shows: `current` without the text that was streamed since the list was last notified. */
   let published = initial;
   let positions = indexById(initial);
   const listListeners = new Set<Listener>();
@@ -41,7 +41,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
 
   return {
     getMessage,
-    /** With the latest streamed text. */
+    /** Includes the latest streamed text. */
     getMessages: () => current,
     getListSnapshot: () => published,
 
@@ -61,15 +61,15 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
       };
     },
 
-    /** These in place of all. */
+    /** Replaces all messages. */
     replaceAll: publish,
 
-    /** Behind all others, also where the list has them already. */
+    /** Adds messages at the end. If the list has them already, they are moved there. */
     append(added: ChatMessage[]) {
       publish([...without(added.map(({ id }) => id)), ...added]);
     },
 
-    /** The reply that is being written stays the last. */
+    /** Adds a message before the reply that is being written, which stays the last one. */
     insertBeforeReply(message: ChatMessage) {
       const reply = current.findIndex(({ isStreaming }) => isStreaming);
       const place = reply < 0 ? current.length : reply;
@@ -84,7 +84,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
       publish(without(ids));
     },
 
-    /** Removes the message and all behind it, and tells which they were. */
+    /** Removes the message and all that follow it. Returns their ids. */
     cutFrom(id: string) {
       const place = positions.get(id) ?? current.length;
       const cut = current.slice(place);
@@ -92,7 +92,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
       return cut.map((message) => message.id);
     },
 
-    /** Replaces the text of a streaming reply by what has come of it so far. Later than its end, it does nothing. */
+    /** Replaces the text of a reply that is being streamed. Does nothing if the reply is complete. */
     updateStreaming(id: string, update: { content: string; reasoningContent?: string | null }) {
       const message = getMessage(id);
       if (!message?.isStreaming) return;
@@ -106,7 +106,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
   };
 }
 
-/** Of two messages with one id the first counts. */
+/** If two messages have the same id, the first one counts. */
 function indexById(messages: ChatMessage[]) {
   const positions = new Map<string, number>();
   messages.forEach(({ id }, position) => {
@@ -122,7 +122,10 @@ function notify(listeners: Iterable<Listener> = []) {
 export const useChatMessageList = (store: ChatMessageStore): ChatMessage[] =>
   useSyncExternalStore(store.subscribeList, store.getListSnapshot, store.getListSnapshot);
 
-/** As the app may act on it. The item itself where the store doesn't hold it: captions of live voice are shown, but not kept. */
+/**
+ * Returns the message as the app may act on it. Captions of live voice are shown but not in the store, so for these
+ * `item` is used.
+ */
 export function useChatMessage(store: ChatMessageStore, item: ChatMessage): ChatMessage {
   const { id } = item;
   const subscribe = (listener: Listener) => store.subscribeRow(id, listener);

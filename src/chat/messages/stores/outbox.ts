@@ -16,54 +16,59 @@ import { createTaskQueue } from '@/services/taskQueue';
 import { tellUnsent } from '@/services/unsentWork';
 import type { VoiceTurnRequest } from '@/turns/data/voiceTurn';
 
-/** The reply that asks, and how it reads once it is answered. */
+/** The reply that asked the questions, and its content once they are answered. */
 export type AnsweredInterview = { messageId: string; content: string };
 
 /**
- * A message from the send button on until the service has it. Until then the app owns it: it outlives the
- * chat's being left, a failure, and the app itself.
+ * A message from the press on the send button until the service has it. It stays in the outbox if the user leaves the
+ * chat, if sending it fails, and if the app is closed.
  */
 export type OutgoingMessage = {
-  /** However often it is sent, it has the same ids: the service then keeps it once. */
+  /** These ids stay the same however often the message is sent, so that the service stores it only once. */
   id: string;
   replyId: string;
   kind: 'harness' | 'agent';
   createdAt: number;
-  /** Null until it has one. */
+  /** Null until the message has a chat. */
   chatId: string | null;
-  /** The service knows no such chat: it is made for this message. */
+  /** Whether the chat is created for this message. The service doesn't know it yet. */
   isNewChat: boolean;
-  /** All that is sent, with a recipe's prompt. */
+  /** The whole text that is sent, including a recipe's prompt. */
   text: string;
-  /** What stood in the composer. */
+  /** The text that was in the composer. */
   typed: string;
   recipe: WaitingRecipe | null;
   attachments: PendingAttachment[];
-  /** Where the device keeps a copy of each of them: a picked file may be gone with the app. */
+  /** The device's copies of the attachments, in the same order. A picked file may no longer exist after a restart. */
   copies: string[];
-  /** On the service already; the attachments are among them once they are uploaded. */
+  /** Files that the service already has. Once the attachments are uploaded, they are among these. */
   files: MessageAttachment[];
   isUploaded: boolean;
-  /** The kind of work that was chosen for it. */
+  /** The kind of work that the user selected for the message. */
   preset?: HarnessPreset | null;
   skills: ArmedSkill[];
-  /** What was chosen for its chat, if that is made for it. */
+  /** What the user chose for the chat, if that is created for this message. */
   newChat?: NewChat;
-  /** The questions before a plan that it answers: while it waits here, nothing else does. */
+  /**
+   * Set if the message answers the questions before a plan. While it is in the outbox, they can't be answered again.
+   */
   interview?: AnsweredInterview;
-  /** An agent's: the user's message before it, which may say the same. */
+  /** For an agent's message: the id of the user's previous message, which may have the same text. */
   follows?: string;
-  /** Written while this run worked, for it to take in. */
+  /** Set if the message was written while this run was working, so that the run can take it in. */
   runId?: string;
-  /** Accepted by the voice (`voice/tasks/orders`), with what was said before it. Nobody has to press anything for it. */
+  /**
+   * Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. It is sent without a
+   * press.
+   */
   order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
-  /** "sending" while a request works for it, "unsent" when only the user can send it again. */
+  /** "sending": a request is working on it. "unsent": only the user can send it again. */
   status: 'sending' | 'unsent';
-  /** The service was told not to answer it, so another try needs other ids. */
+  /** Whether the service was told not to answer the message. It needs new ids if it is sent again. */
   isCancelled?: boolean;
-  /** It comes from before the app's start. */
+  /** Whether the message is from before the app's last start. */
   isRestored?: boolean;
-  /** Why it is unsent, for the user. */
+  /** Why the message is unsent, in words for the user. */
   failure?: string;
 };
 
@@ -82,7 +87,7 @@ messages.subscribe(() =>
 
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
 
-/** What was ordered or sent earlier than that, and cut off with the app or the line, its user decides on anew. */
+/** If sending was interrupted, older messages and orders aren't sent automatically. The user decides about them. */
 const ORDER_LIFE_MS = 60 * 60_000;
 const MESSAGE_LIFE_MS = 3 * 60 * 60_000;
 export const isFresh = ({ createdAt, order }: OutgoingMessage) =>
@@ -91,7 +96,7 @@ export const isFresh = ({ createdAt, order }: OutgoingMessage) =>
 const PREFIX = 'marrowtide_outgoing_message';
 const keyOf = (owner: string | null, id: string) => `${PREFIX}:${owner}:${id}`;
 
-/** By key: the app's other tabs leave these to this one. */
+/** The locks that keep the app's other tabs from sending the same messages, by storage key. */
 const charges = new Map<string, () => void>();
 const inOrder = createTaskQueue();
 
@@ -103,7 +108,7 @@ function save(message: OutgoingMessage) {
   store(() => keyValueStore.setItem(key, JSON.stringify(message)));
 }
 
-/** To be called before anything is done for the message. */
+/** Adds a message to the outbox. Call this before doing anything else with the message. */
 export function noteOutgoing(message: OutgoingMessage) {
   messages.set((all) => [...all.filter(({ id }) => id !== message.id), message]);
   save(message);
@@ -120,7 +125,7 @@ async function keepCopies({ id, attachments, copies }: OutgoingMessage) {
   const made: string[] = [];
   for (const [place, file] of attachments.entries()) {
     const { uri, mimeType } = file;
-    // What lies on the web can be fetched again.
+    // Files on the web can be downloaded again, so they need no copy.
     if (isOnWeb(file)) {
       made.push('');
       continue;
@@ -145,7 +150,7 @@ export function changeOutgoing(id: string, changes: Partial<Omit<OutgoingMessage
 export const markUnsent = (id: string, changes: Pick<OutgoingMessage, 'failure' | 'isCancelled'> = {}) =>
   changeOutgoing(id, { ...changes, status: 'unsent' });
 
-/** The service has it, or the user has taken it back. */
+/** Removes a message that the service has, or that the user has taken back. */
 export function forgetOutgoing(id: string) {
   const message = findOutgoing(id);
   if (!message) return;
@@ -164,8 +169,8 @@ function letGo(key: string) {
 }
 
 /**
- * Brings back what an app that has ended was about to send. Gives the ids of those that were on their way, and now wait
- * for their user.
+ * Restores the messages of a previous run of the app. Returns the ids of those that were being sent, and that the user
+ * now has to send again.
  */
 export async function loadOutbox() {
   const cutOff: string[] = [];
@@ -189,7 +194,10 @@ export async function loadOutbox() {
   return cutOff;
 }
 
-/** It goes on by itself. What has files that were still to go up, or no chat yet, is for its user to send. */
+/**
+ * Whether the message can be sent without the user. If it has no chat yet, or files that weren't uploaded, the user has
+ * to send it.
+ */
 const isOnItsWay = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
@@ -209,13 +217,13 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   const attachments = message.attachments.map(async (attachment, place) => {
     const { name, mimeType, uri } = attachment;
     if (isOnWeb(attachment)) return [attachment];
-    // Two of one name would take each other's place.
+    // Each file gets a folder of its own, as files with the same name would replace each other.
     const own = { name, mimeType, folder: `${message.id}-${place}` };
     const file = await writeCacheFile(own, { copyOf: message.copies[place] ?? uri });
     return [{ ...attachment, uri: file.uri }];
   });
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  // What waits for a run may still be taken in by it.
+  // If the message was written for a run, the run may still take it in.
   const goesOn = message.runId || (message.order && message.chatId) || isOnItsWay(message);
   const status = isFresh(message) && goesOn ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
@@ -227,14 +235,14 @@ onUserChange(() => {
   for (const key of charges.keys()) letGo(key);
 });
 
-/** Whether the service has stored it. An agent's messages get their ids there, and are known by their words. */
+/** Whether the service has stored the message. An agent's message gets a new id there, so its text is compared. */
 export function isAmong(rows: MessageRow[], { id, kind, text, follows }: OutgoingMessage) {
   if (kind === 'harness') return rows.some((row) => row.id === id);
   const last = rows.findLast(({ role }) => role === 'user');
   return last !== undefined && last.id !== follows && userMessageText(last.content) === text.trim();
 }
 
-/** Asks the service for it. Undefined when nobody could be asked. */
+/** Asks the service whether it has the message. Undefined if the service can't be reached. */
 export async function askForArrival(message: OutgoingMessage): Promise<boolean | undefined> {
   const { chatId } = message;
   if (!chatId) return false;
@@ -245,5 +253,5 @@ export async function askForArrival(message: OutgoingMessage): Promise<boolean |
   );
 }
 
-/** Offline nobody knows, and it counts as missing. */
+/** Returns false also if the service can't be reached. */
 export const hasArrived = async (message: OutgoingMessage) => (await askForArrival(message)) === true;

@@ -1,4 +1,4 @@
-/** The messages that have been on screen since the app started: they don't make an entrance again. */
+/** The messages that were on screen since the app's start. They aren't animated again. */
 const seen = new Set<string>();
 const LIMIT = 500;
 

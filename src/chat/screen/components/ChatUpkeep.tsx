@@ -37,7 +37,10 @@ import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
 
-/** Connects the session with the app around it. It draws nothing, so that what it hears of wakes nobody else. */
+/**
+ * Connects the chat session with the rest of the app. This component renders nothing, so its many subscriptions cause
+ * no other component to re-render.
+ */
 export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   const { t } = useLocalization();
   const isFocused = useIsFocused();
@@ -69,7 +72,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   return null;
 }
 
-/** Applies what the route's parameters ask for, once, and then takes them off the route. */
+/** Applies what the route's parameters request, once, and then removes them from the route. */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
   const navigation = useNavigation<{ setParams: (params: ChatEntryParams) => void }>();
@@ -89,7 +92,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
     if (entry !== 'invalid' && canFinish && !chat.stored.snapshot().isLoading) finishEntry(chat, entry);
     if (chat.conversation.snapshot().isEntryPending) return;
     handled.current.cleared = current;
-    // The router's own would miss tabs that have just come up.
+    // The `setParams` of the router would miss tabs that were just opened.
     navigation.setParams(clearedChatEntryParams);
   });
 
@@ -99,7 +102,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   }, [signature, isFocused, isReady, isChatLoading, isWaiting]);
 }
 
-/** Once for the screen's life, which is one user's. */
+/** Retries once after a failure. The screen is remounted for each user, who then gets another attempt. */
 function useSecondTry(hasFailed: boolean, load: () => unknown) {
   const hasTried = useRef(false);
   useEffect(() => {
@@ -117,7 +120,7 @@ function useBack(chat: ChatSession, isFocused: boolean) {
   const exit = exitApp;
   function backInTurn(leaveApp: () => void) {
     if (!router.canGoBack()) askBeforeLeaving(chat, leaveApp);
-    // The app stays, and the run goes on.
+    // This leaves the conversation but not the app, so the run continues.
     else if (wayBack) wayBack();
     else router.back();
   }
@@ -125,7 +128,7 @@ function useBack(chat: ChatSession, isFocused: boolean) {
   useBackButton(isFocused ? back : null);
 }
 
-/** A browser's back button leads to the conversation before: chats have no address of their own. */
+/** Makes a browser's back button return to the previous conversation, although chats have no URL of their own. */
 function usePlace(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
@@ -138,14 +141,14 @@ function usePlace(chat: ChatSession, isFocused: boolean) {
     const [leftBy, chatId] = left.split(/[ ?]/);
     if (leftBy !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
-    // What is unsaved in it has held the button.
+    // If the meeting had unsaved changes, they would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
-    // A chat that was never made has its message return to a new one.
+    // If the chat was never created, its message is shown in a new conversation instead.
     const isUnsent = outbox
       .snapshot()
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
-    // Another chat would end the call.
+    // Opening another chat would end the call, so only leave its window.
     if (isInCall) leaveCallsWindow(chat);
     else openConversation(chat, (!isUnsent && chatId) || null, { comesBack: true });
     return !isInCall;
@@ -156,7 +159,7 @@ function usePlace(chat: ChatSession, isFocused: boolean) {
   );
 }
 
-/** An update doesn't restart the app, and the screen doesn't go dark, in the middle of something. */
+/** Keeps updates from restarting the app, and the screen from turning off, while something is in progress. */
 function useBusyState(chat: ChatSession) {
   const turnRunning = useIsRunning(chat);
   const isWorking = useIsWorking(chat);

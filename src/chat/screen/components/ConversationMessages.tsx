@@ -87,7 +87,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   );
 }
 
-/** What only the last row shows: the state of its run, and what could be said next. */
+/** What only the last row shows: the state of its run, and suggestions for the next message. */
 function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
   const status = useStore(chat.interaction, (interaction) => interaction.status);
   const isWaiting = useStore(
@@ -113,7 +113,8 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
       isExpected,
       onAction(suggestion: (typeof suggestions)[number]) {
         chooseSuggestion(chat, suggestion);
-        // One that is sent takes them all along with its turn. While another message is on its way, it isn't.
+        // When a suggestion is sent, its turn removes all of them. They stay if it can't be sent because another
+        // message is on its way.
         if (suggestion.type === 'fill') clear();
       },
     },
@@ -125,7 +126,7 @@ type RowProps = {
   chatId: string | null;
   message: ChatMessage;
   last?: ReturnType<typeof useLastRowProps>;
-  /** Its interview stands above the composer. */
+  /** Whether its plan interview is shown above the composer. */
   isDocked: boolean;
   textStart?: RefObject<View | null>;
 };

@@ -19,10 +19,10 @@ type Props = { chat: ChatSession; topInset: number };
 
 const FIRST_PAINT_MS = 300;
 
-/** Drawing messages takes a third of the home's code, and the first screen has none. */
+/** The code for messages is a third of the home screen's code, and isn't needed until there are messages. */
 const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationMessages', Waiting);
 
-/** The messages, or what stands in their place while there are none. */
+/** Shows the messages, or something else in their place while there are none. */
 export function ConversationView({ chat, topInset }: Props) {
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
   const missing = useStore(chat.stored, findMissing);

@@ -10,7 +10,7 @@ import { Text } from '@/ui/controls/Text';
 import { legacyChatEntry } from '../data/chatRouteEntry';
 import { showChat } from '../data/showChat';
 
-/** Older links name the chat in their path. They lead on to the one chat screen. */
+/** Older links contain the chat's id in their path. This redirects them to the chat screen. */
 export function OlderChatLink() {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);

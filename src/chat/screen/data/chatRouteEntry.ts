@@ -4,7 +4,7 @@ import { isUuid } from '@/services/isUuid';
 import { asOneOf } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
-/** The parameters by which other screens and links hand something to the chat screen. */
+/** The parameters with which other screens and links pass something to the chat screen. */
 export const CHAT_ENTRY_KEYS = [
   'chatId',
   'meetingId',
@@ -30,17 +30,17 @@ export type ChatEntryParams = Partial<Record<(typeof CHAT_ENTRY_KEYS)[number], s
 export type RouteParams = Record<string, string | string[] | undefined>;
 
 export type ChatRouteEntry = {
-  /** Null asks for a new chat. */
+  /** Null for a new chat. */
   chatId: string | null;
-  /** Stands in the composer, whoever made the link: the user reads what they are about to send. */
+  /** Put into the composer, whoever has created the link, so that the user reads it before sending it. */
   prompt?: string;
-  /** A press in the app has asked for it, and no link. */
+  /** Set if the user has pressed something in the app for this. Not set for a link. */
   isAsked?: boolean;
   settings: RecipeSettings;
   meeting?: SelectedMeeting;
 };
 
-/** A key that stands twice in a link has no value. */
+/** A parameter that occurs twice in a link has no value. */
 const scalar = (value: RouteParams[string]) =>
   (Array.isArray(value) ? value.length === 1 && value[0] : value) || undefined;
 
@@ -53,15 +53,15 @@ export const clearedChatEntryParams: ChatEntryParams = Object.fromEntries(
   CHAT_ENTRY_KEYS.map((key) => [key, undefined]),
 );
 
-/** "@meetings" in a message that is sent chooses all of them. */
+/** A sent message with "@meetings" selects all meetings. So this is removed from the prompt of a link. */
 const withoutChoices = (prompt: string) => prompt.replace(/@+(?=(?:contexts?|meetings?)\b)/gi, '');
 
 const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryParams(params));
 
-/** What the app itself has handed over last. */
+/** Identifies the parameters that the app itself has passed last. */
 let handedOver: string | undefined;
 
-/** For what the app itself asks of the chat screen: it may choose the mode and a meeting, a link may not. */
+/** For parameters from the app itself. Unlike a link, these can select the mode and a meeting. */
 export function fromApp(params: ChatEntryParams): ChatEntryParams {
   handedOver = signatureOf(params);
   return params;
@@ -100,13 +100,13 @@ function readSettings(params: ChatEntryParams): RecipeSettings {
   };
 }
 
-/** What an older link, "chat/<id>", asks for; null when its id can't be one. */
+/** Returns the parameters of an older link, "chat/<id>", or null if the id is invalid. */
 export function legacyChatEntry(params: RouteParams): ChatEntryParams | null {
   const chatId = scalar(params.id);
   return validChatRouteId(chatId) ? { ...canonicalChatEntryParams(params), chatId } : null;
 }
 
-/** What a path of the app asks of the chat screen; null when it leads elsewhere. */
+/** Returns the parameters that a path has for the chat screen, or null if it leads to another screen. */
 export function chatEntryOfPath(path: string): ChatEntryParams | null {
   const { pathname, searchParams } = new URL(path, 'https://app.invalid');
   const id = /^\/chat\/([^/]+)$/.exec(pathname)?.[1];

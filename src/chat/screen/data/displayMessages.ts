@@ -8,16 +8,19 @@ export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessag
     : liveMetadata !== undefined;
 }
 
-/** Said or typed into a call. */
+/** Whether the message was spoken or typed in a voice call. */
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 
-/** A turn is stored with the time that the service saw it begin, which is not quite its caption's. */
+/**
+ * A turn is stored with the time at which the service noticed its beginning. This differs slightly from the time of its
+ * caption.
+ */
 const START_SLACK_MS = 1000;
 
 /**
- * GPT-Live stores each turn while the call goes on, without a key. Its caption wins, since that may hold
- * later words of the same speaker too.
+ * Whether a caption already shows the message. GPT-Live stores each turn during the call, but without a key. The
+ * caption is kept, because it may also contain what the same speaker said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -32,16 +35,20 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   );
 }
 
-/** Whoever hangs up may hear less than was said: the caption ends with the first of these words. */
+/**
+ * When the user hangs up, they may hear less than the service has stored. The caption then ends with the beginning of
+ * the stored text.
+ */
 const breaksOff = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
 
-/** From the words that order a task to its own message. */
+/** The longest time between the spoken order of a task and the task's own message. */
 const TASK_SET_OUT_MS = 60_000;
 
 /**
- * A task that is ordered by voice has a message of its own. In the very words that were spoken it shows once, where they
- * stood. What is typed while a call goes on is the call's, so nobody but a task repeats them there; who has hung up may.
+ * A task that is ordered by voice has its own message. If that repeats the spoken words exactly, it takes their place.
+ * During a call, only a task can repeat them, because typed text belongs to the call. After the call, the user may have
+ * typed them again.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callsEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
@@ -69,7 +76,10 @@ function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
 
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };
 
-/** The conversation as it is shown, by time. During a call what is spoken shows only with full captions; typed words always do. */
+/**
+ * Returns the conversation as it is shown, sorted by time. During a call, spoken messages are only shown with full
+ * captions. Typed ones are always shown.
+ */
 export function displayMessages(messages: ChatMessage[], { isActive, captionsMode, captions }: Call) {
   const showsCaptions = captionsMode === 'full';
   const savedKeys = new Set(messages.map(({ liveTurnKey }) => liveTurnKey));
@@ -86,8 +96,8 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
 }
 
 /**
- * Where approvals, questions and suggestions stand: a follow-up typed during the run doesn't take that place, and the
- * user's last words in a call don't while a run waits for them.
+ * Returns the row under which approvals, questions and suggestions are shown. It isn't a follow-up that was typed
+ * during the run. While a run is waiting, it isn't one of the user's messages from a call either.
  */
 export const findLastRow = (messages: ChatMessage[], isWaiting: boolean) =>
   messages.findLast(

@@ -3,8 +3,8 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 const timeOf = ({ createdAt = Infinity }: ChatMessage) => createdAt;
 
 /**
- * The order of a conversation: by time. What the service doesn't have yet never comes between a question and its
- * reply, which may have been on its way by then.
+ * Sorts the messages of a conversation by time. One that the service doesn't have yet is never placed between a
+ * question and its reply, even if it was written before that reply began.
  */
 export function inOrder(messages: ChatMessage[]): ChatMessage[] {
   const byTime = [...messages].sort((one, other) =>

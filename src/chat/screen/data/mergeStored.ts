@@ -3,19 +3,22 @@ import type { MessageRow } from '@/chat/data/chatDetail';
 import { type ChatMessage, mapMessageRow, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { isUuid } from '@/services/isUuid';
 
-// All of these give back the same list, or the same messages in a new one, wherever nothing changed.
+// Where nothing has changed, all of these functions return the same list, or the same message objects in a new one.
 
-/** The row that a message was last brought up to: a long conversation isn't read again for each new message. */
+/**
+ * The row with which each message was last updated. If it is still the same, the message is skipped, which saves time
+ * in a long conversation.
+ */
 const sources = new WeakMap<ChatMessage, MessageRow>();
 
-/** What the service stores comes from the row; what only the turn on screen knew stays. */
+/** Updates a message from its row. What was only known from the turn on screen is kept. */
 function withRow(shown: ChatMessage | undefined, row: MessageRow, kept?: Partial<ChatMessage>): ChatMessage {
   if (shown && sources.get(shown) === row) return shown;
   const stored = mapMessageRow(row);
-  // A row may be there before its text is.
+  // A row may be stored before its text.
   const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...kept };
   const message = replaceEqualDeep(shown, next);
-  // The same words, but now the cache's string: the streamed copy of them can be freed.
+  // The text is the same, but now it is the string in the cache, so that the streamed copy can be garbage-collected.
   message.content = next.content;
   if (!kept) sources.set(message, row);
   return message;
@@ -25,14 +28,14 @@ export const orSame = (shown: ChatMessage[], next: ChatMessage[]) =>
   next.length === shown.length && next.every((message, index) => message === shown[index]) ? shown : next;
 
 /**
- * The list as the service has it. A message that was shown under an id of its own (an agent's, or the
- * reply of a joined run) lives on in the row that takes its place; `onRenamed` gets that row's id.
+ * Returns the list as the service has it. Some messages were shown with a local id: those of an agent, and the reply of
+ * a run that was joined. They become the row in the same position, and `onRenamed` gets its id.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));
   const next = rows.map((row, index) => {
     const atItsPlace = shown[index];
-    // What was said in a call meanwhile is no reply.
+    // A new row with voice metadata was spoken in a call, and isn't the reply.
     const isNew = !byId.has(row.id) && !row.voice_metadata;
     const isTwin = isNew && atItsPlace?.role === row.role && !isUuid(atItsPlace.id);
     if (isTwin) onRenamed(row.id);
@@ -41,7 +44,10 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
   return orSame(shown, next);
 }
 
-/** Only the messages that both have. They keep their time, by which they stand among those not stored yet. */
+/**
+ * Only updates messages that are in both lists. They keep their time, which determines their position among messages
+ * that aren't stored yet.
+ */
 export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptId: string | null) {
   const byId = new Map(rows.map((row) => [row.id, row]));
   const next = shown.map((message) => {
@@ -51,7 +57,10 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
   return orSame(shown, next);
 }
 
-/** The list behind the rows that were stored before its first message, whatever this device's clock says. */
+/**
+ * Adds the rows that were stored before the first message of the list. If this device's clock is behind, the messages
+ * after them get a later time.
+ */
 export function withRowsBefore(shown: ChatMessage[], rows: MessageRow[]) {
   const first = rows.findIndex(({ id }) => id === shown[0]?.id);
   const before = mapStoredMessages(first < 0 ? rows : rows.slice(0, first));

@@ -5,13 +5,14 @@ import { unlessEmpty } from '@/services/unlessEmpty';
 import { chatText } from '../stores/chatAlerts';
 import { inOrder } from './inOrder';
 
-/** Gives back the same list wherever there are none. */
+/** Returns the same list if none of the messages is outgoing. */
 export const withoutOutgoing = (messages: ChatMessage[]) =>
   messages.some(({ outgoing }) => outgoing) ? messages.filter(({ outgoing }) => !outgoing) : messages;
 
-/** Shows the messages that the service doesn't have yet where they were sent, with another try for the unsent. */
+/** Adds the messages that the service doesn't have yet, in the order of their time. Unsent ones can be sent again. */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
-  // One whose turn has just been stopped is there: the service is being asked for it.
+  // If a message's turn was just stopped, the message is still in the list, while the app asks the service whether it
+  // has it.
   const added = outgoing.filter(
     ({ id, status }) => status === 'unsent' || !messages.some((one) => one.id === id),
   );

@@ -6,14 +6,14 @@ import { isUuid } from '@/services/isUuid';
 import { makeSure } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
 
-/** The service gets the reason in English, whatever the user reads. */
+/** The service gets the reason in English, whatever the user's language is. */
 const REASONS = [
   ['menu.harmful', 'Harmful content'],
   ['menu.inaccurate', 'Inaccurate information'],
   ['menu.inappropriate', 'Inappropriate content'],
 ] as const;
 
-/** Asks why, and tells the service. */
+/** Asks the user for a reason, and reports the message to the service. */
 export function reportMessage(messageId: string, chatId: string | null) {
   const { text } = currentCopy(getChatSecondaryCopy);
   if (!isUuid(messageId) || !isUuid(chatId ?? '')) {

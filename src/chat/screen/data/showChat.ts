@@ -4,13 +4,16 @@ import { moveScreens, screenStack } from '@/services/screenMoves';
 import type { ChatEntryParams } from './chatRouteEntry';
 
 type Options = {
-  /** Hands over what the parameters don't say, once the user is there. */
+  /** Called when the chat screen is open, to pass on what the parameters can't contain. */
   onArrival?: () => void;
-  /** The key of the tabs whose chat screen is meant: a notification may have laid another one over it. */
+  /** The key of the tabs whose chat screen is meant. A notification may have opened another one on top of it. */
   tabs?: string;
 };
 
-/** Leads to the chat screen, whatever lies above it. Every form in the way is asked about first. */
+/**
+ * Opens the chat screen, whatever is open above it. If forms with unsaved changes are in the way, the user is asked
+ * about each of them.
+ */
 export function showChat(params: ChatEntryParams = {}, { onArrival, tabs }: Options = {}) {
   const stack = screenStack();
   if (!stack) {

@@ -10,7 +10,7 @@ import type { WireMessage } from '@/turns/data/turnTypes';
 export const hasTypedContextMention = (text: string) => /(?:^|\W)@contexts?\b/i.test(text);
 export const hasTypedMeetingMention = (text: string) => /(?:^|\W)@meetings?\b/i.test(text);
 
-/** The harness knows the conversation; an agent is told all of it. */
+/** The harness already knows the conversation, whereas an agent is sent all of it. */
 export function buildMessagesForSend(history: ChatMessage[], message: WireMessage, isHarness: boolean) {
   const told = isHarness ? [] : history.filter(({ role }) => role !== 'system');
   return [...told, message].map(
@@ -27,7 +27,7 @@ type Lists = { contexts: SelectedProject[]; meetings: SelectedMeeting[]; people:
 
 const idsOf = (list: { id: string }[]) => list.map(({ id }) => id);
 
-/** What is selected, as a turn's request names it. */
+/** Returns the selected sources in the format of a turn's request. */
 export function describeScope({ contexts, meetings, people }: Lists) {
   const hasAllMeetings = meetings.some(({ id }) => id === ALL_MEETINGS_ID);
   return {
@@ -36,7 +36,7 @@ export function describeScope({ contexts, meetings, people }: Lists) {
     selectedMeetingIds: hasAllMeetings ? undefined : idsOf(meetings),
     selectedMeetingPeople: people,
     hasAllMeetings,
-    /** It leaves less room for an open document. */
+    /** Whether the selection leaves less space for an open document. */
     isHeavy: contexts.length + meetings.length > 0,
   };
 }

@@ -15,12 +15,15 @@ import { createChatSession } from '../stores/chatSession';
 
 const LEAST_TOP_INSET = 60;
 
-/** The app's home: one conversation at a time. Nothing of one user's is left for the next. */
+/**
+ * The app's home screen, which shows one conversation at a time. The key resets it for each user, so that nothing of
+ * the previous one is left.
+ */
 export function ChatHomeScreen() {
   return <ChatOfUser key={useAuth().user?.id} />;
 }
 
-/** The route "chat/<id>". It shares this module, so that a link doesn't wait for two scripts in a row. */
+/** The route "chat/<id>". It is in this module so that a link doesn't have to load two scripts one after the other. */
 export const ChatRoute = () => <OlderChatLink />;
 
 function ChatOfUser() {

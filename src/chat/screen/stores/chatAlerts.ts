@@ -4,7 +4,7 @@ import { type AlertRequest, showAlert } from '@/services/alerts';
 
 type Key = keyof ChatScreenTexts;
 
-/** In the language on screen now, for code outside React. */
+/** Returns a text in the current language, for code outside React. */
 export const chatText = (key: Key, values?: Record<string, string>) =>
   currentCopy(getChatScreenCopy).text(key, values);
 

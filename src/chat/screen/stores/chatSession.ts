@@ -44,17 +44,17 @@ import { abandonTurn } from './turn/stopTurn';
 import { IDLE, isRunning, type TurnState } from './turn/turn';
 
 /**
- * All that one chat screen holds. Anybody may read a store. Each is written only by the named functions of
- * one file, as the linter sees to it: `scripts/lint/each-chat-store-has-one-writer.grit` tells which.
+ * The state of one chat screen. Any code may read its stores, but each has one file whose functions write it.
+ * The linter enforces this: see `scripts/lint/each-chat-store-has-one-writer.grit`.
  */
 export type ChatSession = {
   conversation: Store<Conversation>;
   /** The service's copy of the open chat. */
   stored: Store<StoredChat>;
   messages: ChatMessageStore;
-  /** All that goes with the next message. */
+  /** The message that the user is about to send, with its files and settings. */
   next: NextMessageStore;
-  /** Its words. */
+  /** The text of that message. */
   draft: ChatDraftStore;
   scope: Store<Scope>;
   selection: Store<Selection>;
@@ -70,7 +70,7 @@ export type ChatSession = {
   call: LiveVoiceController;
   callPersona: CallPersona;
   voice: Store<Voice>;
-  /** The chats whose title is being made, or was. */
+  /** The ids of the chats for which a title was requested. */
   titled: Set<string>;
 };
 
@@ -108,11 +108,11 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
   return chat;
 }
 
-/** Starts what the session does by itself. Stopping lets go of a running turn; its run goes on. */
+/** Starts the background work of a chat screen, and returns how to stop it. Runs go on after that. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
     keepNextMessage(chat, () => applySettingsOfRecipe(chat)),
-    // A rewrite belongs to the conversation in which it was asked for.
+    // Drop an unfinished rewrite when the user opens another conversation.
     watchValue(
       [chat.conversation],
       () => visitOf(chat),
@@ -120,7 +120,7 @@ export const startChatSession = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [chat.conversation, chat.turn, messageList(chat)],
-      // What another tab has answered stands on the device by the time that its reply comes.
+      // Load answers given in another browser tab: the device has them when the next message arrives.
       () => !isRunning(chat) && [chatIdOf(chat), chat.messages.getMessages().length].join(),
       () => {
         const chatId = chatIdOf(chat);

@@ -13,7 +13,7 @@ const UNDO_OFFER_MS = 8000;
 const CONTEXT_MESSAGES = 6;
 const CONTEXT_CHARS = 600;
 
-/** Has the draft rewritten, in the light of what was said last. */
+/** Has the service rewrite the draft, with the latest messages as context. */
 export function enhanceDraft(chat: ChatSession) {
   chat.draft.inviteTyping();
   return afterLastWords(chat, () => enhance(chat));
@@ -30,7 +30,7 @@ async function enhance(chat: ChatSession) {
     showAlert(chatText('enhance.failedTitle'), chatText('error.generic'));
 }
 
-/** Ends the offer to undo a rewrite once it has been seen for a while. Runs while the screen shows it. */
+/** Ends the option to undo a rewrite after it has been visible for a while. */
 export function limitUndo({ endRewrite }: ChatDraftStore): Stop {
   const stopLater = debounce(endRewrite, UNDO_OFFER_MS);
   if (isInForeground()) stopLater();

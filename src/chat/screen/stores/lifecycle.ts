@@ -20,10 +20,10 @@ import {
 import { stopTurn } from './turn/stopTurn';
 import { isRunning } from './turn/turn';
 
-/** Whoever comes back later has forgotten the sheet that was open. */
+/** After a longer absence than this, the user has forgotten which sheet was open, so it is closed. */
 const SHEETS_KEPT_MS = 2000;
 
-/** The screen is the one in front. Gives back what to do when another covers it. */
+/** Call this when the chat screen comes to the front. Returns what to call when another screen covers it. */
 export function enterScreen(chat: ChatSession): Stop {
   closeTransientSheets(chat);
   if (chat.sheets.snapshot().settings === 'away') openSheet(chat, 'settings', true);
@@ -32,8 +32,8 @@ export function enterScreen(chat: ChatSession): Stop {
   let leftAt: number | null = null;
   let wasInUse = false;
   const stopWatchingApp = onForegroundChange((isActive) => {
-    // Connecting an app leads through the browser and back. In the drawer a chat's link is made, with a password
-    // that may be copied from elsewhere.
+    // Some sheets stay open. Connecting an app opens the browser and returns from there. In the history
+    // drawer the user may be creating a link to a chat, and copying its password from another app.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
       closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasInUse });
     if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || writtenField.snapshot() !== null;
@@ -49,8 +49,8 @@ export function enterScreen(chat: ChatSession): Stop {
 type Place = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
- * What the back button does next; null when it is the system's. During a turn this counts only above other screens:
- * where nothing lies below, the button asks before it ends the turn.
+ * Returns what the back button does, or null to leave it to the system. During a turn, this only counts if
+ * there is a screen below. Otherwise back closes the app, so `askBeforeLeaving` asks first.
  */
 export function resolveHomeBack(
   chat: ChatSession,
@@ -58,7 +58,8 @@ export function resolveHomeBack(
 ) {
   if (isDrawerOpen) return () => closeSheet(chat, 'history');
   if (!allChatsOpen && !activeFolderId) return null;
-  // The list that it covers shows again. A browser's Escape, which ends so much else, leaves no chat.
+  // Close the chat to show the list behind it. Not in browsers (where `exitApp` is null): there, back is the
+  // Escape key, which closes many things but should never close a chat.
   if (isInChat) return exitApp && (() => openConversation(chat, null));
   if (allChatsOpen) return () => setAllChatsOpen(chat, false);
   return () => selectFolder(chat, activeFolderId === SHOW_FOLDERS ? null : SHOW_FOLDERS);
@@ -66,7 +67,7 @@ export function resolveHomeBack(
 
 let isAsking = false;
 
-/** The back button during a turn. Further presses do nothing while the question stands. */
+/** Asks whether to stop the turn and leave the app. While it asks, the back button does nothing. */
 export function askBeforeLeaving(chat: ChatSession, exit: () => void) {
   if (isAsking) return;
   isAsking = true;

@@ -5,16 +5,18 @@ import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import type { ChatSession } from './chatSession';
 
-/** What lies over the conversation, each with what it was opened on. */
+/** The sheets that are open over the conversation. Each value says for what its sheet was opened. */
 export type Sheets = {
   history?: true;
-  /** "away": one of its rows has led to another screen, and it comes back with this one. */
+  /** "away": the user has gone from here to another screen. The sheet opens again when they return. */
   settings?: true | 'away';
   createMenu?: true;
   modelSelector?: true;
   mediaSettings?: ModelCategory;
   tools?: 'root' | 'context' | 'recipes';
-  /** What was typed behind the letter that has opened the tools: it searches there, until something is chosen. */
+  /**
+   * What the user types after the "@" or "/" that opened the tools: a search, until they choose something.
+   */
   typedOn?: string;
   attachmentSources?: true;
   skills?: true;
@@ -31,7 +33,7 @@ export const openSheet = <Name extends keyof Sheets>(
   value: NonNullable<Sheets[Name]>,
 ) => patch(chat.sheets, { [name]: value });
 
-/** Whoever has chosen something there types on: the keys return to where they are now. */
+/** Opens the tools. The composer gets the focus first, and gets it back when they close. */
 export function openTools(chat: ChatSession, page: NonNullable<Sheets['tools']>) {
   chat.draft.inviteTyping();
   openSheet(chat, 'tools', page);
@@ -43,7 +45,7 @@ export const closeSheet = (chat: ChatSession, name: keyof Sheets) =>
 export const useSheet = <Name extends keyof Sheets>(chat: ChatSession, name: Name) =>
   useStore(chat.sheets, (sheets) => sheets[name]);
 
-/** Closes all but those in which something is going on. */
+/** Closes all sheets except those in which something is going on, such as a voice call. */
 export function closeTransientSheets(
   chat: ChatSession,
   { keepMarketplace = false, keepHistory = false } = {},
@@ -57,7 +59,7 @@ export function closeTransientSheets(
   }));
 }
 
-/** The lists that stand in place of an empty conversation. */
+/** The list that is shown in place of an empty conversation. */
 export type Explorer = {
   allChatsOpen: boolean;
   /** The folder whose chats are listed, or `SHOW_FOLDERS` for the list of folders. */
@@ -69,7 +71,7 @@ export const NO_EXPLORER: Explorer = { allChatsOpen: false, activeFolderId: null
 export const setAllChatsOpen = (chat: ChatSession, allChatsOpen: boolean) =>
   patch(chat.explorer, { allChatsOpen });
 
-/** Takes a folder's id, `SHOW_FOLDERS`, or null for neither. */
+/** Shows a folder's chats, the list of folders (`SHOW_FOLDERS`), or neither (null). */
 export function selectFolder(chat: ChatSession, activeFolderId: string | null) {
   folderPlace.set(null);
   patch(chat.explorer, { allChatsOpen: false, activeFolderId });

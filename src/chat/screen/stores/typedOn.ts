@@ -5,8 +5,8 @@ import type { ChatSession } from './chatSession';
 import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
- * "@" or "/" leads to the tools. Whoever types on searches there; if nothing is chosen, they meant no search, and all of
- * it stands in the field.
+ * Opens the tools after the user has typed "@" or "/". What they type next is a search there. If they choose
+ * nothing, it was ordinary text after all, and goes into the composer's field together with the letter.
  */
 export function openByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();

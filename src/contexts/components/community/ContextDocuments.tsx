@@ -27,7 +27,7 @@ function sizeText(bytes: number, intlLocale: string) {
   return `${formatLocaleNumber(intlLocale, bytes / size, { maximumFractionDigits: 1 })} ${unit}`;
 }
 
-/** The documents of a context's public page. Further ones come only when they are asked for. */
+/** The documents on a context's public page. More of them are loaded only when the user asks for them. */
 export function ContextDocuments({ context, onOpen }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { intlLocale } = useLocalization();
@@ -35,7 +35,7 @@ export function ContextDocuments({ context, onOpen }: Props) {
   const [held, setHeld] = useState<Appended>();
   const [hasFailed, setFailed] = useState(false);
 
-  // Further pages continue one particular first page: after another they would repeat or skip documents.
+  // The other pages continue this first page. After a different first page, they would repeat or skip documents.
   const firstPage = JSON.stringify(context.documents);
   const appended =
     held?.after === firstPage ? held : { documents: [], nextCursor: context.documents_next_cursor };

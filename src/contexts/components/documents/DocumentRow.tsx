@@ -54,7 +54,7 @@ const STATUSES = {
   failed: { icon: CircleAlert, color: '#ef4444', label: 'Failed' },
 } as const;
 
-/** Without `actions` for a user who may only read. */
+/** Omit `actions` if the user may only read. */
 type Props = {
   document: ContextDocument;
   actions?: DocumentActions;

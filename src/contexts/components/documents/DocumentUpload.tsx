@@ -36,7 +36,7 @@ type Props = {
   projectId: ContextId;
   /** Called for each document that the service has accepted. */
   onSuccess: () => void;
-  /** An upload's row goes once this shows its document as finished. */
+  /** The context's documents. An upload's row disappears once its document is finished in this list. */
   list?: { documents: ContextDocument[]; isProcessing: boolean; readAt: number };
 };
 
@@ -48,13 +48,13 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const isRunning = useStore(uploads.running) > 0;
   const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
   const { fields: draft, isSaving } = form;
-  // Until the user opens or closes it, it is open for a text that waits.
+  // Null until the user opens or closes the form for a text. Until then, it is open if it has an unsent text.
   const [choice, setWriting] = useState<boolean | null>(null);
   const isWriting = choice ?? form.isChanged;
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);
 
   const forgetFinished = useEffectEvent(() => list && uploads.forgetAccepted(list));
-  // Only when it was read: what has been accepted since isn't in it yet.
+  // Runs only after the list was read again, as it lacks what the service has accepted since the last time.
   useEffect(forgetFinished, [uploads, list?.readAt]);
   useEffect(() => () => uploads.forgetAccepted(), [uploads]);
 

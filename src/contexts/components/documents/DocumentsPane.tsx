@@ -21,7 +21,7 @@ import { DocumentUpload } from './DocumentUpload';
 
 type Props = {
   context: ContextRecord;
-  /** Held by the screen, so that it outlasts a change of tab. */
+  /** Kept by the screen, so that it survives a change of tabs. */
   search: DocumentSearch;
   onSearch: (search: DocumentSearch) => void;
   onOpen: (document: DocumentReference) => void;
@@ -37,7 +37,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
   });
   const actions = useDocumentActions(context.id);
 
-  // Rows of the last search must never stand under the new text.
+  // While the user is typing a new search, the rows of the last one are hidden.
   const isTyping = query !== search.query;
   const isHidden = isTyping || isContextRefused(source.error);
   const isFiltering = search.query.trim() !== '' || search.filter !== 'all';

@@ -96,7 +96,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
       ) : null}
       {canEdit && draft.hasRoom ? <Templates disabled={isSaving} onAdd={draft.add} /> : null}
       {items.map((item, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: an instruction is known by its place alone
+        // biome-ignore lint/suspicious/noArrayIndexKey: an instruction has no id but its position
         <View key={index} style={styles.item}>
           <Row style={styles.apart}>
             <Text size={12} weight="medium" color="mutedForeground">

@@ -16,12 +16,12 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
 /**
- * The instructions as they are being edited; until then, as the service has them. Whoever may no longer edit them sees
- * everybody's, and not what they have written themselves.
+ * The instructions as the user is editing them, or else as they are stored. If the user may no longer edit them, they
+ * see the stored ones, and not their own changes.
  */
 export function useInstructionsDraft(contextId: ContextId, stored: string[], canEdit: boolean) {
   const form = useUnsentForm(contextId, INSTRUCTIONS_FORM, { items: stored });
-  // An item that holds nothing yet is nothing unsent.
+  // Whether the last item is new and still empty. The form doesn't contain it, as there is nothing to save.
   const [hasNewItem, setNewItem] = useState(false);
   const [isJustSaved, setJustSaved] = useState(false);
   const written = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
@@ -35,7 +35,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   }
 
   async function save() {
-    // What is noted as saved has to be what the service gets.
+    // The form remembers its content as saved, so it must contain exactly what the service receives.
     form.change({ items: verdict.cleaned });
     const isSaved = await form.save(
       ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),

@@ -43,7 +43,7 @@ type RowFrameProps = PropsWithChildren<{
   onPress: () => void;
 }>;
 
-/** Its children, the row's own buttons, stand beside what is pressed. */
+/** The children are the row's buttons. They are next to the part that opens the context. */
 const RowFrame = ({ context, facts, marks, onPress, children }: RowFrameProps) => (
   <Row>
     <Pressable feedback="highlight" onPress={onPress} style={styles.row}>

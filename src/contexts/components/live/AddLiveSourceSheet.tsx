@@ -18,7 +18,7 @@ import { FilledChip, ProblemCard } from './sourcePieces';
 import { useAppSources } from './useAppSources';
 import { useWebSource, WebSourceForm } from './WebSourceForm';
 
-/** Mount it for each opening, which then begins afresh. */
+/** Mount this again for each opening, so that it starts empty. */
 export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextId; onClose: () => void }) {
   const { text, schedule: scheduleLabel } = useCopy(getContextDetailCopy);
   const web = useWebSource(projectId);
@@ -28,7 +28,8 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
   const [hasFailed, setFailed] = useState(false);
   const { targets } = tab === 'web' ? web : apps;
 
-  // The verdict on an address stands below its field, where the keyboard or the footer would hide it.
+  // Scrolls to the result of checking an address. It is below the field, where the keyboard or the footer would hide
+  // it.
   const body = useRef<ScrollView>(null);
   const hasVerdict = web.validation.isSuccess || web.validation.isError;
   useEffect(() => {
@@ -47,7 +48,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
 
   async function addItems() {
     const failures = await addLiveSources(projectId, targets, schedule);
-    // Or the next try would make the others twice.
+    // Otherwise, a retry would add the successful ones a second time.
     apps.keepOnly(failures.map(({ target }) => target));
     if (failures.length > 0 && !isStillHere())
       showAlert(text('source.failedCreate'), undefined, undefined, { isUnasked: true });

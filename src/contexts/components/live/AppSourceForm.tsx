@@ -97,7 +97,7 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
   const query = useDebounced(apps.search, 300).trim() || undefined;
   const wanted = { source_type: service, connection_id: accountId, query, target_kind: kind };
 
-  // Each page belongs to the inputs that asked for it, however late it comes.
+  // The key contains all inputs, so that a late response never shows for other inputs.
   const found = useInfiniteQuery({
     queryKey: ['live-source-discovery', projectId, wanted],
     queryFn: ({ pageParam, signal }) =>

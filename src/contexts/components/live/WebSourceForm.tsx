@@ -29,7 +29,10 @@ const WEB_TYPES = [
   { type: 'youtube', label: null, description: 'source.youtubeDescription' },
 ] as const;
 
-/** The address stays until a source has been made of it: one that is refused after the sheet has gone is there again. */
+/**
+ * The address is kept until its source has been added. If the service refuses it after the sheet has closed, it is
+ * there again at the next opening.
+ */
 export function useWebSource(projectId: ContextId) {
   const form = useUnsentForm(projectId, SOURCE_FORM, { url: '' });
   const [type, setType] = useState('page');
@@ -51,7 +54,7 @@ export function useWebSource(projectId: ContextId) {
     isSaving: form.isSaving,
     save: form.save,
     discard: form.discard,
-    /** What was found of the old address, or is still being looked for, says nothing of the new one. */
+    /** Resets the validation, as its result or its pending request belongs to the old address. */
     change(changes: Partial<typeof input>) {
       const next = { ...input, ...changes };
       form.change({ url: next.url });

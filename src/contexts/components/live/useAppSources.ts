@@ -12,7 +12,7 @@ const RETRY_PAUSE_MS = 400;
 
 export type AppSources = ReturnType<typeof useAppSources>;
 
-/** The chosen app, its connection, and the items picked in it across searches. */
+/** The chosen app, its connection, and the items that the user has selected in it, across several searches. */
 export function useAppSources() {
   const connections = useAgentConnections();
   const [service, setService] = useState<(typeof DRIVES)[number]>('googledrive');
@@ -20,7 +20,7 @@ export function useAppSources() {
   const [kind, setKind] = useState<'file' | 'folder'>('file');
   const [selection, setSelection] = useState<LiveSourceDiscoveryItem[]>([]);
   const [wasAttempted, setAttempted] = useState(false);
-  // Known from an attempt to connect, while the list may lag behind.
+  // The account ids from attempts to connect. The list of connections may not have them yet.
   const [remembered, setRemembered] = useState<Record<string, string | null>>({});
 
   const accountId =

@@ -64,7 +64,7 @@ export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpen
       </>
     );
   }
-  // There may be one all the same, which a new one would overwrite.
+  // There may be a brand kit that couldn't be read. A new one would overwrite it.
   if (error)
     return (
       <ReadFailure

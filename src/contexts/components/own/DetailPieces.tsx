@@ -16,7 +16,7 @@ type ReadFailureProps = {
   error?: unknown;
   description?: string;
   busy: boolean;
-  /** None where another try can't help. */
+  /** Omit this if a retry can't help. */
   onRetry?: () => void;
   variant?: 'inline' | 'screen';
 };
@@ -36,7 +36,7 @@ export function ReadFailure({ message, busy, ...failure }: ReadFailureProps) {
 
 type SectionProps = PropsWithChildren<{
   label: string;
-  /** Before and after the label. */
+  /** `icon` is before the label, `trailing` after it. */
   icon?: ReactNode;
   trailing?: ReactNode;
 }>;

@@ -98,7 +98,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
   const open = (requests.data ?? []).filter(({ status }) => status === 'open').length;
   const isChecking = suggestions.isLoading || requests.isLoading;
   const isClear = !isChecking && suggested + submitted === 0;
-  // What couldn't be read isn't nought.
+  // If a list couldn't be read, shows an error and not a count of 0.
   const unread = [suggestions, requests].filter(({ isError, data }) => isError && !data);
 
   const rows = [

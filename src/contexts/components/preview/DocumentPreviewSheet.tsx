@@ -6,5 +6,5 @@ type Props = { projectId: ContextId; doc: DocumentReference | null; onClose: () 
 
 const Sheet = lazySheet(() => import('./PreviewSheet'), 'PreviewSheet');
 
-/** Open while it is given a document. */
+/** The sheet is open as long as `doc` isn't null. */
 export const DocumentPreviewSheet = (props: Props) => <Sheet {...props} visible={props.doc !== null} />;

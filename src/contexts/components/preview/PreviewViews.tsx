@@ -154,7 +154,7 @@ type PdfProps = {
   onFailure: PdfViewProps['onFailure'];
 };
 
-/** The file lives only as long as this is shown. */
+/** Downloads a PDF to show it. The file is deleted when this unmounts. */
 function DownloadedPdf({ url, name, onLink, onFailure }: PdfProps) {
   const { text } = useCopy(getContextDetailCopy);
   const [uri, setUri] = useState<string>();

@@ -2,7 +2,7 @@ import type { ThemeColors } from '@/theme/colors';
 
 type Look = { colors: ThemeColors; colorMode: string; direction: string; textScale: number };
 
-/** A page in the app's colours around the rendering of a document. */
+/** Returns a page with a document's HTML, in the app's colours. */
 export const documentPage = (
   body: string,
   { colors, colorMode, direction, textScale }: Look,

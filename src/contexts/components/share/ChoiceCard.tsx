@@ -13,7 +13,7 @@ type Props = Omit<PressableProps, 'children'> & {
   selected: boolean;
 };
 
-/** One of a few choices that stand side by side. */
+/** One of a few options that are next to each other. */
 export function ChoiceCard({ icon, label, description, ...pressable }: Props) {
   const card = useCardStyle(pressable.selected ? 'primary' : undefined);
   return (

@@ -19,7 +19,7 @@ type Props<Value> = {
   disabled?: boolean;
 };
 
-/** A small pill that opens a menu. */
+/** A small button that opens a menu. */
 export function Picker<const Value extends string>({
   label,
   busy,

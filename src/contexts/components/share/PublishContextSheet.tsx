@@ -46,15 +46,18 @@ import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
 const LINKED = ['unlisted', 'public'];
-/** Who gets in is shown as it is, and not as the user meant it to be before the app ended. */
+/**
+ * The device doesn't store changes to these fields. So after a restart, the sheet shows who really has access, and not
+ * what the user had meant to choose.
+ */
 const KEPT_TEXTS = { unkept: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
 
-/** Who can reach a context, and how it is presented. */
+/** Lets the user decide who has access to a context, and how it is presented. */
 export function PublishContextSheet({ context: given, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
-  // Another device may have shared it since.
+  // Reads the context again, as another device may have shared it since.
   const [openedAt] = useState(Date.now);
   const { data, dataUpdatedAt } = useOwnContext(given.id, ANEW);
   const context = (dataUpdatedAt >= openedAt && data) || given;
@@ -68,7 +71,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isShown = useStillHolds();
 
-  // Whoever lets others edit opens the documents to them, which is done at once: it is no unsent choice.
+  // Whether the user has let others edit, which opens the documents to them at once. So this isn't an unsaved change.
   const [hasOpened, setOpened] = useState(false);
   const form = hasOpened ? { ...publication.fields, sourceVisibility: 'open' as const } : publication.fields;
   function change(changes: Partial<PublishForm>) {
@@ -77,14 +80,14 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   }
 
   const isUnlisted = form.visibility === 'unlisted';
-  // Until it is stored as unlisted, its link leads nowhere.
+  // The link only works once the context is stored as unlisted.
   const hasLink = isUnlisted && LINKED.includes(share.visibility ?? context.visibility);
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
   const manager = managerOf(context, share);
   const lacksDocuments = isUnlisted && count === 0;
 
   const [isPublishing, publish] = useSingleFlight(async () => {
-    // An address that still stands in its field is meant to be invited.
+    // If there are still addresses in the field, the user wants to invite them.
     if (!(await invitation.invite())) return;
     let outcome = { visibility: form.visibility as string, shareUrl: null as string | null };
     const isSaved = await publication.save(

@@ -74,7 +74,7 @@ export function ShareLinkBox({
           {text('share.linkDescription')}
         </Text>
       </View>
-      {/* What was copied of the old link isn't the new one. */}
+      {/* A new key for each link, so that "Copied" doesn't stay when the link changes. */}
       <CopyableLink key={url} url={url} />
       {share.canManage ? (
         <>
@@ -162,6 +162,6 @@ export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessPr
 const styles = StyleSheet.create({
   pill: { alignSelf: 'stretch', padding: 4, paddingStart: 14, borderRadius: 999 },
   url: { flex: 1 },
-  // No taller than the heading, or the cards would jump.
+  // Not taller than the heading. Otherwise the cards would move.
   spinner: { height: 12, justifyContent: 'center' },
 });

@@ -25,7 +25,7 @@ export function failureOf(operation: ShareOperation) {
   return { title: text(title), message: text(message) };
 }
 
-/** For a call's `catch`. The service's own wording is only logged. */
+/** Returns a handler for a request's `catch`. It shows an alert, and only logs the service's own message. */
 export const tellFailureOf = (operation: ShareOperation) => (error: unknown) => {
   const { title, message } = failureOf(operation);
   console.warn(`[PublishContextSheet] ${operation} failed`, error);
@@ -37,7 +37,7 @@ const reasonOf = ({ error }: ShareFailure) =>
     `failure.${asOneOf(['invalid_email', 'blocked', 'not_found'] as const, error) ?? 'default'}`,
   );
 
-/** Tells how a change for one person has ended: an answer of success may still hold a failure. */
+/** Reports the result of a change for one person. Even a successful response may contain a failure. */
 export const reportChange = (
   operation: ShareOperation,
   change: Promise<ShareFailure[]>,

@@ -8,7 +8,7 @@ import { unsentForm } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { failureOf, reportUninvited } from './shareAlerts';
 
-/** Whom the user is about to invite. `forms` is the record under which the sheet keeps what isn't sent yet. */
+/** The people whom the user is about to invite. `forms` is the record under which the sheet stores its unsent input. */
 export function useInvitation(projectId: ContextId, forms: string) {
   const { mutateAsync } = useInviteContextCollaborators(projectId);
   const form = useUnsentForm(forms, 'invitation', { emails: '' });
@@ -29,7 +29,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
     );
     if (isSent) haptics.success();
     reportUninvited(failures);
-    // They stay in the field to be corrected, unless the user has gone on writing.
+    // Puts the failed addresses back into the field to be corrected, unless the user has typed others meanwhile.
     if (failures.length > 0 && readAddresses().length === 0)
       form.change({ emails: failures.flatMap(({ email }) => email ?? []).join(', ') });
     return isSent && failures.length === 0;
@@ -40,8 +40,8 @@ export function useInvitation(projectId: ContextId, forms: string) {
     role,
     setRole,
     /**
-     * Invites whom the field still names once an earlier invitation has gone. False where somebody isn't invited, of
-     * which the user has been told.
+     * Invites the people in the field, after any earlier invitation is done. Resolves to false if somebody couldn't be
+     * invited. The user has then seen an alert.
      */
     invite: () => inTurn(send),
   };

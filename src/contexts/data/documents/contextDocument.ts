@@ -2,7 +2,7 @@ import { asNumber, asText } from '@/services/parse';
 
 export type ContextDocument = ReturnType<typeof readDocument>;
 
-/** What the preview needs to be opened on a document. */
+/** What the preview needs to open a document. */
 export type DocumentReference = { id: string; name: string };
 
 export const readDocument = (document: Record<string, unknown>) => ({
@@ -19,7 +19,7 @@ export const readDocument = (document: Record<string, unknown>) => ({
 export const isBeingProcessed = ({ processing_status }: ContextDocument) =>
   processing_status === 'pending' || processing_status === 'processing';
 
-/** Without the characters that mean something in the service's filters. */
+/** Removes the characters that have a meaning in the service's filters. */
 export const sanitizeDocumentSearchTerm = (text?: string | null) =>
   (text ?? '')
     .replace(/[%_*"\\(),.:\s]+/g, ' ')

@@ -28,11 +28,11 @@ const readPage = (page: Record<string, unknown>) => ({
   documents: asRecords(page.documents, readDocument),
   nextCursor: asText(page.nextCursor ?? page.next_cursor),
   total: asNumber(page.total),
-  /** Of the search and the filter. */
+  /** The number of documents that match the search and the filter. */
   matching: asNumber(page.matching),
-  /** Also outside the pages that are loaded. */
+  /** Whether any document is being processed, including those on pages that aren't loaded. */
   hasProcessing: asFlag(page.hasProcessing ?? page.has_processing),
-  /** The user gets answers from the documents, but may not see them. */
+  /** Whether the user gets answers from the documents, but may not see them. */
   ragOnly: page.rag_only === true,
 });
 
@@ -91,8 +91,8 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
 }
 
 /**
- * How to ask the service for a document whose upload was never answered: it is newer than that, and of the size of what
- * was sent, where that is known.
+ * Returns a function that looks for a document after its upload got no response. The document has to be newer than the
+ * upload, and to have the same name and, if known, size.
  */
 export const lookOutForDocument =
   (projectId: ContextId, name: string, sizes: number[]) => async (earliest: number) => {
@@ -106,7 +106,10 @@ export const lookOutForDocument =
     );
   };
 
-/** A document that has moved on belongs into another filter's list, which is then read again when it is next shown. */
+/**
+ * When a document's status has changed, it belongs in another filter's list. So the other lists are read again when
+ * they are next shown.
+ */
 function useOutdatingOfSiblings(projectId: ContextId, filter: string, snapshot?: string) {
   const seen = useRef<{ filter: string; snapshot: string }>(undefined);
   useEffect(() => {
@@ -121,11 +124,14 @@ function useOutdatingOfSiblings(projectId: ContextId, filter: string, snapshot?:
   }, [projectId, filter, snapshot]);
 }
 
-/** The lists of a context's documents, and all that counts them. */
+/** Reloads the lists of a context's documents, and everything that counts them. */
 export const invalidateDocuments = (projectId: ContextId) =>
   invalidate(queryKeys.documents.byProject(projectId), queryKeys.projects.all);
 
-/** For those that come by and by: a sync's, or a cancelled upload's that the service had already. */
+/**
+ * Reloads the documents several times, because some only appear later: those of a sync, or of a cancelled upload that
+ * the service had already received.
+ */
 export function expectNewDocuments(projectId: ContextId) {
   for (const delayMs of [0, 4000, 12_000, 30_000]) setTimeout(() => invalidateDocuments(projectId), delayMs);
 }

@@ -9,7 +9,7 @@ export type DocumentBody =
   | {
       kind: 'none';
       reason: 'preview.ragDenied' | 'preview.notReady' | 'preview.noText';
-      /** Its text is still to come. */
+      /** Whether its text is still being processed. */
       isComing?: boolean;
     };
 

@@ -24,7 +24,7 @@ async function fetchDocumentBody(
 
 const POLL_MS = 3000;
 
-/** Never kept: it may be large, its link expires, and the right to see it may end. */
+/** Never cached: a document may be large, its link expires, and the user may lose the right to see it. */
 export const useDocumentBody = (projectId: ContextId, documentId: string) =>
   useQuery({
     queryKey: [...queryKeys.documents.all, 'content', projectId, documentId],

@@ -3,7 +3,7 @@ import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
 import type { ContextId } from '@/services/ids';
 import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
 
-/** Makes a source of each target, and starts its first sync. Gives those that failed. */
+/** Adds a source for each target, and starts its first sync. Returns the targets that failed. */
 export async function addLiveSources(projectId: ContextId, targets: LiveSourceTarget[], schedule: Schedule) {
   async function add(target: LiveSourceTarget) {
     try {

@@ -10,7 +10,7 @@ import { ApiError } from '@/services/apiErrors';
 import { asText, lookUp } from '@/services/parse';
 import type { LiveSource } from './liveSources';
 
-/** For each app: the entries of a source's settings that may name it, and the text for when none does. */
+/** For each app: the settings that may contain a source's name, and the text to show if none does. */
 const NAMING: Record<string, [keys: string, fallback: ContextDetailKey]> = {
   googledrive: ['drive_name drive_id title', 'live.googleDriveItem'],
   onedrive: ['item_name item_id title', 'live.oneDriveItem'],

@@ -13,7 +13,7 @@ import { showChange, showNew } from '@/services/showChange';
 export const SCHEDULES = ['1h', '6h', '24h', '7d'] as const;
 export type Schedule = (typeof SCHEDULES)[number];
 
-/** Something outside that the service reads on a schedule, and makes documents of. */
+/** An external page, feed or file that the service reads regularly to make documents from it. */
 export type LiveSource = ReturnType<typeof readLiveSource>;
 
 export const readLiveSource = (source: Record<string, unknown>) => ({
@@ -31,7 +31,7 @@ export const readLiveSource = (source: Record<string, unknown>) => ({
   consecutive_errors: asNumber(source.consecutive_errors) ?? 0,
 });
 
-/** What a new source follows. */
+/** What a new source reads. */
 export type LiveSourceTarget =
   | { source_category: 'web'; source_type: string; url: string }
   | {
@@ -88,7 +88,7 @@ export async function createLiveSource(
       }),
     async (_, known) => {
       const made = (await readLiveSources(contextId)).find((one) => !known.includes(one.id) && isIt(one));
-      // Another interval may have been chosen since.
+      // This attempt may have another interval than the first one.
       if (made && made.schedule_interval !== schedule_interval)
         await updateLiveSource(contextId, made.id, { schedule_interval });
       return made && { ...made, schedule_interval };
@@ -154,7 +154,7 @@ const readDiscoveryItem = (item: Record<string, unknown>) => ({
   icon_url: asText(item.icon_url),
 });
 
-/** What a connected app offers to follow. */
+/** Lists what a connected app has that can become a source. */
 export async function discoverServiceSource(
   contextId: ContextId,
   body: LiveSourceDiscoveryRequest,

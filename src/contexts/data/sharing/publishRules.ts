@@ -10,7 +10,7 @@ export const isTooLongToPublish = ({ description, tagline }: PublishForm) =>
   description.trim().length > PUBLICATION_LIMITS.description ||
   tagline.trim().length > PUBLICATION_LIMITS.tagline;
 
-/** A context can't be made public from here: one that is opens as unlisted. */
+/** A context can't be made public here, so a public one is shown as unlisted. */
 export const seedPublishForm = (context: ContextRecord) => ({
   visibility: (['unlisted', 'public'].includes(context.visibility)
     ? 'unlisted'
@@ -33,12 +33,15 @@ export function toPublication(form: PublishForm, linkRole: ContextShareState['li
     tagline: form.tagline.trim() || undefined,
     category: form.category,
     tags: tags.length > 0 ? tags : undefined,
-    // Nobody can edit documents that they can't see.
+    // People can't edit documents that they can't see.
     source_visibility: form.visibility === 'unlisted' && linkRole === 'edit' ? 'open' : form.sourceVisibility,
   };
 }
 
-/** Who governs the context, if not its owner. The record's word counts until the share state has come. */
+/**
+ * Returns who manages access to the context, or null if its owner does. Until the share state has loaded, the context's
+ * own visibility is used.
+ */
 export function managerOf(context: ContextRecord, share: Partial<Pick<ContextShareState, 'visibility'>>) {
   const visibility = share.visibility ?? context.visibility;
   if (visibility === 'team') return 'team';
@@ -59,7 +62,7 @@ export const optionsForAllowedRoles = (allowedRoles: string[]) =>
     allowedRoles.includes(ROLE_SOURCE_OPTIONS[option].role),
   );
 
-/** A viewer without a say of their own sees what the context lets everybody see. */
+/** Returns the option for a collaborator's role. A viewer without a setting of their own has the context's. */
 export function roleSourceValue(
   { role, sourceAccess }: ContextCollaborator,
   sourceVisibility: 'open' | 'closed',

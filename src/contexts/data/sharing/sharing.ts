@@ -25,9 +25,9 @@ export type ContextCollaborator = ReturnType<typeof readCollaborator>;
 export type ContextShareState = ReturnType<typeof readShareState>;
 
 const readPerson = (person: Record<string, unknown>) => ({
-  /** Of the entry; that of the user where it has none. */
+  /** The entry's id, or the user's if the entry has none. */
   id: asText(person.id ?? person.userId) ?? '',
-  /** None for an address without an account. */
+  /** Null for an address without an account. */
   userId: asText(person.userId),
   email: asText(person.email),
   displayName: asText(person.displayName),
@@ -41,7 +41,10 @@ const readCollaborator = (person: Record<string, unknown>) => ({
   revokedAt: asText(person.revokedAt),
 });
 
-/** Only the service knows the entry’s own id: by this one, what is read is the same as what shows at once. */
+/**
+ * Uses the address as the id, because only the service knows the entry's own. So a person who was just blocked has the
+ * same id as in the next response.
+ */
 const asBlocked = (person: SharePerson): SharePerson => ({
   ...person,
   id: person.email ?? person.userId ?? person.id,
@@ -49,7 +52,7 @@ const asBlocked = (person: SharePerson): SharePerson => ({
 
 export const readShareState = (state: Record<string, unknown>) => ({
   collaborators: asRecords(state.collaborators, readCollaborator).filter(({ revokedAt }) => !revokedAt),
-  /** Who has picked the context up through its link. */
+  /** The people who have added the context through its link. */
   equipped: asRecords(state.equipped, readPerson),
   blocked: asRecords(state.blocked, readPerson).map(asBlocked),
   allowedRoles: asTexts(state.allowedRoles ?? ['viewer', 'editor', 'owner']),
@@ -71,19 +74,19 @@ export const useContextShareState = (projectId: ContextId, enabled = true) =>
     queryKey: queryKeys.contexts.share(projectId),
     queryFn: ({ signal }) => fetchShareState(projectId, signal),
     enabled: enabled && projectId !== '',
-    // People join by the link at any time: each opening asks anew.
+    // People can join through the link at any time, so each opening loads the state again.
     staleTime: 0,
     retry: retryContextRead,
   });
 
-/** The service takes only the whole publication: a form reads it again before it saves. */
+/** The service only accepts a complete publication, so the form reads the current one before it saves. */
 export async function readPublishForm(projectId: ContextId) {
   const context = await readOwnContext(projectId);
   if (!context || managerOf(context, {})) throw new Error('The context can’t be shared from here any more');
   return seedPublishForm(context);
 }
 
-/** A change that succeeds as a whole may still have failed for some of its people. */
+/** The failure for one person. The change may have succeeded for the others. */
 export type ShareFailure = { collaboratorId: string | null; email: string | null; error: string | null };
 
 const readFailures = (
@@ -98,13 +101,13 @@ const readFailures = (
       error: asText(error),
     }));
 
-/** The records count the people too. */
+/** Also reloads the contexts, because they contain the number of people. */
 function invalidateSharing(projectId: ContextId) {
   invalidate(queryKeys.projects.all);
   return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
 }
 
-/** For what only the service can tell: reads until it does. */
+/** Polls until the service's response contains a change. For changes whose result only the service knows. */
 async function showOnceRead(projectId: ContextId, isShown: (state: ContextShareState) => boolean) {
   const state = await pollUntil(() => fetchShareState(projectId).catch(() => null), {
     isDone: (read) => read !== null && isShown(read),
@@ -115,8 +118,8 @@ async function showOnceRead(projectId: ContextId, isShown: (state: ContextShareS
 }
 
 /**
- * `show` gives what the change makes of the state. `isSoAlready` is the service's reason for a person who needs no
- * change, such as after a lost answer.
+ * Changes how a context is shared. `show` returns the fields of the cached state that change. `isSoAlready` is the
+ * service's error for a person who needs no change, such as after a lost response.
  */
 function useShareChange<Change>(
   projectId: ContextId,
@@ -137,7 +140,7 @@ function useShareChange<Change>(
         (state) => state && { ...state, ...show(state, change) },
       );
     },
-    // After a failure too: the service may have made the change without its answer coming through.
+    // Also after an error, as the service may have made the change although its response was lost.
     onSettled: () => void invalidateSharing(projectId),
   });
 }
@@ -159,7 +162,7 @@ export const useInviteContextCollaborators = (projectId: ContextId) =>
       collaboratorsAdd: emails.map((email) => ({ email, ...grant })),
     }),
     (_state, { emails }) => {
-      // Their entries have ids that only the service knows.
+      // Only the service knows the ids of their entries.
       const isInvited = (email: string, { collaborators }: ContextShareState) =>
         collaborators.some((person) => person.email === email);
       void showOnceRead(projectId, (state) => emails.every((email) => isInvited(email, state)));
@@ -236,7 +239,7 @@ export const useRegenerateShareLink = (projectId: ContextId) =>
       );
       return { revokedEquipped: asFlag(answer.revokedEquipped) };
     },
-    // Pending until the new link is there: the one on screen no longer works.
+    // Stays pending until the new link has loaded, because the one on the screen no longer works.
     async onSuccess() {
       const old = queryClient.getQueryData<ContextShareState>(queryKeys.contexts.share(projectId));
       await showOnceRead(projectId, ({ shareUrl }) => shareUrl !== old?.shareUrl);
@@ -244,6 +247,6 @@ export const useRegenerateShareLink = (projectId: ContextId) =>
     },
   });
 
-/** Where a context stands on the service's site. */
+/** Returns a context's address on the service's site. */
 export const contextLink = (contextId: ContextId, token?: string | null) =>
   withQuery(buildAppUrl(apiPath`contexts/${contextId}`), { t: token });

@@ -112,7 +112,7 @@ test('an upload is over once nothing is in work, also outside the pages that are
   await answer(0, 201);
   uploads.forgetAccepted({ documents: [], isProcessing: true });
   expect(uploads.rows.snapshot()).toHaveLength(1);
-  // The list may be one from before.
+  // The list may have been read before the document was accepted.
   uploads.forgetAccepted({ documents: [], isProcessing: false });
   expect(uploads.rows.snapshot()).toHaveLength(1);
   await jest.advanceTimersByTimeAsync(LAG_MS + 1);

@@ -13,14 +13,14 @@ import { type Destination, uploadDocumentFile, uploadDocumentText } from './uplo
 
 export type UploadingFile = { id: number; name: string } & (
   | { status: 'uploading' | 'completed' }
-  /** The service has it. */
+  /** The service has accepted the document. */
   | { status: 'processing'; documentId: string | null; since: number }
-  /** Without `file`, for a pasted text, it can't be retried. */
+  /** A pasted text has no `file`, and can't be retried. */
   | { status: 'error'; error: string; file?: PickedDocument }
 );
 
 type Batch = {
-  /** Of the cancel button. None for a pasted text, which is on its way in a moment. */
+  /** Aborted by the cancel button. A pasted text has none, as it only takes a moment. */
   signal?: AbortSignal;
   count?: (outcome: 'accepted' | 'failed') => void;
   onSuccess: () => void;
@@ -31,10 +31,16 @@ const COMPLETED_SHOWN_MS = 3000;
 
 export type DocumentUploads = ReturnType<typeof createDocumentUploads>;
 
+/**
+ * Uploads documents to a context, several at a time. Each has a row with its status:
+ * uploading → completed, after which the row soon disappears.
+ * uploading → processing, until the context's list of documents shows that it is finished.
+ * uploading → error, until the user dismisses it or retries.
+ */
 export function createDocumentUploads(destination: Destination) {
   const { projectId } = destination;
   const rows = createStore<UploadingFile[]>([]);
-  /** How many picks are being worked through. */
+  /** How many batches of files are being uploaded. */
   const running = createStore(0);
   let cancellation = new AbortController();
   const activity = createUploadActivity(projectId);
@@ -44,7 +50,7 @@ export function createDocumentUploads(destination: Destination) {
     rows.set((list) => (list.some(isGone) ? list.filter((row) => !isGone(row)) : list));
   const dismiss = (id: number) => remove((row) => row.id === id);
 
-  /** Fails as its request did, after its row has told so. */
+  /** Uploads a document and shows its progress in a row. If the request fails, shows the error there and rejects. */
   async function upload(
     { signal, count, onSuccess }: Batch,
     name: string,
@@ -56,7 +62,7 @@ export function createDocumentUploads(destination: Destination) {
       rows.set((list) => list.map((other) => (other.id === id ? row : other)));
     remove((row) => row.status === 'error' && row.name === name);
     rows.set((list) => [...list, { id, name, status: 'uploading' }]);
-    // What has failed stays on screen.
+    // Rows with an error stay visible.
     signal?.addEventListener('abort', () => remove((row) => row.id === id && row.status !== 'error'));
 
     try {
@@ -100,7 +106,7 @@ export function createDocumentUploads(destination: Destination) {
       if (!signal.aborted) running.set((count) => count - 1);
     },
 
-    /** Fails where the service didn't take it. */
+    /** Rejects if the service doesn't accept the text. */
     uploadText(title: string, content: string, onSuccess: () => void) {
       const name = title.endsWith('.txt') ? title : `${title}.txt`;
       return upload({ count: activity.enrol(1), onSuccess }, name, () =>
@@ -120,9 +126,9 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     /**
-     * From then on the list of documents tells how they fare. Without a list, all that the service has
-     * accepted. The list holds only some of its pages, but knows whether anything is still in work: not yet of what
-     * was accepted a moment ago.
+     * Removes the rows of accepted documents that are finished in `list`, or of all accepted ones if there is no
+     * `list`. The list may contain only some pages. So an accepted document also counts as finished if nothing is being
+     * processed any more, unless it was accepted only a moment ago.
      */
     forgetAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>
@@ -136,7 +142,10 @@ export function createDocumentUploads(destination: Destination) {
 
 const byContext = new Map<string, DocumentUploads>();
 
-/** They go on when their card is gone, and what has failed meanwhile is there when it comes back. */
+/**
+ * Returns the uploads of a context. They continue when their card is closed, and errors are still there when it opens
+ * again.
+ */
 export function documentUploadsOf(userId: string | undefined, projectId: ContextId) {
   const key = `${userId} ${projectId}`;
   const uploads = byContext.get(key) ?? createDocumentUploads({ userId, projectId });

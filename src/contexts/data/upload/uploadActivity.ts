@@ -3,7 +3,9 @@ import { currentCopy } from '@/i18n/copy';
 import type { ContextId } from '@/services/ids';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 
-/** Mirrors the uploads on the lock screen. Those that begin while others run join them. */
+/**
+ * Shows the progress of the uploads on the lock screen. Uploads that begin while others are running are added to them.
+ */
 export function createUploadActivity(projectId: ContextId) {
   let run: { total: number; accepted: number; failed: number } | null = null;
 
@@ -30,7 +32,7 @@ export function createUploadActivity(projectId: ContextId) {
   }
 
   return {
-    /** Gives the way to count the outcome of each of these uploads. */
+    /** Adds uploads. Returns a function that counts the result of each. */
     enrol(count: number) {
       if (!run) liveActivity.begin('upload', { chatId: projectId }, progressOf(0, count));
       const joined = run ?? { total: 0, accepted: 0, failed: 0 };

@@ -22,16 +22,16 @@ import { wait } from '@/services/timing';
 
 const RETRIES = 6;
 
-/** Who adds documents, and to which context. */
+/** The user who adds documents, and the context that gets them. */
 export type Destination = { userId?: string; projectId: ContextId };
 
-/** A batch can outlast a sign-out: what is left of it must not go into the next user's account. */
+/** Uploads may continue after a sign-out. They must not go to the next user's account. */
 async function requireUser(userId?: string) {
   const session = await getCurrentSession();
   if (session && session.user.id !== userId) throw new NotAuthenticatedError();
 }
 
-/** Why the service refused a file, and for how long it wants to be left alone. */
+/** Why the service has refused a file, and how many seconds to wait before a retry. */
 class UploadRefusal extends Error {
   readonly status: number;
   readonly retryAfter: number;
@@ -43,7 +43,7 @@ class UploadRefusal extends Error {
   }
 }
 
-/** Repeats what met overload or no answer. */
+/** Retries the request if the service is overloaded or doesn't respond. */
 async function sendWithRetry<Answer>(send: () => Promise<Answer>, signal?: AbortSignal): Promise<Answer> {
   for (let attempt = 0; ; attempt++) {
     try {
@@ -57,7 +57,7 @@ async function sendWithRetry<Answer>(send: () => Promise<Answer>, signal?: Abort
   }
 }
 
-/** A large file goes straight to the storage, and the service is only told where it lies. */
+/** Uploads a large file directly to the storage. The service only receives the file's path. */
 async function stage(
   { uri, name, mimeType }: FileToSend,
   size: number,
@@ -89,7 +89,7 @@ async function stage(
   };
 }
 
-/** The wording of a failure is never shown: it only chooses the alert. */
+/** Uploads a file. An error's message is never shown: it only determines the alert. */
 export async function uploadDocumentFile(
   { userId, projectId }: Destination,
   { uri, name, size = 0, mimeType }: PickedDocument,
@@ -131,7 +131,7 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
         fallbackMessage: 'Upload failed',
         parse: (answer) => readDocument(asRecord(asRecord(answer).document)),
       }),
-    // In letters or in bytes.
+    // The service may count the size in characters or in bytes.
     lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length]),
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });

@@ -23,7 +23,7 @@ export const PICKED_TYPES = [
 
 const LARGEST_BYTES = 200 * 1024 * 1024;
 
-/** Why the file is refused; null for one that may go. */
+/** Returns why a file can't be uploaded, or null if it can. */
 export function validateFile({ name, size = 0, mimeType }: PickedDocument) {
   if (!EXTENSIONS.includes(`.${name.toLowerCase().split('.').at(-1)}`)) {
     return currentCopy(getContextTexts).text('upload.unsupportedType', {

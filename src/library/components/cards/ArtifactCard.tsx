@@ -53,7 +53,7 @@ export function ArtifactCard({
               <LinearGradient id={gradient} x1="0" y1="0" x2="1" y2="1">
                 <Stop offset={0} stopColor={colors.primary} stopOpacity={0.28} />
                 <Stop offset={0.5} stopColor={colors.primary} stopOpacity={0.08} />
-                {/* Into the card below: a stop of the card's own colour would leave a dark band on the way. */}
+                {/* Fades to transparent. A gradient to the card's own colour would show a dark band in between. */}
                 <Stop offset={1} stopColor={colors.primary} stopOpacity={0} />
               </LinearGradient>
             </Defs>

@@ -20,7 +20,7 @@ import { Text } from '@/ui/controls/Text';
 import { SkeletonBox } from '@/ui/SkeletonBox';
 import { AudioIdentityTile } from './AudioIdentityTile';
 
-/** A video without a poster stands still at this frame. */
+/** A video without a poster shows this frame as a still picture. */
 const POSTER_FRAME = { positionMs: 500, isPlaying: false };
 const ignore = () => {};
 
@@ -34,7 +34,10 @@ function tileUri(asset: GalleryAsset) {
   }[asset.asset_type];
 }
 
-/** Fills a card's picture area. The grid reuses it for other files, so it notes which picture loaded or failed. */
+/**
+ * Fills a card's picture area. The grid reuses this component for other files, so its state says which picture has
+ * loaded or failed.
+ */
 export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const { colors } = useTheme();
   const { t } = useLocalization();
@@ -45,7 +48,7 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const [failedKey, setFailedKey] = useState<string>();
   const type = asset.asset_type;
   const uri = tileUri(asset);
-  // A cover's link is signed anew with every listing.
+  // A cover's URL is signed anew with every listing, so the key contains the part that stays the same.
   const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
   const settle = () => setLoadedKey(key);
   const fail = () => setFailedKey(key);

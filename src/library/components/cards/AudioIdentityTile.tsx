@@ -6,7 +6,7 @@ import type { GalleryAsset } from '@/library/data/galleryAsset';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 
-/** Fills its parent with the picture of a sound that has no cover. */
+/** Fills its parent with a generated picture, for an audio file that has no cover. */
 export function AudioIdentityTile({ asset, compact = false }: { asset: GalleryAsset; compact?: boolean }) {
   const id = useId();
   const { colorMode } = useTheme();

@@ -17,7 +17,7 @@ import { GridCard, TwoLineTitle } from './GridCard';
 
 type Props = {
   asset: GalleryAsset;
-  /** Alone in its row. */
+  /** Whether the card is the only one in its row. */
   wide: boolean;
   onPress: () => void;
 };

@@ -17,7 +17,7 @@ export function GridCard(card: PropsWithChildren<Omit<PressableProps, 'children'
 
 type TitleProps = { size: number; weight: 'medium' | 'bold'; children: string };
 
-/** Always two lines high, so that cards side by side end together. */
+/** A title that always takes up two lines, so that neighbouring cards have the same height. */
 export function TwoLineTitle({ size, weight, children }: TitleProps) {
   const { fontScale, systemFontScale } = useTheme();
   const lineHeight = Math.round(size * 1.35);

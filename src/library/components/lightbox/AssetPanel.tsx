@@ -28,13 +28,13 @@ type Props = {
   asset: GalleryAsset;
   busy: { deleting: boolean; downloading: boolean };
   onDelete: () => void;
-  /** It was deleted elsewhere. */
+  /** The file can't be renamed, because it was deleted on another device. */
   onGone: () => void;
   onDownload: () => void;
   onAddToChat: () => void;
 };
 
-/** A file's name, its details and its actions. Give it the file's id as its key. */
+/** Shows a file's name, details and actions. Use the file's id as its `key`. */
 export function AssetPanel({ asset, busy, onDelete, onGone, onDownload, onAddToChat }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

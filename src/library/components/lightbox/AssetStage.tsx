@@ -25,7 +25,7 @@ import { ZoomableImageViewport } from '@/ui/pictures/ZoomableImageViewport';
 type Props = { asset: GalleryAsset; hasNeighbours: boolean };
 
 const WIDEST = 420;
-/** What a sound's stage keeps free for the buttons that lead to its neighbours. */
+/** The height that an audio file leaves free for the buttons to the previous and the next file. */
 const ARROW_STRIP = 60;
 
 const STAGES = { image: ImageStage, video: VideoStage, audio: AudioStage, file: FileStage };
@@ -35,7 +35,7 @@ export function AssetStage(props: Props) {
   return <Stage {...props} />;
 }
 
-/** 0 until it is known. */
+/** Returns the measured height, which is 0 until it is known, and the `onLayout` that measures it. */
 function useHeight() {
   const [height, setHeight] = useState(0);
   const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
@@ -67,7 +67,7 @@ function ImageStage({ asset }: Props) {
     <>
       <ZoomableImageViewport style={styles.fill}>
         <View style={[StyleSheet.absoluteFill, load === 'running' && !isSizeKnown && styles.hidden]}>
-          {/* It stays where the device can't show the file itself. */}
+          {/* The placeholder stays if the device can't show the original file. */}
           {placeholder && load !== 'done' ? <Picture id={asset.id} uri={placeholder} /> : null}
           <Picture
             id={asset.id}

@@ -37,15 +37,15 @@ import { AssetStage } from './AssetStage';
 
 type Props = {
   assets: GalleryAsset[];
-  /** It stays, whatever happens to the list under it. */
+  /** The file on screen. It stays there even if it leaves `assets`. */
   shown: GalleryAsset;
   total: number;
-  /** Null closes it. */
+  /** Shows another file. Null closes the lightbox. */
   onShow: Dispatch<SetStateAction<GalleryAsset | null>>;
   onRequestMore: () => void;
 };
 
-/** Within so many files of the last one, the next page is asked for. */
+/** The next page loads when one of this many last files is shown. */
 const NEAR_END = 3;
 
 function stageUris(asset?: GalleryAsset): string[] {
@@ -60,7 +60,7 @@ function stageUris(asset?: GalleryAsset): string[] {
   return uris[asset.asset_type].flatMap((uri) => uri || []);
 }
 
-/** What the service protects is fetched only to be shown. */
+/** Prefetches the pictures of the neighbouring files. Protected ones are fetched only when they are shown. */
 function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
   const { cachePolicyFor } = useProtectedMedia();
   const uris = neighbours
@@ -72,7 +72,7 @@ function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
   }, [uris]);
 }
 
-/** One file over the whole screen, with all that can be done to it. */
+/** Shows one file on the whole screen, with its actions. */
 export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }: Props) {
   const { formatNumber } = useLocalization();
   const { colors } = useTheme();
@@ -82,9 +82,10 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const place = assets.findIndex(({ id }) => id === shown.id);
   const [latest, setLatest] = useState(shown);
   const asset = assets[place] ?? (latest.id === shown.id ? latest : shown);
-  // A file that was found by its name, and has another now, leaves the list.
+  // Keeps the file's newest version: when a file is renamed, it may no longer match the search and leave the list.
   if (asset !== latest) setLatest(asset);
-  // New files may have pushed it into a page that isn't loaded yet.
+  // If the list lacks the file, new files may have pushed it to a page that isn't loaded yet. It then counts as the
+  // next one after the list.
   const index = place < 0 ? assets.length : place;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
@@ -101,7 +102,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const goBack = useEffectEvent(() => onShow(null));
   useEffect(() => takeBackButton(() => goBack(), pathname), [pathname]);
 
-  /** The user may have gone on meanwhile. */
+  /** Shows a neighbour of the deleted file, unless the user has moved on to another file meanwhile. */
   const leaveDeleted = () =>
     onShow((current) => (current?.id === asset.id ? (next ?? previous ?? null) : current));
 
@@ -140,7 +141,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
           </Row>
 
           <View style={styles.stage}>
-            {/* A new stage for each file ends the sound and the zoom of the one before. */}
+            {/* A new stage for each file stops the previous file's sound and resets the zoom. */}
             <AssetStage key={asset.id} asset={asset} hasNeighbours={assets.length > 1} />
             <View style={[styles.arrows, asset.asset_type === 'audio' && styles.arrowsBelow]}>
               {previous ? (
@@ -182,9 +183,12 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   );
 }
 
+/**
+ * Catches the focus when the buttons of the previous file disappear. The sheet renders its content later than the
+ * lightbox, so this has to be a component inside the sheet.
+ */
 type LayoutProps = PropsWithChildren<{ shownId: string; onKeyDown: (event: KeyboardEvent) => void }>;
 
-/** Drawn with the layer, later than the screen: only then have a file's own buttons gone, and the focus with them. */
 function Layout({ shownId, children, ...keys }: LayoutProps) {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();

@@ -13,7 +13,10 @@ import { lazySheet } from '@/ui/lazyPart';
 
 const ChatProjectsSheet = lazySheet(() => import('./ChatProjectsSheet'), 'ChatProjectsSheet');
 
-/** Shows only while the chat has library projects. They are read again after each reply, and on each return to the screen. */
+/**
+ * Opens the list of the chat's library projects. Hidden if there are none. The projects load again after each reply,
+ * and whenever the user returns to the screen.
+ */
 export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPaused: boolean }) {
   const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(chatProjectTexts);

@@ -17,17 +17,17 @@ import { ProjectRow } from './ProjectRow';
 
 const STEP = 8;
 
-/** The first few projects, and the heading of the list that follows them. */
+/** Shows the first few projects, and the heading of the list below them. */
 export function LibraryProjectsSection({ search }: { search: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const { query, projects } = useLibraryProjects(search, { keepsPrevious: true });
-  // Another search or a reload starts with the first few again.
+  // A new search or a reload starts with the first few projects again.
   const listing = `${useStore(projectReloads)} ${search}`;
   const [shown, setShown] = useState({ listing, count: STEP });
   if (shown.listing !== listing) setShown({ listing, count: STEP });
   const { count } = shown;
   const hidden = projects.length - count;
-  // A list that is read again stays in place, and what stands below it.
+  // A refetch doesn't count as loading: the list stays on screen, so that nothing below it moves.
   const isReading = query.isLoading || query.isPlaceholderData || query.isFetchingNextPage;
 
   function showMore() {

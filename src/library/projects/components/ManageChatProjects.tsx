@@ -61,7 +61,7 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
     refetch,
   } = useQuery({
     ...attachedProjectsQuery(chatId),
-    // So that it is read again on each return from the picker.
+    // Loads the list again whenever the user returns from the picker.
     enabled: useIsFocused(),
   });
   const change = useMutation({

@@ -18,7 +18,7 @@ import { Row } from '@/ui/Row';
 type Props = {
   file: OpenFile;
   failure: ReactNode;
-  /** Null leads back to the list. */
+  /** Opens a file. Null goes back to the list. */
   onOpen: (choice: FileChoice | null) => void;
 };
 

@@ -32,12 +32,12 @@ import { ProjectFileView } from './ProjectFileView';
 type Props = {
   projectId: LibraryProjectId;
   title?: string | null;
-  /** Without a header, and so without its way to a new chat. */
+  /** Hides the header, and with it the button for a new chat. */
   embedded?: boolean;
   autoOpenEntry?: boolean;
 };
 
-/** A project's files, and one of them at a time. Give it the project's id as its key. */
+/** Shows a project's list of files, or one of the files. Use the project's id as its `key`. */
 export function ProjectFilesSession({ projectId, title, embedded = false, autoOpenEntry = false }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();

@@ -21,10 +21,10 @@ import { goBack } from '@/ui/ScreenHeader';
 import { ProjectRow } from './ProjectRow';
 
 const SEARCH_PAUSE_MS = 250;
-/** What is pasted beyond stays in the field. */
+/** A longer text stays in the field, but only this much of it is searched for. */
 const LONGEST_SEARCH = 200;
 
-/** The user's projects: to open, or with a chat to attach to it. */
+/** Lists the user's projects, to open them or, with a `chatId`, to attach one to that chat. */
 export function ProjectPicker({ chatId }: { chatId: string | null }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const [search, setSearch] = useState('');

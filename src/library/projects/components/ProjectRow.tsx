@@ -28,7 +28,7 @@ import { ProjectMenu, projectIcon, siteAddress } from './ProjectMenu';
 type Props = {
   project: LibraryProject;
   first: boolean;
-  /** Makes it a row to pick for a chat. */
+  /** Shows a button that attaches the project to a chat, instead of the menu. */
   attach?: { isAttached: boolean; isBusy: boolean; onAttach: () => void };
 };
 

@@ -56,7 +56,7 @@ export async function attachLibraryProject(chatId: string, projectId: LibraryPro
   if (attached !== true) throw projectFailure('The project attachment could not be confirmed. Please retry.');
 }
 
-/** Before the service lists it. */
+/** Shows a newly attached project before the service lists it. */
 export const showAttached = (
   chatId: string,
   { id, title, site = null }: Pick<LibraryProject, 'id' | 'title' | 'site'>,

@@ -7,7 +7,7 @@ import { untilUserChange } from '@/services/session/userChange';
 import { listAttachedLibraryProjects } from './attachedProjects';
 import { LOAD_FAILED, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
 
-/** A document or a website of several files, which chats work on. */
+/** A document or a website that consists of several files. Chats can edit it. */
 export type LibraryProject = ReturnType<typeof readProject>;
 
 export type LibraryProjectPage = { projects: LibraryProject[]; nextOffset: number | null };
@@ -27,7 +27,7 @@ function readProject(project: Record<string, unknown>) {
     revision: asNumber(project.revision),
     updated_at: asText(project.updated_at),
     profile: asText(project.profile) ?? '',
-    /** Undefined where the service didn't say: the project's workspace knows. */
+    /** Undefined if the service didn't say. `useProjectSite` then asks the project's workspace. */
     site: project.site === undefined ? undefined : sanitizeSite(project.site),
     last_chat_id: asText(project.last_chat_id),
     workspace_project_id: asText(project.workspace_project_id),
@@ -51,7 +51,7 @@ export async function listLibraryProjects(
   };
 }
 
-/** Gives the project with all that the answer tells of it. */
+/** Returns the project, updated with everything that the response contains. */
 export async function renameLibraryProject(project: LibraryProject, name: string): Promise<LibraryProject> {
   const title = name.trim();
   if (!title || title.length > LONGEST_PROJECT_NAME)
@@ -73,7 +73,8 @@ export async function renameLibraryProject(project: LibraryProject, name: string
       }),
     findNamed,
   ).catch(async (error) => {
-    // An earlier try may have named it so: since then the revision is another.
+    // An earlier attempt may have renamed the project, and its response was lost. This attempt then fails, as the
+    // revision has changed.
     const named = await findNamed().catch(() => undefined);
     if (!named) throw error;
     return named;
@@ -86,7 +87,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
 
 const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserChange(), 5);
 
-/** Makes a chat that goes on with the project, and gives its id. */
+/** Starts a new chat with the project, and returns the chat's id. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {
   const known = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(

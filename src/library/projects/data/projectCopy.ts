@@ -46,7 +46,8 @@ function readBegun(stored: unknown) {
 async function performCopy(projectId: LibraryProjectId, revision: number | null) {
   const record = begunCopies.at(projectId);
   const copy = readBegun(await record.read()) ?? { copyId: randomUuid(), revision };
-  // Before the request: a copy whose answer was lost is asked for again by the same id, even after a restart.
+  // Stores the copy's id before the request: if the response is lost, the same copy is requested again, even after a
+  // restart.
   if (!(await record.write(copy))) throw projectFailure(COPY_FAILED);
   try {
     const copyId = await copyLibraryProject(projectId, copy.revision, copy.copyId.toLowerCase());
@@ -60,7 +61,7 @@ async function performCopy(projectId: LibraryProjectId, revision: number | null)
 
 const running = new Map<string, Promise<string>>();
 
-/** Makes one copy of a project however often it is tried, and gives the copy's id. */
+/** Copies a project, and returns the copy's id. Retries until it succeeds make only one copy. */
 export function resumeProjectCopy(projectId: LibraryProjectId, revision: number | null) {
   const id = projectId.toLowerCase();
   const copy = running.get(id) ?? performCopy(id, revision).finally(() => running.delete(id));

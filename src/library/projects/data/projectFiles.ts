@@ -55,7 +55,7 @@ export function fileKind(path: string) {
 
 const USUAL_ENTRIES = ['index.html', 'public/index.html', 'src/index.html'];
 
-/** The path of the file with which a project opens. */
+/** Returns the path of the file that a project shows first. */
 export function entryFile(files: Pick<LibraryProjectFile, 'path'>[]) {
   const paths = files.map(({ path }) => path);
   return (

@@ -27,7 +27,7 @@ export function useLibraryProjects(search: string, { enabled = true, keepsPrevio
   return { query, projects: joinProjects(query.data) };
 }
 
-/** A project that comes again keeps its place, and takes the newer record. */
+/** Joins the pages. A project that appears twice keeps its first position, with its newest data. */
 function joinProjects(data?: { pages: LibraryProjectPage[] }) {
   const newest = new Map(
     data?.pages.flatMap(({ projects }) => projects.map((project) => [project.id, project] as const)),
@@ -37,7 +37,7 @@ function joinProjects(data?: { pages: LibraryProjectPage[] }) {
 
 export const projectReloads = createStore(0);
 
-/** Every list starts again with its first page. */
+/** Reloads every list of projects, from its first page on. */
 export function reloadProjects() {
   projectReloads.set((count) => count + 1);
   queryClient.setQueriesData<ProjectPages>(
@@ -47,7 +47,9 @@ export function reloadProjects() {
   return queryClient.invalidateQueries(ALL_LISTS);
 }
 
-/** Looked up where the list doesn't tell. That the lookup failed is no news for the user. */
+/**
+ * Returns the project's website. If the list doesn't say, it is fetched separately. The user isn't told if that fails.
+ */
 export function useProjectSite({ site, workspace_project_id: workspaceId }: LibraryProject) {
   const { data } = useQuery({
     queryKey: queryKeys.library.site(workspaceId),

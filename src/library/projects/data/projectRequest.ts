@@ -10,7 +10,7 @@ export type ProjectText = UiText<typeof libraryProjectTexts>;
 
 export const LOAD_FAILED = 'Projects could not be loaded. Please retry.';
 
-/** Its message is one of the table's wordings, by which a screen finds the translation. */
+/** The error's message is one of the `libraryProjectTexts`, so that screens can find its translation. */
 export const projectFailure = (text: ProjectText) =>
   Object.assign(new Error(text), { userSafe: true as const });
 
@@ -39,11 +39,11 @@ export function requestProjects(
 
 export type LibraryProjectSite = { url: string };
 
-/** Only a live site at an address of the web is ever shown or opened. */
+/** Returns null unless the site is live and has a web address. Other sites are never shown or opened. */
 export function sanitizeSite(site: unknown): LibraryProjectSite | null {
   const { url, status = 'live' } = asRecord(site);
   return status === 'live' && typeof url === 'string' && /^https?:\/\//i.test(url) ? { url } : null;
 }
 
-/** Chats change projects all the time, so each showing asks anew. */
+/** Chats change projects all the time, so every screen loads them again. */
 export const ALWAYS_ANEW = { staleTime: 0, gcTime: 0, retry: false } as const;

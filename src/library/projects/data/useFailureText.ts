@@ -4,7 +4,10 @@ import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import type { ProjectText } from './projectRequest';
 
-/** What to show of a failure: its own message, translated where it is one of ours. */
+/**
+ * Returns a function that turns an error into a text for the user: the error's own message, translated if it is one of
+ * the app's.
+ */
 export function useFailureText() {
   const { locale } = useLocalization();
   return (error: unknown, fallback: ProjectText) =>

@@ -5,7 +5,7 @@ import { continueLibraryProject, type LibraryProject } from './libraryProjects';
 
 export const CHAT_FAILED = 'The chat could not be opened. Please retry.';
 
-/** Starts a chat with the project, and goes there unless the user has gone elsewhere meanwhile. */
+/** Starts a chat with the project, and opens it unless the user has left the screen meanwhile. */
 export function useOpenChat(project: Pick<LibraryProject, 'id' | 'title' | 'site'>) {
   const { mutate, isPending, isError, reset } = useMutation({
     mutationFn: () => continueLibraryProject(project.id),

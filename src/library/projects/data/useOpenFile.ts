@@ -26,7 +26,10 @@ async function openFile(
   return { status: 'handedOn' };
 }
 
-/** The file that a project's browser shows. Each choice, of the same file too, reads anew and cancels the one before. */
+/**
+ * Returns the file that is open in a project, and a function that opens another. Each call of that function loads the
+ * file anew, even the same one, and cancels the previous request.
+ */
 export function useOpenFile(projectId: LibraryProjectId) {
   const [choice, setChoice] = useState<FileChoice | null>(null);
   const [read, setRead] = useState<{ choice: FileChoice; outcome: Outcome } | null>(null);

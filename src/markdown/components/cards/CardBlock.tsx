@@ -6,7 +6,7 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { type CardPlace, CardText } from './CardText';
 import { cardIcons } from './cardIcons';
 
-/** A part of a card that has room of its own. */
+/** Draws a part of a card that is a block, and not just text in a line. */
 export function CardBlock({ node, place }: { node: CardNode; place: CardPlace }) {
   if ('text' in node) return <CardText nodes={[node]} place={place} />;
   if (hasClass(node, 'mt-bar')) return <ProportionBar percent={node.percent} isInRow={isRow(place.parent)} />;
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   list: { gap: 4 },
   item: { flexDirection: 'row', gap: 6 },
   track: { height: 6, borderRadius: 3, overflow: 'hidden' },
-  // A row gives no width of its own accord.
+  // In a row, the bar would otherwise have no width.
   trackInRow: { flexGrow: 1, minWidth: 80, alignSelf: 'center' },
   fill: { height: 6 },
 });

@@ -6,17 +6,17 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import type { CardLook } from './cardLook';
 import { UnderlinedLink } from './UnderlinedLink';
 
-/** What a part of a card takes from the parts around it. */
+/** What a part of a card inherits from the parts around it. */
 export type CardPlace = {
   look: CardLook;
-  /** As texts are written here. */
+  /** The inherited text style. */
   text: TextStyle;
   parent?: CardElement;
 };
 
 type CardTextProps = { nodes: CardNode[]; href?: string; place: CardPlace };
 
-/** What flows like words, in a text of its own. */
+/** Draws inline nodes as one text element. */
 export function CardText({ nodes, href, place }: CardTextProps) {
   if (nodes.every(isBlank)) return null;
   const words = <Words nodes={withoutIndentation(nodes)} place={place} />;

@@ -27,7 +27,7 @@ test('a card is drawn with its figures, lists, bars and links', async () => {
   expect(sizeOf('fine')).toBe(14);
   expect(screen.queryByText(/Boats/)).toBeNull();
   expect(screen.getByText('2.')).toBeOnTheScreen();
-  // The pill stands between two texts, which keep nothing of the markup's line breaks.
+  // The pill is between two texts, neither of which contains the line breaks of the markup.
   for (const text of ['Sea', 'calm', 'today,\nlittle wind']) {
     expect(screen.getByText(text, { normalizer: (written) => written })).toBeOnTheScreen();
   }

@@ -4,10 +4,10 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { CardBlock } from './CardBlock';
 import { createCardLook } from './cardLook';
 
-/** Half of a character written as "&amp;", or of an escaped one, would show as something else. */
+/** Matches an incomplete entity such as "&am", or a lone backslash, at the end of a text that is still arriving. */
 const HALF_CHARACTER = /(?:&#?\w*|\\)$/;
 
-/** A small card that the reply describes in a few words of HTML. What isn't one takes no room. */
+/** Draws a small card that the reply describes in simple HTML. Draws nothing if the code isn't a valid card. */
 export function InlineCard({ code, isStreaming = false }: { code: string; isStreaming?: boolean }) {
   const { colors, fontFamily } = useTheme();
   const nodes = parseNativeCard(isStreaming ? code.replace(HALF_CHARACTER, '') : code);

@@ -4,7 +4,7 @@ import type { CardClass, CardElement, CardTag } from '@/markdown/data/cards/pars
 import { type ThemeColors, withAlpha } from '@/theme/colors';
 import type { FontFamilySet } from '@/theme/typefaces';
 
-/** What an element hands on to the texts in it, and how the element itself is framed. */
+/** The text style that an element passes on to its content, and the style of the element's own box. */
 type Look = { text: TextStyle; box: ViewStyle };
 
 export type CardLook = {
@@ -18,7 +18,7 @@ export function createCardLook(colors: ThemeColors, face: FontFamilySet): CardLo
   const { border, muted, mutedForeground, primary } = colors;
   const row = { flexDirection: 'row' } as const;
 
-  /** Where two set the same thing, the later one wins. */
+  /** If two rules set the same property, the later rule wins. */
   const rules: Rule[] = [
     { for: ['b', 'strong'], text: { fontFamily: face.bold } },
     { for: ['figure'], text: { fontSize: 28, lineHeight: 32 } },

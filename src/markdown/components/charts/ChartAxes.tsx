@@ -6,12 +6,12 @@ import { AxisText } from './AxisText';
 import { useChartTexts } from './useChartTexts';
 
 type Props = {
-  /** Of the plot between them. */
+  /** The width of the plot, without the texts at its sides. */
   width: number;
   grid: Tick[];
   rightTicks?: Tick[];
   labels: AxisLabel[];
-  /** Draws the line at zero as the others. */
+  /** Draws the line at zero like all others, and not stronger. */
   isZeroPlain?: boolean;
 };
 

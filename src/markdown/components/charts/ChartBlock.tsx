@@ -8,7 +8,7 @@ import { ChartFrame } from './ChartFrame';
 
 type Props = { code: string; isStreaming: boolean; fallback: ReactNode };
 
-/** A chart that the reply describes as JSON. One that breaks a rule shows as that JSON. */
+/** Draws a chart that the reply describes as JSON. If the JSON isn't a valid chart, it is shown as code. */
 export function ChartBlock({ code, isStreaming, fallback }: Props) {
   const spec = parseChartSpec(code);
   if (spec) return <ChartCard spec={spec} />;

@@ -4,7 +4,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useChartTexts } from './useChartTexts';
 
-/** The values of a plot as a table. */
+/** Shows the values of a chart as a table. */
 export function ChartData({ spec }: { spec: ChartSpec }) {
   const { colors } = useTheme();
   const { small, value, writeValue, writeQuantity } = useChartTexts();
@@ -42,6 +42,6 @@ const styles = StyleSheet.create({
   rows: { gap: 4 },
   row: { flexDirection: 'row', gap: 12, paddingTop: 4, borderTopWidth: StyleSheet.hairlineWidth },
   label: { flex: 1 },
-  // Several series need more than one line on a narrow screen.
+  // On a narrow screen, the values of several series wrap onto more than one line.
   values: { flexShrink: 1, maxWidth: '75%', textAlign: 'right' },
 });

@@ -12,9 +12,9 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
   const { labels, series, unit, comparison } = spec;
 
   const values = series.flatMap(({ data }) => data);
-  // The lengths of bars would compare what can't be compared.
+  // The values of an "independent" chart can't be compared, so it has no bars.
   const scale = comparison === 'independent' ? null : chartScale(values, true);
-  // The same for all, or their tracks would differ in length.
+  // All values get the same width, so that all bars have tracks of the same length.
   const valueWidth = Math.max(58, 7 * Math.max(...values.map((value) => writeQuantity(value, unit).length)));
 
   return (
@@ -58,7 +58,7 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
   );
 }
 
-/** From zero to the value; zero itself is a thin mark. */
+/** Returns the bar's position, from zero to the value. A value of zero is drawn as a thin line. */
 function barSpan(scale: NonNullable<ReturnType<typeof chartScale>>, value: number) {
   const zero = scalePosition(scale, 0);
   const end = scalePosition(scale, value);

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-/** Shows which colour belongs to the name beside it. */
+/** Shows the colour that belongs to the name next to it. */
 export const Swatch = ({ color }: { color: string | undefined }) => (
   <View style={[styles.swatch, { backgroundColor: color }]} />
 );

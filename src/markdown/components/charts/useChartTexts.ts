@@ -3,7 +3,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { formatChartQuantity, formatChartValue } from '@/markdown/data/charts/formatChartValue';
 import { useTheme } from '@/theme/ThemeProvider';
 
-/** How the texts of a chart look, and how it writes its values. */
+/** Returns the text styles of a chart, and functions that format its values. */
 export function useChartTexts() {
   const { colors, fontFamily } = useTheme();
   const { intlLocale } = useLocalization();

@@ -53,7 +53,7 @@ test('while it arrives, long code shows its newest lines and how many there are'
   screen.rerender(block(linesOf(1200), { isStreaming: true }));
   expect(screen.getByText('1,200 lines · Generating...')).toBeOnTheScreen();
   expect(screen.getByText(/let a1199;/)).toBeOnTheScreen();
-  // It is too far up to be seen.
+  // Only the last part of long code is rendered while it is being written.
   expect(screen.queryByText(/let a0;/)).toBeNull();
   expect(screen.queryByText('Expand')).toBeNull();
 });

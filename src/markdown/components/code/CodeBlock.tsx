@@ -12,24 +12,24 @@ import { CodeHeader, type OpenInCanvas } from './CodeHeader';
 import { SyntaxHighlightedCodeInner } from './SyntaxHighlightedCode';
 import { TopFade } from './TopFade';
 
-/** Longer code is collapsed. */
+/** Code with more lines than this is collapsed. */
 const MOST_LINES = 20;
 const COLLAPSED_HEIGHT = 280;
-/** How many lines fit in there. */
+/** The number of lines that fit into the collapsed height. */
 const COLLAPSED_LINES = 14;
 
 type CodeBlockProps = {
-  /** Without blank lines at its ends. */
+  /** The code, without blank lines at its start and end. */
   content: string;
-  /** All that stands behind the opening marks of the fence. */
+  /** The whole text after the opening marks of the fence, such as "js title=a.js". */
   language?: string;
   themeColors: ThemeColors;
   themeName: ThemeName;
   colorMode: 'light' | 'dark';
   messageId?: string;
-  /** The code is still being written. */
+  /** Whether the code is still being written. */
   isStreaming?: boolean;
-  /** Only where there is a canvas. */
+  /** Undefined where there is no canvas. */
   openInCanvas?: OpenInCanvas;
 };
 
@@ -40,7 +40,8 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   const [isExpanded, setExpanded] = useState(false);
   const lines = countLines(content);
   const isLong = lines > MOST_LINES;
-  // While it grows it never gets lower again, or all that stands above would hop.
+  // While code is being written, it collapses as soon as it fills the collapsed height. If it grew further and
+  // collapsed later, everything above it would jump.
   const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
   const follows = isCollapsed && isStreaming;
   const shown = isCollapsed && !isStreaming ? firstLines(content) : content;
@@ -80,7 +81,7 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   );
 });
 
-/** What shows of collapsed code, and a little more. */
+/** Slightly more than the lines that are visible while the code is collapsed. */
 const firstLines = (code: string) => code.split('\n', MOST_LINES).join('\n');
 
 function countLines(text: string) {
@@ -136,7 +137,8 @@ function Disclosure({
 
 const styles = StyleSheet.create({
   block: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 10, overflow: 'hidden' },
-  // No scroll view: a thumb on the code is to scroll the chat, and each new line would undo what it had scrolled here.
+  // Not a scroll view: a swipe on the code has to scroll the chat, and each new line would reset the scroll position
+  // here.
   collapsed: { height: COLLAPSED_HEIGHT, overflow: 'hidden' },
   code: { paddingVertical: 12 },
   part: { position: 'absolute', left: 0, right: 0 },

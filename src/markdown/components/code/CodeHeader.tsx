@@ -17,7 +17,7 @@ import { RowAction } from '../RowAction';
 
 export type OpenInCanvas = (code: { code: string; language?: string; messageId?: string }) => void;
 
-/** Shorter code isn't worth a canvas. */
+/** Code with fewer characters can't be opened in the canvas. */
 const SHORTEST_FOR_CANVAS = 20;
 const ICON = 14;
 

@@ -4,7 +4,7 @@ import { CodeBlock } from './CodeBlock';
 
 type Props = { content: string; language?: string; isStreaming?: boolean };
 
-/** Code of a reply, in the reply's surroundings. */
+/** A code block within a reply. It takes the colours, the message's id and the canvas from the reply. */
 export function MessageCode(props: Props) {
   const { colors, themeName, colorMode } = useTheme();
   const { messageId, openInCanvas } = useMarkdown();

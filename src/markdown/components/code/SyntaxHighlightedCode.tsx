@@ -18,20 +18,20 @@ type Look = { themeName: ThemeName; colorMode: 'light' | 'dark' };
 
 type CodeProps = Look & {
   code: string;
-  /** As the fence has it. */
+  /** As written after the opening marks of the fence. */
   language?: string;
   cardColor: string;
   foregroundColor: string;
   isWrapped?: boolean;
   isStreaming?: boolean;
-  /** Leaves out all but the last screenfuls: for long code that is shown from its end. */
+  /** Renders only the last part of the code. For long code of which only the end is visible. */
   isShownFromEnd?: boolean;
   hiddenCode?: string;
 };
 
 const SHOWN_PIECES = 8;
 
-/** Every coloured word is an element: more of them take too long to draw. */
+/** Longer code isn't highlighted: each coloured word is an element, and so many take too long to render. */
 const LONGEST_COLOURED = 50_000;
 
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
@@ -72,8 +72,9 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
 });
 
 /**
- * While code arrives, only its last piece is coloured and laid out again. A piece ends before a line that
- * isn't indented: hardly ever is anything open there that would colour what follows.
+ * Splits code into pieces, so that only the last one is highlighted and laid out again while code arrives. Where
+ * possible, a piece ends before a line that isn't indented, because a comment or string rarely continues across such a
+ * line.
  */
 const intoPieces = (code: string) =>
   (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(
@@ -122,7 +123,7 @@ const draw = (nodes: CodeNode[], theme: CodeTheme): ReactNode =>
 
 const styles = StyleSheet.create({
   sides: { paddingHorizontal: 12 },
-  // Its first letter may be of a remark in Arabic.
+  // Code is always left to right, even if it begins with a comment in Arabic.
   code: {
     flexShrink: 1,
     fontFamily: monoFontFamily,

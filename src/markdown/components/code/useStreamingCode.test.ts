@@ -21,7 +21,7 @@ test('the coloured part follows in steps, however fast the code arrives', () => 
   }
   expect(steps.map(({ length }) => length)).toEqual([1, 11, 21, 31]);
 
-  // Another text in its place stands uncoloured until the next step.
+  // If another text replaces the code, it stays uncoloured until the next step.
   rerender({ code: 'b', enabled: true });
   expect(result.current).toEqual({ highlighted: '', tail: 'b' });
   pass(100);

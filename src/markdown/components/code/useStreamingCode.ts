@@ -4,13 +4,15 @@ import { beginsWith } from '@/markdown/data/beginsWith';
 const PERIOD_MS = 100;
 
 export type StreamingCodeSplit = {
-  /** The part to show coloured. */
+  /** The part to show highlighted. */
   highlighted: string;
-  /** What has arrived since. */
+  /** The text that has arrived since `highlighted` was last updated, to be shown without colours. */
   tail: string;
 };
 
-/** Keeps the highlighter from running for each arriving word: the coloured part follows in steps. */
+/**
+ * Throttles syntax highlighting while code arrives: `highlighted` is updated every 100 ms, and not with each new word.
+ */
 export function useStreamingCode(code: string, enabled: boolean): StreamingCodeSplit {
   const [highlighted, setHighlighted] = useState(code);
   const latest = useRef(code);

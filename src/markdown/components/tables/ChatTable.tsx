@@ -8,10 +8,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MathRoom } from '../MathRenderer';
 import { useIsRightToLeft } from '../text/direction';
 
-/** The planned widths of the columns, for the cells within. */
+/** The column widths, for the cells of the table. */
 const ColumnWidths = createContext<number[]>([]);
 
-/** Until the table has been measured, it's taken for as wide as the window without this. */
+/** Until its width has been measured, the table is assumed to be as wide as the window minus this. */
 const WINDOW_INSET = 48;
 const BORDERS = 2;
 const CELL_PADDING = 12;
@@ -19,7 +19,7 @@ const LEAST_WIDTH = 96;
 const FLASH_DELAY_MS = 400;
 
 type TableProps = PropsWithChildren<{
-  /** The plain texts of the cells, by which the columns get their widths. */
+  /** The plain texts of the cells, from which the column widths are calculated. */
   headers: string[];
   rows: string[][];
 }>;
@@ -48,7 +48,7 @@ export function ChatTable({ headers, rows, children }: TableProps) {
   );
 }
 
-/** Shows for a moment that there is more to the side. */
+/** A table that scrolls sideways. It briefly shows its scroll bar, so that people notice. */
 function WideTable({ children }: PropsWithChildren) {
   const scrollView = useRef<ScrollView>(null);
   useEffect(() => {
@@ -92,7 +92,7 @@ export function ChatTableRow({ header, last, children }: RowProps) {
 }
 
 type CellProps = PropsWithChildren<{
-  /** Its column. */
+  /** The index of the cell's column. */
   index: number;
   header: boolean;
   last: boolean;

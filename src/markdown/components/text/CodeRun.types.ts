@@ -1,2 +1,2 @@
-/** Code within a text. `beside` are the texts before and after it, if they are at hand. */
+/** Inline code. `beside` is the text directly before and after it, if there is any. */
 export type CodeRunProps = { children: string; beside?: string };

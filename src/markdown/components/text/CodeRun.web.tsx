@@ -1,4 +1,4 @@
 import type { CodeRunProps } from './CodeRun.types';
 
-/** It runs from left to right, in an Arabic sentence as well. */
+/** Inline code is always left to right, even in an Arabic sentence. */
 export const CodeRun = ({ children }: CodeRunProps) => <span dir="ltr">{children}</span>;

@@ -10,7 +10,7 @@ import { LinkText } from './LinkText';
 import { Span } from './Span';
 import { Together } from './Together';
 
-/** Bold and slanted text keep to the face of the text around them. */
+/** Where the text is. Bold and italic text look different in body text, headings and table cells. */
 export type TextPlace = keyof MarkdownStyles['marks'];
 
 type PartProps = { node: MarkdownNode; place: TextPlace };
@@ -29,7 +29,7 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
   math: InlineMath,
 };
 
-/** Goes within a text element: plain text as it is, and an element for whatever looks or acts differently. */
+/** Draws inline nodes within a text element. Plain text becomes a string; all other nodes become elements. */
 export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) {
   const { drawings } = useMarkdown();
   return nodes.map((node, at) => {
@@ -55,16 +55,23 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
 }
 
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
-/** Also the beginning of a word, as in "H$_2$O". What stands between two formulas goes with the first. */
+/**
+ * Returns the end of the text before a formula that has to stay on the same line as the formula: an opening bracket, or
+ * the beginning of a word, as in "H$_2$O". Of the text between two formulas, the part that belongs to the first one is
+ * left out.
+ */
 const signBefore = (node: MarkdownNode | undefined, above: MarkdownNode | undefined) => {
   const text = textOf(node).slice(above?.type === 'math' ? signBehind(node).length : 0);
   return /(?:[([{"„“«（「【]|[a-z\d)]{1,8})$/i.exec(text)?.[0] ?? '';
 };
-/** Also the end of a word, as in "the $n$th" and "the $x$-axis". */
+/**
+ * Returns the beginning of the text after a formula that must stay on the same line: punctuation, or the end of a word,
+ * as in "the $n$th" and "the $x$-axis".
+ */
 const signBehind = (node: MarkdownNode | undefined) =>
   /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】।،؛؟۔]|['’-]?[a-z]{1,8}(?![a-z]))+/i.exec(textOf(node))?.[0] ?? '';
 
-/** Those stand with the formula. */
+/** Returns the text without the parts that are drawn together with a formula next to it. */
 function withoutSignsBesideMath(
   node: MarkdownNode,
   above: MarkdownNode | undefined,
@@ -96,7 +103,7 @@ function Link({ node, place }: PartProps) {
   );
 }
 
-/** The numbers of sources, each of which opens its own. */
+/** Draws the numbers of a citation, such as "[1, 4]". Each number opens its own source. */
 function Citation({ node: { content, numbers = [] } }: PartProps) {
   const { styles, hasSources, openSource } = useMarkdown();
   if (!hasSources) return <TextRun>{content}</TextRun>;
@@ -118,7 +125,10 @@ function FootnoteMark({ node }: PartProps) {
 
 const superscripts = '⁰¹²³⁴⁵⁶⁷⁸⁹';
 
-/** Raised digits are the one way to raise a text that phones and browsers share. */
+/**
+ * Writes a number with superscript characters, such as "¹²". Phones and browsers have no other way of raising text in
+ * common.
+ */
 export const asSuperscript = (label: string) =>
   /^\d+$/.test(label) ? label.replace(/\d/g, (digit) => superscripts[Number(digit)] ?? digit) : `[${label}]`;
 

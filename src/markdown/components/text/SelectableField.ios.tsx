@@ -1,7 +1,7 @@
 import { StyleSheet, TextInput } from 'react-native';
 import type { SelectableFieldProps } from './SelectableField.types';
 
-/** iOS selects an ordinary text only as a whole, but any stretch of a field. */
+/** On iOS, people can select any part of the text in an input field, but ordinary text only as a whole. */
 export const SelectableField = ({ label, style, children }: SelectableFieldProps) => (
   <TextInput
     multiline

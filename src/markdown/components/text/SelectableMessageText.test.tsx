@@ -3,7 +3,7 @@ import { renderUi } from '@/testing/renderUi';
 import { SelectableMessageText } from './SelectableMessageText';
 
 type Tree = ReturnType<typeof screen.toJSON> | string;
-/** Each run of text; an empty line of some height is told by that height. */
+/** Lists all texts. An empty line that serves as a gap becomes its height, such as "<12>". */
 const runsOf = (tree: Tree | Tree[]): string[] => {
   if (tree === null) return [];
   if (typeof tree === 'string') return [tree];

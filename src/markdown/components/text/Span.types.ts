@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** A stretch of a text that looks different from what's around it. */
+/** A part of a text that has a style of its own. */
 export type SpanProps = {
   style: SpanStyle | undefined;
   children: ReactNode;

@@ -1,4 +1,7 @@
 import type { SpanProps } from './Span.types';
 
-/** Code has thousands of these, and for a browser each text element of the toolkit is a layer of its own. */
+/**
+ * A plain `span`: code has thousands of these, and react-native-web's text elements are much more expensive for a
+ * browser.
+ */
 export const Span = (props: SpanProps) => <span {...props} />;

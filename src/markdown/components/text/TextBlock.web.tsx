@@ -1,7 +1,9 @@
 import type { PropsWithChildren, Ref } from 'react';
 import type { View } from 'react-native';
 
-/** Each view is a layer to a browser, and a long text has hundreds of blocks. */
+/**
+ * A plain `div`: a long text has hundreds of blocks, and for a browser each React Native view is a layer of its own.
+ */
 export const TextBlock = ({ gap, ref, children }: PropsWithChildren<{ gap: number; ref?: Ref<View> }>) => (
   <div
     ref={ref as Ref<unknown> as Ref<HTMLDivElement>}

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
 import type { TextColumnProps } from './TextColumn.types';
 
-/** Holds the blocks of a text, one below the other. */
+/** Contains the blocks of a text, one below the other. */
 export const TextColumn = ({ role, children }: TextColumnProps) => <View role={role}>{children}</View>;

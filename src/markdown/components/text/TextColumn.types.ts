@@ -2,8 +2,11 @@ import type { PropsWithChildren } from 'react';
 
 export type TextColumnProps = PropsWithChildren<{
   role?: 'list';
-  /** A browser that translates the page leaves it as it is. */
+  /** Keeps the browser from translating the text when it translates the page. */
   isCode?: boolean;
-  /** How the code goes on below what shows: whoever copies past the end of that gets it, too. */
+  /**
+   * The rest of the code, which isn't rendered. It is copied as well if the selection continues beyond the visible
+   * code.
+   */
   hiddenCode?: string;
 }>;

@@ -1,7 +1,7 @@
 import { TextRun } from '@/ui/controls/TextRun';
 import type { TogetherProps } from './Together.types';
 
-/** To browsers a word joiner means nothing here. */
+/** Uses CSS, because browsers ignore word joiners next to such an element. */
 export const Together = ({ before, after, children }: TogetherProps) => (
   <span style={{ whiteSpace: 'nowrap' }}>
     {before && <TextRun>{before}</TextRun>}

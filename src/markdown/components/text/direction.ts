@@ -1,7 +1,10 @@
 import { createContext, use } from 'react';
 import type { TextDirection } from '@/markdown/data/textDirection';
 
-/** Of the list, quotation or table around a text. Elsewhere each paragraph has its own. */
+/**
+ * The direction of the list, quotation or table around a text. Undefined elsewhere, as each paragraph then finds its
+ * own direction.
+ */
 export const DirectionContext = createContext<TextDirection | undefined>(undefined);
 
 const styles = {

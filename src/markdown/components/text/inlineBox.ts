@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native';
 
 /**
- * The room of a formula among words, with so much of it above and below their line. On a phone a box can only stand on
- * that line, so what lies below hangs out of it.
+ * Returns the size of the box for an inline formula, which reaches `height` above and `depth` below the baseline. On
+ * phones, a box always stands on the baseline, so the lower part of the formula overflows it.
  */
 export const inlineBox = (height: number, _depth: number): ViewStyle => ({ height });

@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
 
-/** A browser lowers the box, and moves the next line away from it. */
+/** In a browser, the box can reach below the baseline, and the next line moves down to make room. */
 export const inlineBox = (height: number, depth: number) =>
   ({ height: height + depth, verticalAlign: -depth }) as ViewStyle;

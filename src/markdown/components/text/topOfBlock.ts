@@ -1,9 +1,9 @@
 import type { View } from 'react-native';
 
-/** How far down in its document a block's text begins, below the space above it. */
+/** Returns the distance from the top of `content` to the text of a block, without the space above that text. */
 export function topOfBlock(block: View, content: View) {
   let found = 0;
-  // Calls back before it returns.
+  // The callback runs before `measureLayout` returns.
   block.measureLayout(content, (_left, top) => {
     found = top;
   });

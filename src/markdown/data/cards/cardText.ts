@@ -10,7 +10,10 @@ export const isFlowing = ({ tag }: CardElement) => FLOWING_TAGS.includes(tag);
 
 export const isBlank = (node: CardNode) => 'text' in node && !node.text.trim();
 
-/** The content of a block: what flows like words in lists of its own, and between them what stands alone. */
+/**
+ * Splits the content of a block into runs of inline nodes, each of them a list, and the elements that are drawn as
+ * blocks between them.
+ */
 export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
   const parts: (CardNode[] | CardElement)[] = [];
   for (const node of nodes) {
@@ -25,8 +28,8 @@ export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
 const LINE_BREAKS = /(?<!\s)\s*\n\s*/g;
 
 /**
- * Markup is written with line breaks and indentation. They stand for one blank, and for nothing where a line
- * begins or ends anyway.
+ * Collapses the line breaks and indentation of the markup into one space, or into nothing at the beginning and end of a
+ * line.
  */
 export function withoutIndentation(nodes: CardNode[], isWholeText = true): CardNode[] {
   const isLineEnd = (at: number) => {

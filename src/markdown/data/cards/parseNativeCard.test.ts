@@ -1,6 +1,6 @@
 import { CARD_MAX_RAW_CHARS, type CardNode, parseNativeCard } from './parseNativeCard';
 
-/** `div.mt-card[b[21°]]`, with what else is known of an element after an "@". */
+/** Writes a node as `div.mt-card[b[21°]]`. An element's icon, percentage or link follows after an "@". */
 function sketch(node: CardNode): string {
   if ('text' in node) return node.text;
   const { tag, classes, icon, percent, href, children } = node;

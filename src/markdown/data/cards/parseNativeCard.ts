@@ -1,6 +1,6 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/** What a card's markup may say, and what each word stands for. */
+/** The classes that a card's markup may use, with their meanings. */
 export const CARD_CLASS_VOCABULARY = {
   'mt-card': 'the card itself',
   'mt-evidence': 'added to a card that sums up evidence',
@@ -67,9 +67,9 @@ export type CardElement = {
   tag: CardTag;
   classes: CardClass[];
   icon?: CardIconName;
-  /** Whole, from 0 to 100. */
+  /** An integer from 0 to 100. */
   percent?: number;
-  /** Of a web page or a mail address. */
+  /** A web address or a "mailto:" link. */
   href?: string;
   children: CardNode[];
 };
@@ -80,7 +80,10 @@ export const CARD_MAX_RAW_CHARS = 8000;
 const MAX_NODES = 500;
 const MAX_DEPTH = 32;
 
-/** Reads a card whole or not at all: nothing is left of one that is too large, too deep or only text. */
+/**
+ * Parses the markup of a card. Returns an empty list if the card is too large, nested too deeply, or contains only
+ * text.
+ */
 export function parseNativeCard(body: string): CardNode[] {
   if (!body.trim() || body.length > CARD_MAX_RAW_CHARS) return [];
   const markup = withoutUnfinishedTag(body)
@@ -95,7 +98,7 @@ export function parseNativeCard(body: string): CardNode[] {
   }
 }
 
-/** A tag, or one that is still being written: that one ends without the mark it captures. */
+/** Matches a tag, even if it is still being written. Only a complete tag has a ">", which is captured. */
 const TAG = /<(?=[a-z/!?]|$)(?:[^"'>]|"[^"]*(?:"|$)|'[^']*(?:'|$))*(>?)/gi;
 
 function withoutUnfinishedTag(body: string) {

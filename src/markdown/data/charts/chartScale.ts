@@ -1,10 +1,10 @@
-/** An axis: its ends, and the values written beside it, lowest first. */
+/** An axis: its lowest and highest value, and the values written next to it, in ascending order. */
 export type ChartScale = { lo: number; hi: number; ticks: number[] };
 
 const MOST_STEPS = 5;
 const MOST_TRIES = 12;
 
-/** A scale of round steps that holds all the values. */
+/** Returns an axis with round steps that includes all the values. */
 export function chartScale(values: number[], includesZero: boolean): ChartScale | null {
   const known = values.filter(Number.isFinite);
   if (!known.length) return null;
@@ -14,7 +14,7 @@ export function chartScale(values: number[], includesZero: boolean): ChartScale 
 
   let step = niceStep((end - start) / 4);
   for (let tries = 0; tries < MOST_TRIES; tries++) {
-    // Just off a round value counts as on it.
+    // The small tolerance makes up for rounding errors: a value that is almost round counts as round.
     const first = Math.floor(start / step + 1e-9) * step;
     const count = Math.max(2, Math.ceil((end - first) / step - 1e-9));
     if (count <= MOST_STEPS) {
@@ -46,10 +46,10 @@ function niceStep(wanted: number) {
 
 const rounded = (value: number) => Number(value.toPrecision(12));
 
-/** Where a value lies on the axis, from 0 to 1. */
+/** Returns the position of a value on the axis, from 0 to 1. */
 export function scalePosition({ lo, hi }: ChartScale, value: number) {
   if (hi <= lo) return 0;
-  // By halves, because the distance between two huge numbers can be too large for one.
+  // Everything is halved first, because the difference of two huge numbers could be infinite.
   const position = (value / 2 - lo / 2) / (hi / 2 - lo / 2);
   return Math.min(1, Math.max(0, position));
 }

@@ -6,7 +6,7 @@ const LARGE = [
   { from: 1e4, unit: 1e3, suffix: 'k' },
 ];
 
-/** A short text for a value, with the digits and signs that are usual in the language. */
+/** Writes a value in short form, such as "12.8k", with the digits and separators of the locale. */
 export function formatChartValue(value: number, intlLocale = 'en'): string {
   if (!Number.isFinite(value)) return '';
   const write = (rounded: number, useGrouping = false) =>
@@ -15,14 +15,14 @@ export function formatChartValue(value: number, intlLocale = 'en'): string {
   const size = Math.abs(value);
   const large = LARGE.find(({ from }) => size >= from);
   if (large) return write(Number((value / large.unit).toFixed(1))) + large.suffix;
-  // Adding nothing takes the sign from a negative zero.
+  // Adding 0 turns -0 into 0.
   if (Number.isInteger(value)) return write(value + 0, true);
   if (size >= 1) return write(Number(value.toFixed(2)));
   const rounded = Number(value.toPrecision(3));
   return Math.abs(rounded) < 1e-6 ? String(rounded) : write(rounded);
 }
 
-/** The value with its unit, as one writes it: "-$12.8k", "45%", "12 kg". */
+/** Writes a value with its unit: "-$12.8k", "45%", "12 kg". */
 export function formatChartQuantity(value: number, unit?: string, intlLocale?: string): string {
   if (unit && /^[$€£₹]$/.test(unit)) {
     return `${value < 0 ? '-' : ''}${unit}${formatChartValue(Math.abs(value), intlLocale)}`;

@@ -1,4 +1,7 @@
-/** Which of the labels to show when there is room for no more than `most`: the ends, and evenly between. */
+/**
+ * Returns the indexes of the labels to show if there is space for at most `most`: the first, the last, and others at
+ * even distances.
+ */
 export function labelIndexes(count: number, most: number): number[] {
   if (count <= most) return Array.from({ length: count }, (_, index) => index);
   if (most <= 1) return [0];

@@ -4,14 +4,14 @@ import { type ChartScale, chartScale } from './chartScale';
 import type { ChartSeries, SeriesChart } from './parseChartSpec';
 
 export type PlotLayout = {
-  /** Without the texts beside it. */
+  /** The width of the plot, without the texts at its sides. */
   width: number;
-  /** Lines across the plot, each with its value at the left. */
+  /** The horizontal lines, each with its value at the left. */
   grid: Tick[];
   /** The values of a second axis, at the right. */
   rightTicks: Tick[];
   labels: AxisLabel[];
-  /** `series` tells whose colour a shape has. */
+  /** `series` is the index of the series, which determines the colour. */
   bars: { series: number; x: number; y: number; width: number; height: number }[];
   lines: { series: number; points: { x: number; y: number }[]; hasDots: boolean }[];
 };
@@ -19,7 +19,7 @@ export type PlotLayout = {
 const LONGEST_LABEL = 9;
 const MOST_DOTS = 16;
 
-/** Where everything lies in a plot of lines and bars. */
+/** Calculates the positions of everything in a chart of lines and bars. */
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
   const isCombo = type === 'combo';
   const roles = series.map(({ data, kind, axis }, index) => ({
@@ -71,7 +71,7 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
   };
 }
 
-/** Bars begin at zero, so that their scale has to hold it. */
+/** Returns the axis for these series. Bars start at zero, so with bars the axis includes zero. */
 const scaleOf = (series: { data: ChartSeries['data']; isBar: boolean }[]): ChartScale | null =>
   chartScale(
     series.flatMap(({ data }) => data),

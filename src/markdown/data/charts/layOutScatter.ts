@@ -6,7 +6,7 @@ import type { ScatterChart } from './parseChartSpec';
 export type ScatterLayout = {
   width: number;
   grid: Tick[];
-  /** The values below the plot. */
+  /** The values written below the plot. */
   columns: { value: number; x: number }[];
   points: { x: number; y: number; radius: number; label?: { text: string; x: number; y: number } }[];
 };
@@ -15,7 +15,7 @@ const RIGHT_MARGIN = 12;
 const MOST_LABELS = 10;
 const LONGEST_LABEL = 14;
 
-/** Where everything lies in a plot of single points. */
+/** Calculates the positions of everything in a scatter plot. */
 export function layOutScatter({ points }: ScatterChart, totalWidth: number): ScatterLayout | null {
   const across = chartScale(
     points.map(({ x }) => x),
@@ -48,7 +48,7 @@ export function layOutScatter({ points }: ScatterChart, totalWidth: number): Sca
   };
 }
 
-/** In the middle above its point, unless it would leave the drawing there. */
+/** Centres a label above its point, but keeps it within the drawing. */
 function labelAbove(
   { x, y, radius }: { x: number; y: number; radius: number },
   text: string,

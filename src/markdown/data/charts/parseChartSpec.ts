@@ -11,7 +11,7 @@ type CommonFields = {
 };
 
 export type ChartSeries = {
-  /** Empty when it has none. */
+  /** Empty if the series has no name. */
   name: string;
   data: number[];
   kind?: 'bar' | 'line';
@@ -23,7 +23,7 @@ export type ChartPoint = { x: number; y: number; size?: number; label?: string }
 export type SeriesChart = CommonFields & {
   type: 'bar' | 'line' | 'pie' | 'combo';
   labels: string[];
-  /** Each has a value for every label. */
+  /** Each series has one value per label. */
   series: ChartSeries[];
   y2Label?: string;
 };
@@ -36,7 +36,7 @@ export const CHART_MAX_POINTS = 60;
 export const CHART_MAX_SERIES = 6;
 const MAX_LENGTH = 20_000;
 
-/** Reads a chart strictly: one wrong field, and it's none. */
+/** Parses a chart. Returns null if any of its fields is invalid. */
 export function parseChartSpec(body: string): ChartSpec | null {
   const text = body.trim();
   if (!text || text.length > MAX_LENGTH) return null;
@@ -88,7 +88,7 @@ function readPoint(value: unknown): ChartPoint {
   return { x: readNumber(point.x), y: readNumber(point.y), size, label: readLabel(point.label) };
 }
 
-/** No white space, and no user's name before the host: it could pass for the host. */
+/** Allows no white space, and no user name before the host, because that could be mistaken for the host. */
 const WEB_LINK = /^https?:\/\/[^/@\s]*(?:\/\S*)?$/i;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what it looks for.
 const CONTROL_CHARACTER = /[\u0000-\u001f]/;
@@ -124,7 +124,7 @@ function readText(value: unknown, longest: number, shortest = 0) {
 const readTrimmed = (value: unknown, longest: number) =>
   readText(typeof value === 'string' ? value.trim() : value, longest, 1);
 
-/** An empty one counts as none. */
+/** Treats an empty label as missing. */
 const readLabel = (value: unknown, longest = 120) =>
   value === undefined ? undefined : readText(value, longest) || undefined;
 

@@ -1,8 +1,8 @@
 const FULL_TURN = 2 * Math.PI;
-// An arc that ends where it began would be none.
+// Slightly less than the full circle, because an arc that ends where it starts wouldn't be drawn.
 const LARGEST_SLICE = FULL_TURN - 0.0001;
 
-/** Where each value's slice starts and ends: clockwise from the top, in radians. */
+/** Returns the start and end angle of each value's slice, in radians, clockwise from the top. */
 export function pieAngles(values: number[]): { start: number; end: number }[] {
   const total = values.reduce((sum, value) => sum + value, 0);
   let end = 0;

@@ -1,9 +1,9 @@
 import { hslToHex } from '@/theme/colors';
 
-/** By how far the hue of each colour lies from the first one's. */
+/** The difference between the hue of each colour and that of the first, in degrees. */
 const HUES = [0, 160, 45, 215, 100, 290];
 
-/** Colours that are easy to tell apart, the first of them the given one. */
+/** Returns `count` colours that are easy to tell apart. The first is `base`. */
 export function seriesPalette(base: string, count: number): string[] {
   const color = readColor(base);
   return Array.from({ length: count }, (_, index) => {

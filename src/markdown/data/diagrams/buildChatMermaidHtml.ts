@@ -7,20 +7,23 @@ import { scriptSafeJson } from './scriptSafeJson';
 type Options = {
   isDark: boolean;
   foreground: string;
-  /** Behind the drawing, where that of the reply won't do. */
+  /** The colour behind the drawing, if the reply's own background doesn't suit it. */
   ground?: string;
-  /** What draws it, or the drawing from an earlier time. */
+  /** The library that draws the diagram, or the finished drawing from the cache. */
   means: BundledScript | { svg: string };
 };
 
 const DEADLINE_MS = 15_000;
-/** In widths of the frame. What is wider than the frame scrolls. */
+/** The maximum width of a diagram, as a multiple of the frame's width. If it is wider than the frame, it scrolls. */
 const WIDEST = 2.2;
-/** In a narrower one, the dates below a plan stand on each other. */
+/** The minimum width of a Gantt chart. If it were narrower, the dates below it would overlap. */
 const NARROWEST_PLAN = 720;
 const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
 
-/** A page that draws one diagram and tells its height, or that it couldn't. It can fetch nothing from anywhere. */
+/**
+ * Returns a page that draws one diagram. The page reports the diagram's height, or that it couldn't be drawn. Its
+ * security policy blocks all network requests, except for the library itself.
+ */
 export function buildChatMermaidHtml(
   code: string,
   { isDark, foreground, ground = 'transparent', means }: Options,

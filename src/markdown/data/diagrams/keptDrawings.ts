@@ -5,7 +5,10 @@ type Drawing = { svg: string; height: number };
 const MOST = 30;
 const LONGEST = 200_000;
 
-/** The last that were drawn, by source and colours: whoever scrolls back to one doesn't wait for it again. */
+/**
+ * A cache of the last drawings, by source and colours, so that diagrams appear at once when the user scrolls back to
+ * them.
+ */
 const drawings = new Map<string, Drawing>();
 onUserChange(() => drawings.clear());
 

@@ -14,7 +14,7 @@ test.each([
     'xychart-beta\ntitle "Sales (2024)"\ny-axis "Revenue ($)" 0 --> 50\ny-axis 0 --> 5',
   ],
   ['graph TD\nA[<h3>Harbour</h3><ul><li>Pier</li></ul>]', null],
-  // Colours and settings are no texts.
+  // Colours and settings aren't texts, so they stay unchanged.
   ["%%{init: {'themeVariables': {'lineColor': '#f00'}}}%%\nsequenceDiagram\nA->>B: Hi", null],
   ['stateDiagram\nclassDef bad fill:#f00,color:white', null],
 ])('%s', (diagram, mended) => expect(diagramSources(diagram)[0]).toBe(mended ?? diagram));

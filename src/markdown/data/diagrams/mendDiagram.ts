@@ -1,22 +1,25 @@
-/*
- * Models write diagrams by heart. "A[User (browser)]", "Ask: 1; 2" and "Rent: 45%" are plain enough for a reader, but
- * the library refuses them, or leaves a part out.
+/**
+ * Corrects diagrams that the Mermaid library would refuse, or draw without some of their parts. Models often write such
+ * texts without the necessary quotes: "A[User (browser)]", "Ask: 1; 2" or "Rent: 45%".
  */
 
 type Mend = (diagram: string) => string;
 
-/** "#59;" is how the library writes a semicolon in a text. */
+/** Replaces characters with their codes. In the library's texts, "#59;" is a semicolon. */
 const byNumber = (text: string, signs: RegExp) => text.replace(signs, (sign) => `#${sign.codePointAt(0)};`);
 
 const quote = (text: string) => (/^\s*"[^"]*"\s*$/.test(text) ? text : `"${byNumber(text.trim(), /"/g)}"`);
 
-/** What stands around the text of a box, by its shape. */
+/** The brackets around the text of a box. They determine its shape. */
 const SHAPES = '[[ ]],[( )],([ ]),((( ))),(( )),{{ }},[/ /],[/ \\],[\\ \\],[\\ /],[ ],( ),{ }'
   .split(',')
   .map((brackets) => brackets.split(' ') as [string, string]);
 const inRegExp = (text: string) => text.replace(/\W/g, '\\$&');
 const anyShape = SHAPES.map(([open, close]) => `${inRegExp(open)}.{1,300}?${inRegExp(close)}`).join('|');
-/** Behind its name, and as far as the next arrow or the end of the line. */
+/**
+ * Matches the brackets and text of a box: they follow directly after its name, and end before the next arrow or the end
+ * of the line.
+ */
 const BOX = new RegExp(`(?<=[\\p{L}\\p{M}\\p{N}_])(?:${anyShape})(?=\\s*(?:$|[;&<→—–=.~-]|:::))`, 'gmu');
 
 function quoteBox(box: string) {
@@ -27,22 +30,22 @@ function quoteBox(box: string) {
 
 const mendFlowchart: Mend = (diagram) =>
   diagram
-    // Remarks need a line of their own, and begin with "%%".
+    // Deletes comments that the library doesn't understand. It needs them on a line of their own, beginning with "%%".
     .replace(/(?:[ \t]+(?:%%|\/\/)|^\s*#)[ \t].*$/gm, '')
     .replace(BOX, quoteBox)
     .replace(/"[^"\n]*"|\|([^|\n]+)\|/g, (part, text) => (text ? `|${quote(text)}|` : part))
     .replace(/(?<=^\s*subgraph +)[^\s"[][^"[\n]*\([^"[\n]*$/gm, quote)
     .replace(/"[^"\n]*"|[—–]+-*>|→|(?<=\s)->(?=[\s|])/g, (part) => (part.startsWith('"') ? part : '-->'))
-    // "end" ends a group of boxes, and can't be one.
+    // "end" is a keyword that closes a group of boxes, so a box can't have this name.
     .replace(/(?<=[->|] *)end\b/g, 'End');
 
-/** Of "In progress" only the first word would be the state. */
+/** Encodes spaces in the names of states. Of "In progress", only the first word would otherwise be the state. */
 const mendStates: Mend = (diagram) =>
   diagram
     .replace(/(?<=^[^:\n]*:).+/gm, (text) => byNumber(text, /:|(?<!#\w+);(?!\s*$)/g))
     .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => byNumber(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
-/** "+name(): string" would get a second colon, and "List<Dog>" lose its dogs. */
+/** Corrects "+name(): string", which would get a second colon, and "List<Dog>", which would lose its "<Dog>". */
 const mendClasses: Mend = (line) =>
   /--|\.\./.test(line)
     ? line
@@ -52,10 +55,10 @@ const mendClasses: Mend = (line) =>
         .replace(/\)\s*:\s*(?=[\w~[])/, ') ')
         .replace(/^\s*(\w+)\s*:\s*([^:\s][^:]*:.*)$/, 'class $1 {\n$2\n}');
 
-/** A "#" would begin a remark, and a ";" the next line. */
+/** Encodes "#", which would begin a comment, and ";", which would begin a new line. */
 const mendSigns: Mend = (line) => byNumber(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
 
-/** All that is written with a blank or a sign needs quotes. */
+/** Puts texts with spaces or special characters in quotes. */
 const mendAxis: Mend = (line) =>
   line
     .replace(/(?<=^\s*title +)[^"\s].*$/, quote)
@@ -70,7 +73,7 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
   },
   mindmap: {
     isFirst: true,
-    // Right behind a word they would be the shape of its box.
+    // Encodes brackets within a text. Directly after a word, they would otherwise determine the shape of its box.
     mend: (diagram) =>
       diagram.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (line) => byNumber(line, /[()[\]{}]/g)),
   },
@@ -82,7 +85,8 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
     mend: (diagram) =>
       diagram
         .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
-        // The size of "decimal(10,2) price" becomes a remark.
+        // Moves the size in "decimal(10,2) price" into the comment behind it, because the library doesn't accept it in
+        // a type.
         .replace(
           /^(\s*\w+(?: \w+)?)(\([^)\n]*,[^)\n]*\))([^"\n]*)(?:"(.*)")?$/gm,
           (_, type, size, name, remark = '') =>
@@ -109,22 +113,25 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
   },
   'xychart-beta': { isFirst: true, mend: mendAxis },
   'sankey-beta': { mend: (line) => line.trim() },
-  // "9:30" is one text, and not two.
+  // In a timeline, ":" separates texts. In a time such as "9:30", it doesn't.
   timeline: { isFirst: true, mend: (line) => byNumber(mendSigns(line), /(?<=\d):(?=\d\d)/g) },
   gantt: { isFirst: true, mend: mendSigns },
   journey: { isFirst: true, mend: mendSigns },
 };
 
-/** The "<id>" of "GET /users/<id>" would be taken for a tag, and left out. */
+/**
+ * Matches a "<" that doesn't begin an HTML tag. The library would take "<id>" in "GET /users/<id>" for a tag and leave
+ * it out.
+ */
 const NO_TAG =
   /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
 const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 
-/** What a diagram says of its colours and links stays as it is. */
+/** Settings, colours and links of a diagram, which stay unchanged. */
 const HEAD = /^\s*---\n[\s\S]*?\n---\n/;
 const LOOKS = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
 
-/** No text of a diagram is as long, and reading it would hold up the app. */
+/** Longer lines stay unchanged: no text of a diagram is that long, and the regular expressions would block the app. */
 const LONGEST_LINE = 2000;
 
 function mendText(diagram: string, mend: Mend) {
@@ -134,10 +141,13 @@ function mendText(diagram: string, mend: Mend) {
   return head + lines.map((line) => (stays(line) ? line : mend(line))).join('\n');
 }
 
-/** As newer versions of the library call them. */
+/** The names that newer versions of the library use for these diagrams. This version needs the suffix "-beta". */
 const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 
-/** What the library is to draw, and what instead if it refuses: the diagram as it is written, and as it is meant. */
+/**
+ * Returns the source that the library should draw, and another to try if it refuses the first. One is the diagram as
+ * written, the other the corrected one.
+ */
 export function diagramSources(given: string): [string, string] {
   const diagram = given.replace(NEW_NAMES, '$1-beta');
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^[ \t]*%%.*$/gm, ''))?.[1] ?? '';

@@ -5,10 +5,10 @@ export const MERMAID_MAX_HEIGHT = 560;
 
 export type MermaidMessage =
   | { type: 'error' }
-  /** `svg` is the drawing, once it has settled. */
+  /** `svg` is the drawing. It is missing until the drawing is final. */
   | { type: 'size'; height: number; svg?: string };
 
-/** What a diagram's page says; null for anything that it shouldn't. */
+/** Parses a message from a diagram's page. Returns null if the message is invalid. */
 export function readMermaidMessage(data: string): MermaidMessage | null {
   const message = parseJson(data);
   if (!isRecord(message)) return null;

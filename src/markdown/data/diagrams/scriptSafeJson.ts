@@ -6,6 +6,6 @@ const ESCAPES: Record<string, string> = {
   '\u2029': '\\u2029',
 };
 
-/** JSON that can stand within a script of a page: no text in it can end the script. */
+/** Returns JSON that can be inserted into a `script` element: no text in it can close the element. */
 export const scriptSafeJson = (value: unknown) =>
   JSON.stringify(value).replace(/[<>&\u2028\u2029]/g, (character) => ESCAPES[character] ?? character);

@@ -1,7 +1,7 @@
 const OPENS_OR_CLOSES =
   /\\begin\{(?<name>\w+\*?)\}|\\end\{\w+\*?\}|\\left(?![a-z]).|\\right(?![a-z]).|\\[dt]?frac\{|\\.|[{}]/g;
 
-/** Adds the brackets that somebody has forgotten, or had no time for: "\frac{1}{2" is a half. */
+/** Adds missing closing brackets to a formula that is incomplete: "\frac{1}{2" becomes "\frac{1}{2}". */
 export function completeFormula(tex: string) {
   const begun = tex.replace(/(?:\\(?:left|right)?|[_^\s])+$/, '');
   const ends: string[] = [];
@@ -9,7 +9,7 @@ export function completeFormula(tex: string) {
   for (const { 0: part, index, groups } of begun.matchAll(OPENS_OR_CLOSES)) {
     if (groups?.name) ends.push(`\\end{${groups.name}}`);
     else if (part.startsWith('\\left')) ends.push('\\right.');
-    // Behind the upper part of a fraction its lower one must come.
+    // A fraction needs a denominator after its numerator.
     else if (part.endsWith('frac{')) ends.push('}{}');
     else if (part === '{') ends.push('}');
     else if (/^(?:\}|\\end|\\right)/.test(part)) last = ends.pop() ?? '';

@@ -1,11 +1,11 @@
-/** About the room that an expression will take, in ems: for the moment before it can be drawn. */
+/** Estimates the size of a formula, in ems. This is used until the formula can be drawn. */
 export function estimateMath(expression: string, isBlock: boolean) {
   const rows = expression.split('\\\\');
   const isTall = isBlock && /\\(?:d?frac|sum|int|prod|lim)/.test(expression);
   const letters = rows.map((row) =>
     row.replace(/\\[a-z]+|[{}^_&\\\s]/gi, (part) => (part.length > 1 ? 'x' : '')),
   );
-  // There is a space on both sides of an operator.
+  // Operators have a space on both sides.
   const widths = letters.map((row) => 0.55 * row.length + 0.6 * row.replace(/[^-+=<>]/g, '').length);
   const width = Math.max(...widths);
   const height = rows.length * (isTall ? 2.4 : 1.2);

@@ -1,11 +1,17 @@
-/** A way in which replies write formulas. */
+/** One of the ways in which replies write formulas, such as "$x$". */
 type Form = {
   begin: RegExp;
   end: RegExp;
   isBlock?: boolean;
-  /** Begins a part with such an end of its own, where the signs are TeX. */
+  /**
+   * Matches the beginning of a nested part with the same kind of end. Only set if the signs around the formula are TeX
+   * themselves, as in "\boxed{x}".
+   */
   inner?: RegExp;
-  /** Stands between signs that mean themselves, unless `proof` makes a formula of it. */
+  /**
+   * If this matches the text between the signs, they are ordinary characters and there is no formula, unless `proof`
+   * matches as well.
+   */
   words?: RegExp;
   proof?: RegExp;
 };
@@ -14,7 +20,7 @@ export const SENTENCE = /\p{L}{2} \p{L}{2}/u;
 export const LOOKS_LIKE_MATH = /[\\=^_]| \+ /;
 export const COMMAND = /\\[a-z]{2}/;
 
-/** A new one comes only with a reply that needs it. */
+/** Add a form only when a real reply needs it. */
 export const formulaForms: Form[] = [
   // "H$_2$O" and "3$\times$3", but not "$_GET/$_POST".
   { begin: /\$(?=\\|[_^](?!_|[A-Z]{2}))/, end: /(?<=\S)\$/ },
@@ -26,27 +32,28 @@ export const formulaForms: Form[] = [
   },
   // "$ x $", but neither "5 $ or 10 $" nor "$ 5 or $ 10".
   { begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S)/u, end: /(?<=\s)\$(?!\s?\d)/, words: /\p{L}{2}/u },
-  // But "$$ – Thai" and "($$)" tell how dear a restaurant is.
+  // "$$x$$", but neither "$$ – Thai" nor "($$)", which are price ranges of restaurants.
   {
     begin: /\$\$(?!\$|\s*[,;:)·–—]|[ \t]+\|(?!\S))/,
     end: /\$\$(?!\$)/,
     isBlock: true,
     words: /^[ ./].*\p{L}{2}|^[^\p{L}\d]*$/u,
   },
-  // But "Dear \[Your Name\], see \[1, 2\]".
+  // "\[x\]", but not "Dear \[Your Name\], see \[1, 2\]".
   { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, words: /^(?!\s)[\d\s,–-]+$|\p{L}{3}/u },
-  // "H\(_2\)O", but "wiki/Spline_\(maths\)".
+  // "H\(_2\)O", but not "wiki/Spline_\(maths\)".
   { begin: /(?<!\w)\\\(|\\\((?=[\\_^])/, end: /\\\)/, words: SENTENCE },
-  // The lists of TeX are no formulas.
+  // TeX environments, except for lists.
   {
     begin: /\\begin\{(?!itemize|enumerate)\w+\*?\}/,
     end: /\\end\{\w+\*?\}/,
     inner: /\\begin\{/,
     isBlock: true,
   },
-  // Alone at the end of an answer.
+  // "\boxed{42}" without other signs around it, as at the end of an answer.
   { begin: /\\boxed\{/, end: /\}/, inner: /\{/ },
-  // What is left of "\[" and "\(" where somebody took the backslash for an escape.
+  // "[ x ]" and "( x )", if they contain a TeX command. These were "\[ x \]" and "\( x \)" before something removed the
+  // backslashes as escapes.
   { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, words: /^/, proof: COMMAND },
   { begin: /\((?![^ ])/, end: /(?<= )\)/, words: /^/, proof: COMMAND },
 ];

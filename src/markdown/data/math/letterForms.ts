@@ -1,6 +1,7 @@
-/*
- * Arabic letters look different at the beginning, within and at the end of a word. Whatever draws them one by one needs
- * the letter of each form: Unicode has them in this order, and traces them back to the letter itself.
+/**
+ * Arabic letters have different shapes at the beginning, in the middle and at the end of a word. If a text is drawn
+ * letter by letter, it needs the Unicode character for each shape. Unicode lists the shapes of a letter in this order,
+ * and `normalize` turns each shape back into the letter.
  */
 const [ALONE, LAST, FIRST, WITHIN] = [0, 1, 2, 3];
 
@@ -23,7 +24,7 @@ function readForms() {
 }
 let forms: ReturnType<typeof readForms> | undefined;
 
-/** "لا" is one sign. Vowels stand above or below a letter, and part nothing. */
+/** Matches a letter with its vowel signs, which don't interrupt a word. "لا" counts as a single letter. */
 const SIGN = /\u0644[\u0622\u0623\u0625\u0627]|[\s\S]\p{Mn}*/gu;
 
 export function withLetterForms(text: string): string {

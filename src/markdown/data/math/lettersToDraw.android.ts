@@ -1,4 +1,4 @@
 import { withLetterForms } from './letterForms';
 
-/** Within a picture Android draws each letter by itself, so that Arabic words would fall apart. */
+/** In an SVG, Android draws each letter separately. So Arabic letters have to be replaced by their joined forms. */
 export const lettersToDraw = withLetterForms;

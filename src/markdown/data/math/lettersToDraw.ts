@@ -1,2 +1,2 @@
-/** A text within a picture, whose letters join by themselves. */
+/** Returns the text to use in an SVG. On this platform, Arabic letters are joined automatically. */
 export const lettersToDraw = (text: string) => text;

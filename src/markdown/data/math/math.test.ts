@@ -1,6 +1,6 @@
 import { preprocessMath } from './math';
 
-/** The text with each expression in angle brackets, and double ones around block math. */
+/** Returns the text with each expression in angle brackets, and in double ones if it is a block. */
 function show(text: string, isStreaming = false) {
   const { processedContent, expressions } = preprocessMath(text, isStreaming);
   return expressions.reduce(
@@ -36,7 +36,7 @@ test.each([
   ['$3 \\cdot 20\\$ = 60\\$$ and $60\\$$', '<3 \\cdot 20\\$ = 60\\$> and <60\\$>'],
   ['**Answer:** \\boxed{\\frac{1}{2}}', '**Answer:** <\\boxed{\\frac{1}{2}}>'],
   ['$17 mod 5 = 2$ and $Cost = Price + Tax$', '<17 mod 5 = 2> and <Cost = Price + Tax>'],
-  // Prices, escapes, names and addresses are no math.
+  // Prices, escapes, names and addresses aren't math.
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
   ['$ 5 or $ 10, $ 5 = $ 5, the $ sign', '$ 5 or $ 10, $ 5 = $ 5, the $ sign'],
   ['De 5 $ a 10 $ al mes, 10 $ = 9 € y 20 $ = 18 €', 'De 5 $ a 10 $ al mes, 10 $ = 9 € y 20 $ = 18 €'],
@@ -68,7 +68,7 @@ test.each([
   ],
   ['\\$a and b$, type \\sqrt{2} or \\pi', '\\$a and b$, type \\sqrt{2} or \\pi'],
   ['/items?$filter=a&$top=5, $_GET/$_POST', '/items?$filter=a&$top=5, $_GET/$_POST'],
-  // In code nothing is.
+  // Code contains no math.
   ['`$a$` $b$\n```\n$c$\n```\n$d$', '`$a$` <b>\n```\n$c$\n```\n<d>'],
   ['- ```sh\n  echo $a$', '- ```sh\n  echo $a$'],
   ['a $$x', 'a $$x'],
@@ -85,7 +85,7 @@ test.each([
   ['so $[3.5, 6', 'so '],
   ['so $f: X \\', 'so '],
   ['so $\\text{the whole rate} = \\frac{\\$20}{\\$1', 'so '],
-  // This will never be math.
+  // These can no longer become math, so they are shown at once.
   ['it costs $5 and', 'it costs $5 and'],
   ['it costs $ 5 or', 'it costs $ 5 or'],
   ['यह $ में है', 'यह $ में है'],

@@ -1,24 +1,31 @@
 import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms';
 
+/*
+ * Finds the math in a text, and replaces it with placeholders while the rest is read as markdown. For example,
+ * "Since $x$" becomes "Since %%MATH_k3f9%%", with the expression "x".
+ * `formulaForms` lists the signs with which formulas begin and end. While the text is still growing, everything from an
+ * unfinished formula on is left out.
+ */
+
 export type MathExpression = {
   id: string;
-  /** As TeX, without its delimiters. */
+  /** The formula in TeX, without the signs around it. */
   expression: string;
-  /** Set apart from the text, on a line of its own. */
+  /** Whether the formula is displayed on a line of its own. */
   isBlock: boolean;
-  /** As written in the text. */
+  /** The formula as written in the text, with the signs around it. */
   source: string;
 };
 
-/** Stands for an expression in a text; its one group is the expression's id. */
+/** Matches the placeholders that replace expressions in a text. The group is the expression's id. */
 export const mathPlaceholders = () => /%%MATH_([^%]+)%%/g;
 
-/** About how many things an expression draws, which is what drawing it costs. */
+/** Estimates how many symbols an expression has, which determines how long drawing it takes. */
 export const countSymbols = (tex: string) => tex.replace(/\\[a-z]+/gi, '.').replace(/[\s{}^_]/g, '').length;
 
 const either = (...patterns: RegExp[]) => patterns.map(({ source }) => source).join('|');
 
-/** In code nothing is math. */
+/** Code contains no math. */
 const CODE = either(
   /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(?<fence>`{3,}|~{3,})[^`\n]*(?:\n(?:[\s\S]*?^[ \t>]*\k<fence>[`~]*[ \t]*$|[\s\S]*)|$)/,
   /(?<!`)(?<ticks>`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\k<ticks>(?!`)/,
@@ -29,17 +36,19 @@ const nextSign = new RegExp(
   'gmu',
 );
 
-/** The one with which a formula began begins another: then it has no end. */
+/**
+ * The signs that can begin a formula. If a formula's first sign occurs again before its end, the formula has no end.
+ */
 const SIGN = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
-/** Code, bold text and links stand in no formula. */
+/** Code, bold text and links, none of which can be part of a formula. */
 const NO_MATH = /`|(?<![{^])\*\*|\]\(\w+:/;
-/** Here another paragraph, item or row of a table begins. */
+/** The end of the line before another paragraph, list item or table row. */
 const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
 const readers = formulaForms.map(({ begin, end, ...form }) => {
   const parts = [
     `(?<end>${end.source})`,
-    // It may hold formulas of its own: "\text{if $x$}".
+    // Skipped as a whole, because it can contain formulas itself: "\text{if $x$}".
     /\\text\w*\{[^{}]*(?:\}|$)/.source,
     `(?<inner>${form.inner?.source ?? '(?!)'})|(?<sign>${SIGN.source})`,
     `(?<stop>${NO_MATH.source})|(?<block>${NEXT_BLOCK.source})`,
@@ -57,13 +66,19 @@ function isAt(pattern: RegExp, text: string, at: number) {
 
 const lineBefore = (text: string, at: number) => text.slice(text.lastIndexOf('\n', at - 1) + 1, at);
 
-/** Below an empty line a formula goes on if that looks like one. The last line may still become anything. */
+/**
+ * Matches a line break after which a formula continues. After an empty line, it only continues if the next line looks
+ * like a formula, or is the unfinished last line.
+ */
 const GOES_ON = /\n(?![ \t>]*\n)|[\s>]+(?:[^\n]*(?:[\\=&]|\$\$)|[^\n]{0,30}$)/y;
 
 const LONGEST = 8000;
 const DEEPEST = 20;
 
-/** Where the sign stands that ends a formula. It has no length if the text has ended before. */
+/**
+ * Finds the sign that ends a formula: `to` is where the sign begins, and `end` where it ends. If there is none, both
+ * are the end of the text.
+ */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   const from = begin.lastIndex;
   const first = text.slice(start, from);
@@ -74,7 +89,8 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
     if (index - from > LONGEST || depth > DEEPEST || stop || sign?.startsWith(first)) return null;
     if (end || inner) depth += end ? -1 : 1;
-    // It may in "So: \[ x", but neither in "Lupa $$" nor in "from \[0, 1)".
+    // Only a formula that is set apart continues across paragraphs: it is at the beginning of a line, or white space
+    // follows its first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) || (first !== '$$' && /\s/.test(text.charAt(from)));
     const goesOn = () => isBlock && isAt(GOES_ON, text, index) && isSetApart();
@@ -84,11 +100,14 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
 }
 
 type Formula = Omit<MathExpression, 'id'> & {
-  /** Its end is still to come, or never came: then it's drawn as far as it goes. */
+  /**
+   * Whether the end is missing, because the text is still growing or has broken off. If it has broken off, the formula
+   * is drawn as far as it goes.
+   */
   isOpen: boolean;
 };
 
-/** The formula that begins at this place. */
+/** Reads the formula that begins at `start`. Returns null if there is none. */
 function readFormula(text: string, start: number): Formula | null {
   const reader = readers.find(({ begin }) => isAt(begin, text, start));
   const found = reader && findEnd(text, start, reader);
@@ -105,28 +124,34 @@ function readFormula(text: string, start: number): Formula | null {
   return { source, expression: (isOpen ? begunIn(written, source) : written).trim(), isBlock, isOpen };
 }
 
-/** Commands, and the words that "\text" holds. */
+/** Matches TeX commands, including the text in "\text{…}". */
 const TEX_WORDS = /\\text\w*\s?\{[^{}]*\}?|\\[a-z]+/gi;
-/** "$5 and", "$5k (or", "$10 |", "$1,000 × 1.05". */
+/** Matches the beginning of a price, as in "$5 and", "$5k (or", "$10 |" or "$1,000 × 1.05". */
 const AMOUNT = /^\s?\d[\d.,]*(?:\p{L}?\P{L}*[ /(]\p{L}{2}| \||\s?[×≈→–—\n])/u;
 
-/** What this begins will be no formula. */
+/** Whether the text after an opening sign is ordinary text, and so can't become a formula. */
 function isProse(tex: string) {
   const said = tex.replace(TEX_WORDS, ' ');
   return SENTENCE.test(said) || AMOUNT.test(said) || /\p{Lo}/u.test(said);
 }
 
-/** "$5 a month, or 50$". */
+/** Matches the text between the signs of two prices, as in "$5 a month, or 50$". */
 const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
 
-/** What there is of a formula in which a reply broke off. A lone bracket is just that. */
+/**
+ * Returns the part of an unfinished formula that can be drawn, or nothing if it contains no TeX command or begins with
+ * a plain bracket.
+ */
 const begunIn = (tex: string, source: string) =>
   COMMAND.test(tex) && !/^[[(]/.test(source) ? tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '') : '';
 
-/** What these signs mean hangs on the next: "US$" and "$n$t". */
+/** Matches characters at the end of the text whose meaning depends on what follows, as in "US$" and "$n$t". */
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
-/** The formulas of a text, and where one begins, in a text that is still growing, whose end hasn't come. */
+/**
+ * Finds the formulas of a text. While the text is growing, `end` is the beginning of an unfinished formula, if there is
+ * one. Otherwise it is the end of the text.
+ */
 export function findFormulas(text: string, isGrowing: boolean) {
   const found: (Formula & { start: number })[] = [];
   if (!/[$\\]|\[\s/.test(text)) return { found, end: text.length };
@@ -144,7 +169,7 @@ export function findFormulas(text: string, isGrowing: boolean) {
   return { found, end: text.length };
 }
 
-/** Takes the math out of a text, so that nothing in it is read as markdown. */
+/** Replaces the math in a text with placeholders, so that it isn't parsed as markdown. */
 export function preprocessMath(text: string, isStreaming: boolean) {
   const expressions = new Map<string, MathExpression>();
   const { found, end } = findFormulas(text, isStreaming);
@@ -162,7 +187,7 @@ export function preprocessMath(text: string, isStreaming: boolean) {
   };
 }
 
-/** The text with everything changed but its math, which stays as it was written. */
+/** Applies `change` to the text outside of math. */
 export function sparingMath(text: string, change: (rest: string) => string) {
   const { processedContent, expressions } = preprocessMath(text, false);
   const sources = new Map(expressions.map(({ id, source }) => [id, source]));
@@ -172,21 +197,25 @@ export function sparingMath(text: string, change: (rest: string) => string) {
   );
 }
 
-/** As it is written, the expression that begins at this place in a text without code. */
+/**
+ * Returns the source of the expression that begins at `start`, or null if there is none. The text must not contain
+ * code.
+ */
 export function mathAt(text: string, start: number): string | null {
-  // The second sign of two begins nothing, but "\$$x$" is a price.
+  // The second of two dollar signs doesn't begin a formula, unless the first is escaped and part of a price, as in
+  // "\$$x$".
   if (/(?<!\\)\$\$$/.test(text.slice(Math.max(0, start - 2), start + 1))) return null;
   const formula = readFormula(text, start);
   return formula?.expression && !formula.isOpen ? formula.source : null;
 }
 
-/** Of a formula that goes over several lines of a quotation. */
+/** Removes the ">" at the beginning of each line from a formula in a quotation. */
 const withoutQuoteMarks = (source: string, text: string, at: number) =>
   source.includes('\n') && /^[ \t]*>/.test(lineBefore(text, at))
     ? source.replace(/\n[ \t]*(?:>[ \t]?)+/g, '\n')
     : source;
 
-/** The same for the same source, so that a text with placeholders never means something else later on. */
+/** Returns an id that depends only on the source, so a text with placeholders always keeps its meaning. */
 function idOf(source: string) {
   let [a, b] = [0x9e3779b9, 0x85ebca6b];
   for (let at = 0; at < source.length; at++) {

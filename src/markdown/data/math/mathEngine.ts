@@ -21,15 +21,15 @@ import { countSymbols } from './math';
 import { mathMacros } from './mathMacros';
 import { leaveToDevice, measureWords, nodesOf, SvgWithWords } from './mathWords';
 
-/* Large: whoever needs it loads it with `import()`. */
+/** This module is large, so load it with `import()`. */
 
 /** A drawn expression. Its sizes are in ems. */
 export type DrawnMath = {
   svg: string;
   width: number;
-  /** Above the line on which text stands. */
+  /** The height above the baseline of the text. */
   height: number;
-  /** Below that line. */
+  /** The depth below the baseline. */
   depth: number;
 };
 
@@ -49,7 +49,7 @@ const packages = [
   'words',
 ];
 
-/** What one reply defines would hold for the next. */
+/** Commands that change settings. The changes would also affect the formulas of other replies. */
 const DEFINITION = /\\(?:DeclarePaired|DeclareMathtools|(?:re)?newtagform|usetagform|mathtoolsset)/;
 
 const adaptor = liteAdaptor();
@@ -57,7 +57,7 @@ measureWords(adaptor);
 const tex = new TeX<unknown, unknown, unknown>({
   packages,
   macros: mathMacros,
-  // An unknown command shows as it is written, within the formula.
+  // Shows unknown commands as text, in the colour of the formula.
   noundefined: { color: 'currentColor' },
   textmacros: { packages: ['text-base', 'text-signs'] },
   formatError: (_: unknown, error: Error) => {
@@ -71,7 +71,10 @@ tex.postFilters.add(({ data: { root } }: { data: { root: MmlNode } }) => {
 }, 50);
 const page = new HTMLDocument(adaptor.parse('', 'text/html'), adaptor, { InputJax: tex, OutputJax: output });
 
-/** The number of an equation, "\tag{1}", would stand at the edge of a page. Here it gets a column of its own. */
+/**
+ * Puts the number of an equation, such as "\tag{1}", into a column of its own. MathJax would place it at the edge of a
+ * page.
+ */
 function putNumbersBeside(root: MmlNode) {
   for (const numbered of nodesOf(root).filter((node) => node.isKind('mlabeledtr'))) {
     const [number, ...cells] = numbered.childNodes;
@@ -86,7 +89,7 @@ function putNumbersBeside(root: MmlNode) {
   }
 }
 
-/** What a page's style sheet would say of the lines in a table. */
+/** Replaces the part of MathJax's style sheet that draws the lines of a table. */
 const lineStyles: Record<string, string> = {
   solid: '',
   dashed: ' stroke-dasharray="140"',
@@ -98,31 +101,34 @@ const withLines = (svg: string) =>
     (_, tag, kind) => `${tag} fill="none" stroke-width="70"${lineStyles[kind] ?? ''}`,
   );
 
-/** With this, texts in the device's font are as large as the formula's own. */
+/** Makes text in the device's font as large as the letters of the formula. */
 const EX = 16 * output.font.params.x_height;
 
 const MOST_SYMBOLS = 1500;
 const MOST_CELLS = 1000;
 
-/** In ems. A few characters can ask for any size. */
+/** In ems. A few characters are enough to request a drawing of any size. */
 const LARGEST_SIDE = 500;
 
 function asksForTooMuch(expression: string) {
-  // Each of these draws its argument twice, which may hold the next.
+  // Each "\sideset" draws its argument twice, and the argument can contain another one.
   const doublings = expression.split('\\sideset').length - 1;
   if (countSymbols(expression) * 2 ** doublings > MOST_SYMBOLS) return true;
-  // A number names the columns of these.
+  // These environments take their number of columns as an argument.
   if (/align(?:ed)?at\*?\}\s*\{\s*\d{3}/.test(expression)) return true;
-  // Short rows are filled up.
+  // All rows get as many cells as the longest one.
   const rows = expression.split(/\\\\|\\cr|\\newline/);
   return rows.some((row) => row.split('&').length * rows.length > MOST_CELLS);
 }
 
 const MOST_KEPT = 300;
-/** The last that were drawn: a text has the same "x" in every line, and is drawn again by who scrolls back. */
+/**
+ * A cache of the last drawings. A text often repeats a formula such as "x", and draws all of them again when the user
+ * scrolls back.
+ */
 const kept = new Map<string, DrawnMath | null>();
 
-/** Null when it is no proper TeX, or too large to be drawn. */
+/** Draws a formula. Returns null if it isn't valid TeX, or is too large. */
 export function drawMath(expression: string, isBlock: boolean): DrawnMath | null {
   const key = `${isBlock} ${expression}`;
   const known = kept.get(key);
@@ -134,7 +140,7 @@ export function drawMath(expression: string, isBlock: boolean): DrawnMath | null
   return drawn;
 }
 
-/** Outside of an environment MathJax ignores the ends of lines. */
+/** Puts a formula with several lines into an environment, because MathJax ignores line breaks outside of one. */
 function withItsLines(tex: string) {
   let outside = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');
   for (let depth = 0; depth < 9 && outside.includes('{'); depth++)
@@ -148,23 +154,23 @@ function withItsLines(tex: string) {
 function drawAnew(expression: string, isBlock: boolean): DrawnMath | null {
   if (asksForTooMuch(expression) || DEFINITION.test(expression)) return null;
   const source = expression
-    // An empty line ends one.
+    // An empty line is meant as a line break.
     .replace(/(?:\\\\[ \t]*)?\n[ \t]*\n\s*/g, '\\\\\n')
-    // "\pmb" makes bold by drawing twice: sixteen in each other take half a minute.
+    // "\pmb" makes text bold by drawing it twice. If 16 of them are nested, this takes half a minute.
     .replace(/\\pmb(?![a-z])/gi, '\\boldsymbol')
     .replace(/\{tabular\}/g, '{array}')
-    // Its last line would stand at the right edge of a page.
+    // "multline" would put its last line at the right edge of a page.
     .replace(/\{multline(\*?)\}/g, '{gather$1}')
-    // Elsewhere it would colour all that follows.
+    // "\color{red}{x}" is meant to colour only "x". MathJax would colour everything after it, too.
     .replace(/\\color(?=\{\w+\}\s*\{)/g, '\\textcolor')
-    // Elsewhere "%" begins a remark.
+    // In TeX, "%" begins a comment. After a number, it is meant as a percent sign.
     .replace(/(?<=\d ?)%/g, '\\%');
   const lines = withItsLines(source);
   return draw(lines, isBlock) ?? draw(completeFormula(lines), isBlock);
 }
 
 function draw(source: string, isBlock: boolean): DrawnMath | null {
-  // Or it would know the names that another formula has given to its lines.
+  // Forgets the labels that earlier formulas have defined.
   tex.reset();
   try {
     const drawn: LiteElement = page.convert(source, { display: isBlock, em: 16, ex: EX });

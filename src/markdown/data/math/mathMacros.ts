@@ -1,6 +1,9 @@
-/* What models write, and MathJax can't read by itself. A command with arguments says how many. */
+/**
+ * Defines commands that models use and MathJax doesn't know. If a command has arguments, their number follows after its
+ * definition.
+ */
 
-/** Commands of packages that MathJax lacks, or that it would have to load. */
+/** Commands from packages that MathJax doesn't have, or would have to load. */
 const commands = {
   abs: ['\\left|#1\\right|', 1],
   norm: ['\\left\\|#1\\right\\|', 1],
@@ -25,7 +28,7 @@ const commands = {
   Z: '\\mathbb{Z}',
 };
 
-/** Other countries, and other packages, have names of their own for functions. */
+/** Names of functions in other countries and packages, such as "sen" for the sine. */
 const functions = Object.fromEntries(
   (
     'sen tg ctg cotg cosec arcsen arctg arcctg arccot arcsec arccsc sh ch th cth tgh sech csch arcsinh arccosh arctanh ' +
@@ -35,7 +38,7 @@ const functions = Object.fromEntries(
     .map((name) => [name, `\\operatorname{${name}}`]),
 );
 
-/** Numbers with units, as "\SI{9.81}{\meter\per\second\squared}". */
+/** Numbers with units, such as "\SI{9.81}{\meter\per\second\squared}". */
 const units = {
   num: ['#1', 1],
   ang: ['#1^\\circ', 1],

@@ -9,15 +9,15 @@ import { SVG } from 'mathjax-full/js/output/svg.js';
 import { lettersToDraw } from './lettersToDraw';
 import { widthOf } from './widthOf';
 
-/*
- * MathJax draws the letters of its own font, which knows little beyond English and Greek. Words in other letters
- * are left to the fonts of the device, each as a whole: drawn letter by letter, Hindi or Arabic can't be read.
+/**
+ * MathJax's font contains little more than Latin and Greek letters. Words in other scripts are drawn in the device's
+ * font, and always as a whole: drawn letter by letter, Hindi and Arabic would be unreadable.
  */
 
-/** Neither Latin nor Greek. */
+/** Matches letters that are neither Latin nor Greek, and currency signs. */
 const LETTERS = /[\u0400-\u1cff\u2e80-\ud7ff\uf900-\ufdff\ufe70-\ufefc\uff00-\uffef]+|\p{Sc}/uy;
 
-/** As a package of the TeX reader: for letters and currencies that stand in a formula outside of `\text`. */
+/** A package for the TeX parser. It accepts such letters and currency signs outside of "\text". */
 Configuration.create('words', {
   fallback: {
     character: (parser: TexParser, letter: unknown) => {
@@ -31,7 +31,7 @@ Configuration.create('words', {
   },
 });
 
-/** In `\text{total_cost}` they are signs like any other. */
+/** Makes "_" and similar characters ordinary text within "\text", as in "\text{total_cost}". */
 new MacroMap('text-signs', Object.fromEntries([...'_^&#%'].map((sign) => [sign, 'Sign'])), {
   Sign: (parser, sign) => {
     (parser as TextParser).text += sign;
@@ -48,7 +48,7 @@ export const nodesOf = (node: MmlNode): MmlNode[] => [
   ...(node.childNodes ?? []).flatMap((child) => nodesOf(child as MmlNode)),
 ];
 
-/** Gives the device all text that holds a letter which MathJax lacks. */
+/** Assigns the device's font to all texts with a letter that MathJax's font lacks. */
 export function leaveToDevice(root: MmlNode, { font }: Output) {
   for (const node of nodesOf(root).filter(({ isToken }) => isToken)) {
     const text = [...(node as MmlNode & { getText(): string }).getText()];
@@ -63,9 +63,9 @@ export function leaveToDevice(root: MmlNode, { font }: Output) {
   }
 }
 
-/** Texts in the device's font take as much room as was left for them. */
+/** Draws texts in the device's font exactly as wide as the space that was reserved for them. */
 export class SvgWithWords extends SVG<unknown, unknown, unknown> {
-  /** Room for the marks above and below the letters of any script. */
+  /** Reserves space for the marks above and below the letters of any script. */
   override measureTextNode(text: unknown) {
     return { ...super.measureTextNode(text), h: 0.9, d: 0.3 };
   }

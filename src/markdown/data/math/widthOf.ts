@@ -6,9 +6,11 @@ const widths: [RegExp, number][] = [
   [/[\u0900-\u0eff]/, 0.6],
 ];
 
-/** Of a text in the device's font, in ems. About: nothing measures it where there is no page. */
+/**
+ * Estimates the width of a text in the device's font, in ems. Phones have no web page in which it could be measured.
+ */
 export const widthOf = (text: string) =>
-  // A letter behind a virama joins the one before.
+  // A letter after a virama is joined to the previous one, so it counts as a narrow letter.
   [...text.replace(/[\u094d\u09cd]\p{L}/gu, 'i')].reduce(
     (width, letter) => width + (widths.find(([kind]) => kind.test(letter))?.[1] ?? 0.5),
     0,

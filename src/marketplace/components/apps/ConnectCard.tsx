@@ -18,11 +18,11 @@ import { ToolIcon } from './ToolIcon';
 import { useConnectNamedApp } from './useConnectNamedApp';
 
 type ConnectCardProps = {
-  /** `isFromText`: its link is anybody's. */
+  /** `isFromText`: the link comes from a text, so it may have been made for another account. */
   authRequest: AppRequest & { authUrl?: string | null; isFromText?: boolean };
 };
 
-/** Leads to the page on which the user connects an app that a turn asked for. */
+/** Lets the user connect an app that a turn has asked for. */
 export function ConnectCard({ authRequest }: ConnectCardProps) {
   const copy = useCopy(getIosChatChromeCopy);
   const { connectApp } = useCopy(getConnectedAppsCopy);

@@ -43,7 +43,10 @@ export const FallbackIcon = ({ slug, size = 24, color }: Props) => (
   />
 );
 
-/** An app's logo, or a glyph where it has none that can be shown. `color` tints what has no colours of its own. */
+/**
+ * Shows an app's logo, or a glyph if there is no logo that can be shown. `color` tints the glyph, and a logo without
+ * colours of its own.
+ */
 export function ToolIcon({ slug, logoUrl, size = 24, color }: Props & { logoUrl?: string | null }) {
   const logo = useToolkitLogo(logoUrl);
   const [failedUrl, setFailedUrl] = useState<string>();

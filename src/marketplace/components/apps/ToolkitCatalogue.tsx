@@ -32,7 +32,7 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
   const copy = useCopy(getConnectedAppsCopy);
   const [actions] = useState(createToolkitActions);
   useEffect(actions.start, []);
-  // A confirmation may be answered after the list has changed under it.
+  // The list may change while the user is asked to confirm, so `disconnect` reads the newest one.
   const latest = useRef(toolkits);
   useEffect(() => {
     latest.current = toolkits;

@@ -4,7 +4,10 @@ import { useAgentConnections } from '@/marketplace/data/useAgentConnections';
 import { PageWindow } from '@/ui/sheet/PageSheet';
 import { ToolkitCatalogue } from './ToolkitCatalogue';
 
-/** The apps in which agents may act. Keep it mounted: it goes on watching for a connection after it has closed. */
+/**
+ * Lists the apps that agents can use. Keep this component mounted: after the modal has closed, it still watches for a
+ * new connection.
+ */
 export function ToolsMarketplaceModal({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { title } = useCopy(getConnectedAppsCopy).marketplace;
   const { refetch } = useAgentConnections();

@@ -48,7 +48,7 @@ const ICON_NAMES = { outlook: 'microsoftoutlook', twitter: 'x', monday: 'mondayd
 
 export type AppRequest = { appName: string; toolkitSlug?: string | null };
 
-/** How an app that a turn asks for is named and drawn, and what the service calls it. */
+/** Returns the name and the look of an app that a turn asks for, and the slug by which the service knows it. */
 export function describeApp({ appName, toolkitSlug }: AppRequest) {
   const key = (toolkitSlug || appName).toLowerCase().replace(/[^a-z]/g, '');
   const [name, glyph, from, to] = lookUp(LOOKS, key) ?? [appName, Plug, '#6366F1', '#8B5CF6'];

@@ -6,18 +6,18 @@ import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'), 'ToolsMarketplaceModal');
 
 /**
- * Connects an app that a text names. The service gives the user's own link for it: one that stands in the text was
- * perhaps made for somebody else's account, or leads anywhere. Where the service gives none, the catalogue opens,
- * which shows how it stands with each app. Draw `catalogue` beside the button.
+ * Connects an app that is named in a text. The service provides the user's own link, because a link in the text may
+ * belong to another account, or lead anywhere. If the service has none, the catalogue opens, which shows the state of
+ * each app. Render `catalogue` next to the button.
  */
 export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();
   const [wantsCatalogue, setWantsCatalogue] = useState(false);
   const isOpen = useTurnToOpen(wantsCatalogue);
   return {
-    /** For a link that the service itself has sent. */
+    /** Opens a link that the service itself has sent. */
     openConnectionUrl,
-    /** Call it within the press. */
+    /** Call this directly in the press handler. */
     async connectNamedApp(slug?: string | null) {
       const result = slug ? await connectAppDetailed(slug, { startsOver: true }) : undefined;
       if (result?.kind !== 'browser-opened') setWantsCatalogue(true);

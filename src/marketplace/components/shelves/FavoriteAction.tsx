@@ -13,13 +13,13 @@ import { CardNote } from '../CardParts';
 
 type Props = { label: string; isFavorite: boolean; onToggle: (wasFavorite: boolean) => Promise<unknown> };
 
-/** The heart in a card's corner. Give it its record's id as `key`: a grid uses its cells again. */
+/** The heart in a card's corner. Use the record's id as its `key`, because a grid reuses its cells. */
 export function FavoriteAction({ label, isFavorite, onToggle }: Props) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const { text } = useCopy(getRecipesTabCopy);
   const { retry } = useCopy(getLibraryCopy);
-  // A retry repeats the change that failed, whatever the heart shows by then.
+  // A retry repeats the change that failed, even if the heart has changed since then.
   const [failure, setFailure] = useState<{ wasFavorite: boolean } | null>(null);
   const [isBusy, toggle] = useSingleFlight((wasFavorite: boolean) => {
     setFailure(null);

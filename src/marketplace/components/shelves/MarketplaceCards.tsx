@@ -57,7 +57,7 @@ const Emblem = ({ emoji, icon }: { emoji?: string | null; icon: IconSource }) =>
 const storedCover = (id: string, url: string | null, wide: boolean) => ({
   id,
   wide,
-  // Both sides, in the cover's shape: the storage cuts a picture to the asked size.
+  // Both sides, in the cover's proportions: the storage crops a picture to the requested size.
   uri: storageThumbUrl(url, wide ? { width: 900, height: 506 } : { width: 560, height: 420 }),
   originalUri: url,
 });
@@ -144,7 +144,7 @@ export function MarketplaceContextCard({ context, wide }: { context: CommunityCo
           key={id}
           label={`${is_favorited ? copy.removeFavorite : copy.addFavorite}: ${name}`}
           isFavorite={is_favorited}
-          // No retry: the service flips the mark, so a repeated request could undo one that did arrive.
+          // Without a retry: the request toggles the favourite, so repeating it could undo one that did arrive.
           onToggle={() =>
             toggleFavorite(id).catch(() => showAlert(text('alert.error'), text('alert.failedUpdate')))
           }

@@ -21,7 +21,10 @@ type Props = {
 
 const TITLE_LINE = 21;
 
-/** What all cards of the marketplace share. Category and title keep their room, so that neighbours line up. */
+/**
+ * The common parts of all cards in the marketplace. The category and the title have a minimum height, so that
+ * neighbouring cards line up.
+ */
 export function ShelfCard({
   accessibilityLabel,
   cover,

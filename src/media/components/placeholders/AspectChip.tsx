@@ -3,7 +3,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 
-/** Names the shape that the medium will have. */
+/** Shows the aspect ratio of the coming image or video, such as "16:9". */
 export function AspectChip({ label, top }: { label: string; top: number }) {
   const { colors } = useTheme();
   if (!label) return null;

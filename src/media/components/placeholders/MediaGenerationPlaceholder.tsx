@@ -14,15 +14,15 @@ import { ProgressTrack } from './ProgressTrack';
 import { progressBarProps, shownProgress } from './progressAccessibility';
 
 type MediaGenerationPlaceholderProps = {
-  /** Width by height. */
+  /** Width divided by height. */
   aspect: number;
   aspectLabel: string;
   progress?: number | null;
-  /** One line, for a reply whose plan shows the progress already. */
+  /** Shows a single line, for a reply whose plan already shows the progress. */
   compact?: boolean;
 };
 
-/** Stands where an image will be. */
+/** Takes the place of an image while it is being generated. */
 export function MediaGenerationPlaceholder(props: MediaGenerationPlaceholderProps) {
   const { aspect, aspectLabel, compact = false } = props;
   const progress = shownProgress(props.progress);

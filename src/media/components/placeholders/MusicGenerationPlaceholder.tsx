@@ -31,7 +31,7 @@ const WAVE = Array.from({ length: 32 }, (_, index) => ({
   delay: (index % 14) * 90,
 }));
 
-/** Stands where a song will be. */
+/** Takes the place of a song while it is being generated. */
 export function MusicGenerationPlaceholder() {
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();

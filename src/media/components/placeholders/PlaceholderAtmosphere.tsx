@@ -6,7 +6,7 @@ type PlaceholderAtmosphereProps = { wash: string; reduceMotion: boolean };
 
 const breathing = fadeToAndFro(0.28, 0.72, 1600);
 
-/** A colour that breathes over its parent. */
+/** A layer of colour that slowly fades in and out over its parent. */
 export const PlaceholderAtmosphere = ({ wash, reduceMotion }: PlaceholderAtmosphereProps) => (
   <MotionView motion={reduceMotion ? null : breathing} style={[styles.layer, { backgroundColor: wash }]} />
 );

@@ -4,12 +4,12 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 
 type ProgressTrackProps = {
-  /** In per cent; null while nobody knows. */
+  /** In percent, or null if unknown. */
   progress: number | null;
   trackColor: string;
   barColor: string;
   reduceMotion: boolean;
-  /** In a line of its own, and shorter; else at the foot of its card. */
+  /** Shows a shorter bar in a row of its own. By default, the bar is at the bottom of its card. */
   inline?: boolean;
 };
 

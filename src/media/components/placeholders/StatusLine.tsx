@@ -3,7 +3,10 @@ import { useCyclingLine } from './useCyclingLine';
 
 type StatusLineProps = { lines: string[]; intervalMs: number };
 
-/** What the work might be about at the moment. Of the card, only this is drawn again. */
+/**
+ * Shows what may be happening at the moment. A component of its own, so that the card doesn't render with each new
+ * text.
+ */
 export function StatusLine({ lines, intervalMs }: StatusLineProps) {
   const { line, fading } = useCyclingLine(lines, intervalMs);
   const text = `${line}…`;

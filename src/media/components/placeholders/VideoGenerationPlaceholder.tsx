@@ -29,7 +29,7 @@ const LINES = [
 ];
 const HOLES = Array.from({ length: 10 }, (_, index) => index);
 
-/** Stands where a video will be. */
+/** Takes the place of a video while it is being generated. */
 export function VideoGenerationPlaceholder(props: VideoGenerationPlaceholderProps) {
   const { aspect, aspectLabel } = props;
   const progress = shownProgress(props.progress);

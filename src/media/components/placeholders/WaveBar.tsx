@@ -5,7 +5,7 @@ import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 type WaveBarProps = {
   /** From 0 to 1. */
   amp: number;
-  /** In milliseconds, so that the bars don't move as one. */
+  /** In milliseconds. It differs from bar to bar, so that they don't all move together. */
   delay: number;
   color: string;
   reduceMotion: boolean;

@@ -1,8 +1,8 @@
-/** A percentage that can be shown, or null. */
+/** Returns a percentage from 0 to 100, or null if the progress is unknown. */
 export const shownProgress = (progress: number | null | undefined) =>
   Number.isFinite(progress) ? Math.min(100, Math.max(0, Number(progress))) : null;
 
-/** Makes a card one progress bar for screen readers. */
+/** Turns a card into a single progress bar for screen readers. */
 export const progressBarProps = (label: string, progress: number | null) => ({
   accessible: true,
   role: 'progressbar' as const,

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 const BLANK_MS = 260;
 
-/** Shows one text after the other, for ever, with a short blank between two. */
+/** Shows the texts one after the other, in an endless loop, with a short blank between them. */
 export function useCyclingLine(lines: string[], intervalMs: number) {
   const [index, setIndex] = useState(0);
   const [fading, setFading] = useState(false);

@@ -10,18 +10,18 @@ const VideoConfigSheet = lazySheet(() => import('./VideoConfigSheet'), 'VideoCon
 const MusicConfigSheet = lazySheet(() => import('./MusicConfigSheet'), 'MusicConfigSheet');
 
 type Props = {
-  /** The category whose sheet shows. Chat and audio have none. */
+  /** The category whose sheet is open. Chat and audio have none. */
   open: ModelCategory | null;
   model: ModelInfo | null | undefined;
   onClose: () => void;
 };
 
-/** The sheets for the image, video and music models. Their settings last for as long as this is mounted. */
+/** The settings sheets for image, video and music models. The settings are kept as long as this is mounted. */
 export function MediaSettingsSheets({ open, model, onClose }: Props) {
   const [image, setImage] = useState(DEFAULT_IMAGE_CONFIG);
   const [video, setVideo] = useState(DEFAULT_VIDEO_CONFIG);
 
-  // The settings follow every model that is chosen, also while no sheet shows.
+  // Adjusts the settings whenever another model is chosen, even if no sheet is open.
   const [fittedTo, setFittedTo] = useState<Props['model']>();
   if (model !== fittedTo) {
     setFittedTo(model);

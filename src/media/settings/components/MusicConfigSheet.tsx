@@ -6,13 +6,13 @@ import { getMusicSettingsCopy } from '@/media/settings/musicSettings.copy';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
 import { type MediaSheetProps, SettingsNote, SettingsSheet } from './SettingsSheet';
 
-/** Music has no settings: the sheet says what belongs into the prompt. */
+/** Music has no settings, so the sheet explains what to write in the prompt. */
 export function MusicConfigSheet({ model, ...sheet }: MediaSheetProps) {
   const { t } = useLocalization();
   const copy = useCopy(getMusicSettingsCopy);
   const title = useCopy(getIosSurfaceLabelsCopy).chat.musicSettings;
   const allowsMusic = useEnterpriseFeatureAllowed('music_generation');
-  // An organisation's rule about images covers music too.
+  // An organisation's rule about images also applies to music.
   const allowsImages = useEnterpriseFeatureAllowed('image_generation');
   const seconds = model?.music_max_duration_seconds;
 

@@ -9,7 +9,7 @@ type Option<Value> = {
   value: Value;
   label: string;
   description?: string;
-  /** A rectangle above the label that shows a shape. */
+  /** The size of a rectangle above the label. It shows an aspect ratio. */
   frame?: { width: number; height: number };
 };
 
@@ -18,11 +18,11 @@ type Props<Value> = {
   options: readonly Option<Value>[];
   value: Value;
   onChange: (value: Value) => void;
-  /** Three to a line. Otherwise the options share one. */
+  /** Shows three options per row. By default, all share one row. */
   wraps?: boolean;
 };
 
-/** One setting: its heading, and a tile for each value. */
+/** Shows one setting: a heading, and a tile for each value. */
 export function OptionGroup<Value extends string | number>({
   title,
   options,

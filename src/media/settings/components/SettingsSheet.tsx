@@ -18,15 +18,15 @@ export type ConfigProps<Config> = { config: Config; onConfigChange: (config: Con
 type ContentProps = PropsWithChildren<{
   icon: IconComponent;
   texts: { title: string; close: string; generate: string; disabledByPolicy: string };
-  /** Where the organisation forbids this kind of work, a notice takes the button's place. */
+  /** If the organisation forbids this kind of work, a notice replaces the button. */
   isAllowed: boolean;
-  /** Beyond it the settings scroll. */
+  /** Above this height, the settings scroll. */
   bodyHeight?: number;
 }>;
 
 type SheetProps = ContentProps & Omit<MediaSheetProps, 'model'> & { backdropColor?: string };
 
-/** The frame of the three sheets. Their button leads back to the composer, where the prompt is written. */
+/** The frame of the three settings sheets. Its button only closes the sheet: the prompt is written in the composer. */
 export function SettingsSheet({
   backdropColor = 'rgba(0, 0, 0, 0.5)',
   visible,

@@ -2,7 +2,7 @@ import type { ModelInfo } from '@/services/user/userInitPayload';
 import { getImageAspectRatios, usesOpenRouterImagesEndpoint } from './imageModels';
 
 export type ImageGenerationConfig = {
-  /** "auto", or width and height as in "16:9". */
+  /** "auto", or width and height such as "16:9". */
   aspectRatio: string;
   imageSize: '1K' | '2K' | '4K';
   quality: 'low' | 'medium' | 'high';
@@ -16,14 +16,14 @@ export const DEFAULT_IMAGE_CONFIG: ImageGenerationConfig = {
 
 type Model = ModelInfo | null | undefined;
 
-/** A ratio that the model doesn't list gives way to "auto". */
+/** Changes the aspect ratio to "auto" if the model doesn't list it. */
 export function normalizeImageConfig(config: ImageGenerationConfig, model: Model): ImageGenerationConfig {
   const isAccepted =
     !model || config.aspectRatio === 'auto' || getImageAspectRatios(model).includes(config.aspectRatio);
   return isAccepted ? config : { ...config, aspectRatio: 'auto' };
 }
 
-/** What a model's family lets the user set beside the ratio. */
+/** Returns which settings a model's family has apart from the aspect ratio. */
 export function getImageControls(model: Model) {
   const id = model?.openrouter_id.toLowerCase() ?? '';
   const hasQuality = /^openai\/(gpt-image|dall-e)-\d+\b/.test(id);

@@ -31,11 +31,11 @@ export function getSupportedVideoResolutions(model: Model): VideoResolution[] {
 
 export const getEffectiveMaxVideoDuration = (model: Model) => model?.video_max_duration_seconds || 30;
 
-/** The shortest is always on offer. */
+/** The shortest duration is always available. */
 export const getAvailableVideoDurations = (maxSeconds: number): number[] =>
   VIDEO_DURATION_OPTIONS.filter((seconds, index) => index === 0 || seconds <= maxSeconds);
 
-/** The settings, changed where the model wouldn't accept them. */
+/** Returns the settings, adjusted to what the model accepts. */
 export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model): VideoGenerationConfig {
   const durations = getAvailableVideoDurations(getEffectiveMaxVideoDuration(model));
   const resolutions = getSupportedVideoResolutions(model);
@@ -48,7 +48,7 @@ export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model
   };
 }
 
-/** Five seconds of video → "2-3 minutes". */
+/** Estimates how long generating takes. Five seconds of video → "2-3 minutes". */
 export function getVideoGenerationEstimate({ duration }: VideoGenerationConfig) {
   const base = 1 + duration * 0.2;
   const [low, high] = [Math.round(base * 0.8), Math.round(base * 1.5)];

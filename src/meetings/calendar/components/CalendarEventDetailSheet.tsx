@@ -37,7 +37,7 @@ type CalendarEventDetailSheetProps = {
   onClose: () => void;
 };
 
-/** Open for as long as it is drawn. Give it the event's id as its key. */
+/** The sheet is open while this component is mounted. Pass the event's id as its `key`. */
 export function CalendarEventDetailSheet({
   event,
   isMutatingBot,

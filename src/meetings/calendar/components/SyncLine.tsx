@@ -13,7 +13,7 @@ import { Row } from '@/ui/Row';
 import { syncFreshness } from '../data/agenda';
 import { getUpcomingAgendaCopy } from '../upcomingAgenda.copy';
 
-/** Which calendar the agenda comes from, and how fresh it is. */
+/** Shows which calendar the agenda comes from, and when it was last synced. */
 export function SyncLine({ connection, onPress }: { connection: CalendarConnection; onPress: () => void }) {
   const copy = useCopy(getUpcomingAgendaCopy);
   const { colors } = useTheme();

@@ -32,7 +32,7 @@ type UpcomingAgendaProps = {
   onToggleNotetaker: (event: CalendarEvent) => void;
 };
 
-/** A week to pick a day from, and that day's events. */
+/** Shows a week to pick a day from, and the events of that day. */
 export function UpcomingAgenda({
   events,
   botPendingEventId,
@@ -99,7 +99,7 @@ function WeekStrip({
   const circle = { width: 32 * scale, height: 32 * scale, borderRadius: 16 * scale };
   const week = weekContaining(selected);
 
-  // On a narrow screen the week's last days lie beyond the edge.
+  // On a narrow screen the last days of the week don't fit, so the strip starts scrolled to its end for them.
   const isLateInWeek = week.findIndex((day) => isSameLocalDay(day, selected)) > 3;
 
   return (

@@ -19,15 +19,15 @@ import { UpcomingAgenda } from './UpcomingAgenda';
 type UpcomingTabProps = {
   link: ReturnType<typeof useCalendarConnection>;
   calendar: ReturnType<typeof useCalendarEvents>;
-  /** The screen says already that the meetings didn't load, with a retry that covers the calendar. */
+  /** Whether the screen already shows that the meetings didn't load. Its retry covers the calendar too. */
   isFailureShown: boolean;
   onRefresh: () => Promise<unknown>;
-  /** Absent where the organisation allows no new meetings. */
+  /** Undefined if the user's organisation allows no new meetings. */
   onRecord?: () => void;
   onOpenSettings: () => void;
 };
 
-/** The linked calendar's agenda, or the way to link one. */
+/** Shows the linked calendar's agenda, or a way to link a calendar. */
 export function UpcomingTab(props: UpcomingTabProps) {
   const { link, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
   const copy = useCopy(getMeetingsTabCopy);

@@ -6,16 +6,16 @@ type Timed = Pick<CalendarEvent, 'start_time' | 'end_time'>;
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 const isValid = (date: Date) => !Number.isNaN(date.getTime());
 
-/** Days are the phone's own: "2025-01-05". */
+/** Returns the date in the device's time zone, such as "2025-01-05". */
 export const localDayKey = (date: Date) =>
   [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(twoDigits).join('-');
 
 export const isSameLocalDay = (a: Date, b: Date) => localDayKey(a) === localDayKey(b);
 
-/** By the calendar, so that a change of the clocks shifts nothing. */
+/** Counts calendar days and not hours, so that a change to or from daylight saving time doesn't shift the result. */
 export const startOfLocalDay = (date: Date, daysLater = 0) => new Date(startOfDay(date.getTime(), daysLater));
 
-/** From Monday to Sunday. */
+/** Returns the days of the date's week, from Monday to Sunday. */
 export function weekContaining(date: Date) {
   const sinceMonday = (date.getDay() + 6) % 7;
   return Array.from({ length: 7 }, (_, day) => startOfLocalDay(date, day - sinceMonday));
@@ -34,11 +34,11 @@ export const daysWithEvents = (events: Timed[]) =>
 export const isEventLive = ({ start_time, end_time }: Timed, now = Date.now()) =>
   Date.parse(start_time) <= now && now < Date.parse(end_time);
 
-/** Of a day's events in their order: the one that is on now, or else the first. */
+/** Returns the event that is in progress, or else the first one. Expects the sorted events of one day. */
 export const pickFeaturedEvent = <Event extends Timed>(events: Event[], now = Date.now()) =>
   events.find((event) => isEventLive(event, now)) ?? events[0];
 
-/** Today, unless it is free and another day isn't. */
+/** Returns today, or the day of the first event if today has none. */
 export function defaultSelectedDay(events: Timed[], today = new Date()) {
   const firstStart = events.map(startOf).find(isValid);
   return startOfLocalDay(eventsOnLocalDay(events, today).length > 0 ? today : (firstStart ?? today));
@@ -52,13 +52,13 @@ export function formatClock24(time: string) {
 export const formatClockRange = ({ start_time, end_time }: Timed) =>
   `${formatClock24(start_time)} – ${formatClock24(end_time)}`;
 
-/** 90 gives "1h 30m". */
+/** For example, 90 gives "1h 30m". */
 export function compactDuration(minutes: number) {
   if (minutes < 60) return `${minutes}m`;
   return `${Math.floor(minutes / 60)}h${minutes % 60 > 0 ? ` ${minutes % 60}m` : ''}`;
 }
 
-/** How long ago the last sync was; null when that isn't known. */
+/** Returns how long ago the last sync was, or null if that is unknown. */
 export function syncFreshness(time: string | null, now = Date.now()) {
   const minutes = (now - Date.parse(time ?? '')) / 60_000;
   if (Number.isNaN(minutes)) return null;

@@ -11,13 +11,13 @@ export const REPLY_LABELS = new Map<string | null, MeetingTextKey>([
   ['needsAction', 'calendar.noReply'],
 ]);
 
-/** Null for a call of another provider. */
+/** Returns null if the provider of the call is unknown. */
 export function platformName(link: string) {
   const platform = detectPlatformFromUrl(link);
   return platform === 'Teams' ? 'Microsoft Teams' : platform;
 }
 
-/** Without a name, "first.last@…" reads "First Last". */
+/** Without a name, the address is used: "first.last@…" gives "First Last". */
 export const displayName = ({ name, email }: Pick<CalendarAttendee, 'name' | 'email'>, fallback: string) =>
   name ??
   email
@@ -30,7 +30,7 @@ export function getInitials(text: string) {
   const [first = [], ...others] = text
     .trim()
     .split(/\s+/)
-    // What a virama joins stays together, or half a letter would show.
+    // Devanagari and Bengali join letters with a virama. These stay together, or half a character would show.
     .map((word) => word.match(/.(?:[\u094d\u09cd].)*/gsu) ?? []);
   const second = text.includes('@') ? '' : (others.at(-1)?.[0] ?? first[1] ?? '');
   return `${first[0] ?? '?'}${second}`.toUpperCase();
@@ -38,7 +38,7 @@ export function getInitials(text: string) {
 
 const ENTITIES: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>' };
 
-/** Calendars hold their descriptions as HTML. */
+/** Converts a description to plain text, since calendars store it as HTML. */
 export const toPlainText = (html: string | null) =>
   (html ?? '')
     .replace(/<br\s*\/?>|<\/p>/gi, '\n')

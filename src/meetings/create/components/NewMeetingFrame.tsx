@@ -11,9 +11,9 @@ import { NewMeetingSteps } from './NewMeetingSteps';
 
 type NewMeetingSheetProps = {
   visible: boolean;
-  /** Once the sheet has left. */
+  /** Called once the sheet is off the screen. */
   onClose: () => void;
-  /** For a link or a transcript, after `onClose`. */
+  /** Called after `onClose` if a meeting was created from a call link or a transcript. */
   onMeetingCreated: (meetingId: string) => void;
 };
 
@@ -26,7 +26,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   useEffect(() => (visible ? recording.appear() : undefined), [visible, recording]);
 
-  // Its owner may hide it without a close, as when the new meeting opens.
+  // The parent may hide the sheet without closing it, as when the new meeting opens.
   if (!visible && picked !== NOTHING_PICKED) setPicked(NOTHING_PICKED);
 
   const step = session.status === 'idle' ? picked.step : 'record';
@@ -37,15 +37,15 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
-    // Work that began while it was leaving keeps it visible: it comes in again.
+    // If a recording or an upload began while the sheet was closing, it has to be visible: open the sheet again.
     if (recording.state.snapshot().session.uiVisible) setOpening(opening + 1);
     setPicked(NOTHING_PICKED);
-    // A recording may have closed it, which throws no transcript away.
+    // Keeps a half-written form, since a recording may have closed the sheet, and not the user.
     if (!isWritten) discardUnsentMeetings();
     onClose();
   }
 
-  /** A stray tap must not throw a pasted transcript away. */
+  /** A press outside the sheet first closes the keyboard. It never throws a pasted transcript away. */
   function mayCloseByBackdrop() {
     if (!Keyboard.isVisible()) return step !== 'paste' || !transcript.fields.transcript.trim();
     Keyboard.dismiss();

@@ -1,4 +1,7 @@
 import { lazySheet } from '@/ui/lazyPart';
 
-/** The four ways to make a meeting. After a recording or an upload it closes, and the meeting opens, by itself. */
+/**
+ * Offers the four ways to create a meeting. After a recording or an upload, it closes by itself and the new meeting
+ * opens.
+ */
 export const NewMeetingSheet = lazySheet(() => import('./NewMeetingFrame'), 'NewMeetingFrame');

@@ -29,7 +29,7 @@ type NewMeetingStepsProps = PickedProps & {
   onMeetingCreated: (meetingId: string) => void;
 };
 
-/** The sheet's header, and the step that it shows. */
+/** The sheet's header and its current step. */
 export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreated }: NewMeetingStepsProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text } = useCopy(getMeetingCreationCopy);
@@ -53,7 +53,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
     closeAsUser();
   }
 
-  /** The last field stays above the keyboard while it has the focus. */
+  /** Keeps the last field above the keyboard while it has the focus. */
   function followLastField(hasFocus: boolean) {
     staysAtEnd.current = hasFocus;
     if (hasFocus) scroll.current?.scrollToEnd();
@@ -99,7 +99,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
         />
       </Row>
       <ScrollView
-        // Each step begins at its top.
+        // Each step starts scrolled to the top.
         key={step}
         ref={scroll}
         style={styles.scroll}
@@ -119,7 +119,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
   );
 }
 
-/** Closes once a recording or an upload has ended in a meeting, or when it is to go on out of sight. */
+/** Closes the sheet once a recording or an upload has become a meeting, or when it is hidden while that continues. */
 function useCloseWhenDone(session: RecordingSession, close: () => void) {
   const { uiVisible } = session;
   const meetingId = meetingIdOf(session);

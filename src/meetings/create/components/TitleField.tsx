@@ -6,7 +6,7 @@ import { Icon } from '@/ui/controls/Icon';
 import type { TextFieldProps } from '@/ui/controls/TextField';
 import { getMeetingStepsCopy } from '../meetingSteps.copy';
 
-/** With `showsPencil` a pencil takes the place of "Optional" once there is a title. */
+/** With `showsPencil`, a pencil replaces "Optional" once there is a title. */
 export function TitleField({ showsPencil, ...field }: TextFieldProps & { showsPencil?: boolean }) {
   const copy = useCopy(getMeetingStepsCopy);
   const pencil = (

@@ -8,7 +8,7 @@ import {
 } from '@/services/device/media/speech';
 import { formatFileSize } from '@/services/formatFileSize';
 
-/** Null when the user changed their mind, or has been told why their file won't do. */
+/** Returns null if the user has cancelled, or if the file can't be used. The user is then told why. */
 export async function pickAudioFile() {
   const { text } = currentCopy(getMeetingCreationCopy);
   const refuse = (title: string, message: string) => {

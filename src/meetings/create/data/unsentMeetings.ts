@@ -3,7 +3,7 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 const RECORD = 'new meeting';
 
-/** Each is kept until a meeting is made of it, or the user lets go of it. */
+/** These forms are stored on the device until a meeting is created from them or the user discards them. */
 export const useCallForm = () => useUnsentForm(RECORD, 'call', { link: '', title: '' });
 export const useTranscriptForm = () => useUnsentForm(RECORD, 'transcript', { transcript: '', title: '' });
 

@@ -7,7 +7,7 @@ import { parseUrl } from '@/services/urls';
 
 export type CalendarProvider = 'google' | 'microsoft';
 
-/** The provider's page, and the token that proves at the end that this app began it. */
+/** Returns the provider's page, and a token that proves at the end that this app has started the authorization. */
 export async function initiateCalendarConnect(provider: CalendarProvider = 'google') {
   const query = { source: 'ios-app', oauth_flow: 'proof-v1' };
   const { url, completionToken } = await callApi(apiPath`calendar/auth/${provider}`, { query });
@@ -27,19 +27,19 @@ export const completeCalendarConnect = (
   makeOnce<unknown>(
     `calendar ${body.state}`,
     () => callApi(apiPath`calendar/auth/${provider}/callback`, { body }),
-    // A code works only once.
+    // The code works only once, so after a lost response this checks whether the calendar is linked.
     async () => (await callApi(apiPath`calendar/connection`)).connection ?? undefined,
   );
 
-/** The service sends the provider's answer to the app by a link, which no browser can follow. */
+/** The service returns the provider's answer to the app by an app link, which a browser can't follow. */
 export const canLinkCalendar = authBrowser.returnsAsLink;
 
 const isOwnReturn = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
 
-/** Within the press that asks for it. */
+/** Has to be called directly in the handler of a press. */
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
 
-/** The whole round trip, from the provider's page to the linked calendar. */
+/** Runs the whole authorization, from the provider's page to the linked calendar. */
 export async function connectCalendar(provider: CalendarProvider, window: AuthWindow) {
   try {
     const { url, state, completionToken } = await initiateCalendarConnect(provider);

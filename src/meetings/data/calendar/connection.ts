@@ -22,7 +22,7 @@ const readConnection = (connection: Record<string, unknown>) => ({
   /** "pending", "syncing", "synced" or "error". */
   status: asText(connection.status) ?? '',
   status_message: asText(connection.status_message),
-  /** "outlook" for Microsoft; anything else is Google. */
+  /** "outlook" for Microsoft. Any other value means Google. */
   platform: asText(connection.platform),
   oauth_email: asText(connection.oauth_email) ?? '',
   last_synced_at: asText(connection.last_synced_at),
@@ -46,7 +46,9 @@ const SYNC_POLL_MS = 5000;
 const SYNC_TIMEOUT_MS = 120_000;
 const SYNC_TIMED_OUT = 'Calendar sync timed out. Please reconnect and try again.';
 
-/** What was read of the events before is incomplete. */
+/**
+ * Fetches the connection. When a sync has ended, the events are refetched too, since they were incomplete until then.
+ */
 async function followConnection() {
   const before = queryClient.getQueryData<ConnectionResponse>(queryKey);
   const response = await fetchCalendarConnection();
@@ -80,7 +82,10 @@ const showSettings = (settings: CalendarSettings) => [
 const mutationKey = ['calendar', 'settings'];
 const shownAtOnce = optimistically(showSettings);
 
-/** Sent in order. Only the last change is compared with the service: it may still have the one before. */
+/**
+ * Sends changes in order. Only the last one refetches the settings, because until then the service may still return
+ * older ones.
+ */
 const settingsChange = {
   ...shownAtOnce,
   mutationKey,
@@ -91,7 +96,7 @@ const settingsChange = {
   },
 };
 
-/** While the user links a calendar on another device. */
+/** Polls the connection while the user links a calendar on another device. */
 export const useAwaitedCalendar = () => void useQuery({ ...connectionQuery, refetchInterval: SYNC_POLL_MS });
 
 /** The user's linked calendar. A sync that takes too long is reported as an error. */
@@ -110,7 +115,7 @@ export function useCalendarConnection() {
   const disconnecting = useMutation({
     mutationFn: disconnectCalendar,
     onSuccess() {
-      // Without a calendar nobody asks for the events again, so they would stay on screen.
+      // Without a calendar the events aren't fetched again, so the old ones would stay on screen.
       queryClient.setQueryData(queryKeys.calendar.events, { events: [] });
       queryClient.setQueryData<ConnectionResponse>(queryKey, { connection: null });
       refreshCalendar();
@@ -127,7 +132,7 @@ export function useCalendarConnection() {
     connection,
     isLoading,
     isFetching,
-    /** The service never said whether a calendar is linked. */
+    /** True if no response has said yet whether a calendar is linked. */
     isUnknown: isError && !data,
     isConnected: connection?.status === 'synced' || connection?.status === 'syncing',
     connect: (provider: CalendarProvider) =>

@@ -23,15 +23,15 @@ const readCallLink = (value: unknown) => {
 
 export const readCalendarEvent = (event: Record<string, unknown>) => ({
   id: asText(event.id) ?? '',
-  /** Empty when it has none. */
+  /** Empty if the event has no title. */
   title: asText(event.title) ?? '',
   /** Plain text or HTML. */
   description: asText(event.description),
   start_time: asText(event.start_time) ?? '',
   end_time: asText(event.end_time) ?? '',
-  /** Only ever http or https: whoever sends an invitation writes it. */
+  /** Only http and https links, because whoever sends the invitation chooses this address. */
   meeting_url: readCallLink(event.meeting_url),
-  /** The meeting in which it is recorded. */
+  /** The id of the meeting that contains the event's recording. */
   meeting_id: asText(event.meeting_id),
   bot_scheduled: asFlag(event.bot_scheduled),
   organizer_email: asText(event.organizer_email),
@@ -46,7 +46,7 @@ export const readCalendarEvent = (event: Record<string, unknown>) => ({
   is_deleted: asFlag(event.is_deleted),
 });
 
-/** Without those that were cancelled. */
+/** Leaves out cancelled events. */
 export const fetchCalendarEvents = (type = 'upcoming', limit = 50): Promise<EventsResponse> =>
   callApi(apiPath`calendar/events`, { query: { type, limit } }).then(
     ({ events }) => ({ events: asRecords(events, readCalendarEvent).filter((event) => !event.is_deleted) }),
@@ -60,7 +60,7 @@ export async function updateCalendarEventNotes(id: string, user_notes: string) {
   return { user_notes: asText(answer.user_notes) };
 }
 
-/** While one is on its way, a second press asks for no other. */
+/** While a request for the event is running, a second press doesn't send another. */
 export const scheduleBot = singleFlight(
   (id: string) =>
     makeOnce<unknown>(
@@ -81,14 +81,20 @@ const NO_EVENTS: CalendarEvent[] = [];
 
 const refetch = () => queryClient.invalidateQueries({ queryKey });
 
-/** The change stays pending until the events show it. The notetaker's meeting is in the list of meetings. */
+/**
+ * The mutation stays pending until the refetched events show the change. The list of meetings is refetched too, since
+ * it contains the notetaker's meeting.
+ */
 const awaitNotetaker = (bot_scheduled: boolean) => (_answer: unknown, id: string) => {
   showChange(id, { bot_scheduled });
   void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });
   return refetch();
 };
 
-/** The coming events of the linked calendar. Enable it while one is connected. Beneath another screen it rests. */
+/**
+ * The upcoming events of the linked calendar. Enable it while one is connected. It doesn't poll while another screen is
+ * on top.
+ */
 export function useCalendarEvents(enabled = true) {
   const isOnTop = use(ScreenOnTop);
   const { data, isLoading, isError } = useQuery({

@@ -93,7 +93,7 @@ export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProp
   );
 }
 
-/** A tick shows at once, and holds until the meeting has been read with it or the service refuses it. */
+/** Shows a tick at once, and keeps it until the refetched meeting has it or the service refuses it. */
 function useCompletedItems({ id, completed_action_items: stored }: MeetingRecord) {
   const uiText = useIosUiCopy(meetingTexts);
   const { text } = useCopy(getMeetingDetailCopy);

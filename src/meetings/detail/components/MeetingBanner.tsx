@@ -24,7 +24,7 @@ const PROGRESS: Record<PollPhase, MeetingTextKey> = {
   processing: 'detail.processingMeeting',
 };
 
-/** What is happening to the meeting, or why it failed. */
+/** Shows the meeting's progress, or why it failed. */
 export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: MeetingDetail }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const recordingText = useIosUiCopy(recordingTexts);

@@ -15,7 +15,7 @@ export const SummaryLink = (button: ButtonProps) => (
   </Row>
 );
 
-/** How the summary's citations lead into the transcript. */
+/** How citations in the summary link to the transcript. */
 export type Citing = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
 
 export function CitationLink({

@@ -12,7 +12,7 @@ function Tab({ id }: { id: string }) {
   return data ? <SummaryTab detail={data} isSummaryLate={false} onJump={() => {}} /> : null;
 }
 
-/** Shows a meeting that others change while it is on screen. */
+/** Shows a meeting, which other devices then change. */
 async function openSummary() {
   const user = await signInNewUser({ meetings: { count: 1 } });
   const id = (await fetchMeetings()).meetings[0]?.id ?? '';

@@ -20,7 +20,7 @@ import { SummaryLink } from './SummaryLink';
 const FOLDED_LINES = 7;
 const FOLDS_FROM = 320;
 
-/** The written summary. A press edits it. */
+/** The meeting's summary. A press opens the editor. */
 export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canEdit: boolean }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
@@ -30,7 +30,7 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   const shown = summary || text('detail.noSummary');
   const isLong = summary.length > FOLDS_FROM;
 
-  // One that can't be unfolded is never cut, however many lines large text makes of it.
+  // A short summary can't be expanded, so it is never cut, however many lines it takes in large text.
   const words = (
     <Text
       size={16}
@@ -69,7 +69,7 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
 
 type SummaryEditorProps = { meetingId: string; summary: string; onClose: () => void };
 
-/** Open for as long as it is drawn. */
+/** The editor is open while this component is mounted. */
 function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
   const { text } = useCopy(getMeetingDetailCopy);
   const form = useUnsentForm(meetingId, 'summary', { summary });
@@ -98,10 +98,10 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { close } = useSheetActions();
   const { mutateAsync: update } = useUpdateMeeting();
-  /** Another user's summary, which the own one would replace. */
+  /** A summary that another user has saved meanwhile. Saving would overwrite it. */
   const [theirs, setTheirs] = useState<string | null>(null);
 
-  /** Fails where somebody has written what the user hasn't seen. */
+  /** Throws if another user has saved a summary that this user hasn't seen. */
   async function readLatest() {
     const summary = (await noticeRefusal(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
     if (![form.before.summary, form.fields.summary.trim(), theirs].includes(summary)) {

@@ -3,7 +3,7 @@ import type { MeetingActionItem, MeetingDecision, MeetingRecord } from '@/meetin
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { displayStartTime, hasRealTimings } from '@/meetings/transcript/data/turns';
 
-/** The insights, or for an older meeting its plain lists. */
+/** Returns the insights, or the plain lists of an older meeting. */
 export function shownInsights({ meeting_insights: insights, action_items, decisions }: MeetingRecord) {
   const plain =
     (kind: string) =>
@@ -24,13 +24,13 @@ export function shownInsights({ meeting_insights: insights, action_items, decisi
   return { actions, decisions: decided, hasTimings: hasRealTimings(starts) };
 }
 
-/** 65.4 gives "1:05"; null where the transcript has no times. */
+/** For example, 65.4 gives "1:05". Returns null if the transcript has no times. */
 export function citationTime(startTime: number | null, hasTimings: boolean) {
   const seconds = displayStartTime(startTime, hasTimings);
   return seconds === null ? null : formatAudioClock(seconds * 1000);
 }
 
-/** What stands in the summary's place; null when it is there. */
+/** Returns the text to show instead of the summary, or null if there is a summary. */
 export function summaryPlaceholder(
   { bot_status, bot_status_message, summary }: MeetingRecord,
   isLate: boolean,

@@ -11,10 +11,10 @@ import { showAlert } from '@/services/alerts';
 import { patchChatSettings } from '@/turns/data/chatTransport';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
-/** Begins a chat that draws on the meeting, and opens it. */
+/** Creates a chat about the meeting, and opens it. */
 export function useChatAboutMeeting(meeting: MeetingRecord) {
   const { id } = meeting;
-  // A chat doesn't keep a meeting without a title.
+  // A chat's settings don't store a meeting without a title.
   const title = useMeetingTitle(meeting.title);
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
@@ -23,7 +23,7 @@ export function useChatAboutMeeting(meeting: MeetingRecord) {
   async function begin() {
     const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));
     await patchChatSettings(chat.id, { selected_meetings: [{ id, title }] }).catch((error) =>
-      // It doesn't matter: the chat screen is told of the meeting as well.
+      // Not a problem, since the chat screen also gets the meeting directly.
       console.warn('[ChatAboutMeeting] Could not select the meeting:', error),
     );
     showChat(fromApp({ chatId: chat.id, meetingId: id, meetingTitle: title }));

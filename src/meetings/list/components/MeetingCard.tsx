@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
   digits: { fontVariant: ['tabular-nums'] },
   body: { gap: 3 },
   grow: { flex: 1 },
-  // An address has no place to break, and would push its neighbour out.
+  // An address can't wrap, and would push its neighbour out of the row.
   shrink: { flexShrink: 1, minWidth: 0 },
   chevron: { alignSelf: 'center' },
   retry: { paddingHorizontal: 20, paddingBottom: 14 },

@@ -24,7 +24,7 @@ import { MeetingCard } from './MeetingCard';
 type PastMeetingListProps = {
   past: PastMeetings;
   onOpen: (meeting: MeetingRecord) => void;
-  /** Absent where the organisation allows no new meetings. */
+  /** Undefined if the user's organisation allows no new meetings. */
   onNewMeeting?: () => void;
 };
 
@@ -46,7 +46,7 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
       renderItem={({ item }) => (
         <MeetingCard meeting={item} onPress={onOpen} onDelete={askToDelete} onRetry={askToRetry} />
       )}
-      // The screen and the footer tell of failures themselves.
+      // The screen and the list's footer show failures themselves.
       source={{
         isLoading: false,
         isError: false,

@@ -23,7 +23,10 @@ export function filterMeetings(meetings: MeetingRecord[], search: string, platfo
 const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
 const DATED_ENDING = /\s[-–—]\s+([A-Za-z]{3})\s+(\d{1,2}),\s+(\d{4})\s+(\d{1,2}:\d{2}\s?[AP]M)\s*$/;
 
-/** The date has a column of its own: "Team sync - Jan 5, 2025 3:04 PM" reads "Team sync · 3:04 PM" on that day. */
+/**
+ * Removes the date from a title, since the list has a column for it: "Team sync - Jan 5, 2025 3:04 PM" becomes "Team
+ * sync · 3:04 PM" on that day.
+ */
 export function meetingListTitle(title: string, date: Date) {
   const ending = DATED_ENDING.exec(title);
   if (!ending) return title;
@@ -36,7 +39,10 @@ export function meetingListTitle(title: string, date: Date) {
   return isThatDay && name ? name + ` · ${time}`.replace(/\s/g, '\u00a0') : title;
 }
 
-/** What a card says of a meeting in progress. The service's message only tells that there is something to say. */
+/**
+ * Returns what a card says about a meeting in progress. The service's message isn't shown, but without one there is
+ * nothing to say.
+ */
 export function progressLine({
   bot_status: status,
   bot_status_message: message,

@@ -8,7 +8,7 @@ const SEARCH_DEBOUNCE_MS = 300;
 
 export type PastMeetings = ReturnType<typeof usePastMeetings>;
 
-/** The meetings that have taken place, as far as they are loaded and as the user has narrowed them. */
+/** The past meetings that are loaded and match the user's search and filter. */
 export function usePastMeetings() {
   const [isPaging, setPaging] = useState(false);
   const [search, setSearch] = useState('');
@@ -17,11 +17,12 @@ export function usePastMeetings() {
   const older = useOlderMeetings(isPaging);
   const query = useDebounced(search, SEARCH_DEBOUNCE_MS);
 
-  // Pages left in the cache by an earlier visit aren't kept fresh until paging is on again.
+  // Pages that are still in the cache from an earlier visit aren't refetched until paging is on again.
   const all = mergeMeetingPages(first.meetings, isPaging ? older.pages : []);
   const past = all.filter((meeting) => !isUpcomingScheduledMeeting(meeting));
   const platforms = platformsOf(past);
-  // With its last meeting a platform loses its chip, and nothing would show that it still filters.
+  // A platform's filter button disappears with its last meeting. The filter must then end too, as nothing would show
+  // it.
   const platform = platforms.includes(chosenPlatform) ? chosenPlatform : ALL_PLATFORMS;
   const meetings = filterMeetings(past, query, platform);
   const isFiltered = query !== '' || platform !== ALL_PLATFORMS;

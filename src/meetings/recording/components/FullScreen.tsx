@@ -14,11 +14,11 @@ import { AppWindow } from '@/ui/overlay/AppWindow';
 
 type FullScreenProps = PropsWithChildren<{
   label: string;
-  /** Without it the user can't leave: back presses do nothing. */
+  /** Without `onClose` the user can't leave, and the back button does nothing. */
   onClose?: () => void;
 }>;
 
-/** Covers the app and keeps the screen on. */
+/** Covers the whole app and keeps the screen on. */
 export function FullScreen({ label, onClose, children }: FullScreenProps) {
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const { colors } = useTheme();
@@ -27,7 +27,7 @@ export function FullScreen({ label, onClose, children }: FullScreenProps) {
   const goBack = useEffectEvent(() => onClose?.());
   useEffect(() => holdBackButton(() => goBack(), pathname), [pathname]);
   useKeepAwake(true, 'meeting-recording');
-  // A browser would put it into the title, all selected: the next key would replace that.
+  // Otherwise a browser would focus the title and select its text, which the next key would replace.
   const catchesFocus = useCatchFocus();
 
   return (

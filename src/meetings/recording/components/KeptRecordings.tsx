@@ -6,7 +6,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
 
-/** Leads to audio that the service doesn't take, until its user has discarded it. */
+/** Links to audio that the service refuses, until the user discards it. */
 export function KeptRecordings() {
   const uiText = useIosUiCopy(recordingTexts);
   const { parked, recording } = useMeetingRecording();

@@ -15,20 +15,20 @@ const SAMPLE_MS = 90;
 const PLACES = Array.from({ length: BARS }, (_, place) => place);
 const SILENT_TRAIL = PLACES.map(() => MIN_SCALE);
 
-/** Speech lies between -55 and -10 dB. */
+/** Converts a level to the height of a bar. Speech is between -55 and -10 dB. */
 function toScale(db: number) {
   const loudness = Math.min(Math.max((db + 55) / 45, 0), 1) || 0;
   return MIN_SCALE + loudness ** 0.85 * (1 - MIN_SCALE);
 }
 
-/** The last levels of the microphone. A new one goes straight to the bars, and draws nothing again. */
+/** Shows the microphone's last levels as bars. A new level goes directly to the bars, without a render. */
 export function LevelTrail({ level, active }: { level: Store<number>; active: boolean }) {
   const { colors } = useTheme();
   const scales = useSharedValue(SILENT_TRAIL);
 
   useEffect(() => {
     if (!active) return;
-    // Reading the shared list would wait for the other thread: only at the start.
+    // Reads the shared value only once, because reading it waits for the UI thread.
     let trail = scales.get();
     const sample = () => {
       trail = [...trail.slice(1), toScale(level.snapshot())];

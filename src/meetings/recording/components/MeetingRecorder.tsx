@@ -8,11 +8,11 @@ import { StartForm } from './StartForm';
 type MeetingRecorderProps = {
   /** Closes the sheet. */
   onCancel: () => void;
-  /** Closes the sheet, and then does this. */
+  /** Closes the sheet, and then runs the action. */
   afterClosing: (action: () => void) => void;
 };
 
-/** The record step. It has no state of its own: the session's status says what it shows. */
+/** The step that records a meeting. It has no state of its own: the session's status decides what it shows. */
 export function MeetingRecorder({ onCancel, afterClosing }: MeetingRecorderProps) {
   const { session, recording } = useMeetingRecording();
   const { status, title } = session;
@@ -21,7 +21,7 @@ export function MeetingRecorder({ onCancel, afterClosing }: MeetingRecorderProps
   if (status === 'error') return <RecordingError onCancel={onCancel} />;
   if (isFile(session) && status !== 'uploading')
     return <RecordingReview file={session} onCancel={onCancel} afterClosing={afterClosing} />;
-  // The recorder has a window of its own.
+  // A running recording shows in `RecorderWindow`.
   if (isLive(session)) return null;
   return (
     <FullScreen label={title} onClose={recording.hideUi}>

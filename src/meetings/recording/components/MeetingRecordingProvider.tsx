@@ -10,7 +10,10 @@ const RecorderWindow = lazyPart(() => import('./RecorderWindow'), 'RecorderWindo
 const RecordingBar = lazyPart(() => import('./RecordingBar'), 'RecordingBar');
 const recordingsModule = lazyModule(() => import('../stores/recordings'));
 
-/** Keeps the app's one meeting recording going, whichever screen is open. Its code comes after the first sign-in. */
+/**
+ * Keeps the app's one meeting recording running, on whichever screen the user is. Its code is loaded after the first
+ * sign-in.
+ */
 export function MeetingRecordingProvider({ children }: { children: ReactNode }) {
   const { session } = useAuth();
   const recordings = useLazyModule(recordingsModule, { isNeeded: session !== null });
@@ -18,7 +21,7 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   const token = session?.access_token;
   const isRecording = useStore(microphoneStore);
 
-  // Until then nobody knows whether audio waits.
+  // Until the code is loaded, the app can't know whether there is unsent audio, so it counts as busy.
   const isUnknown = userId !== null && !recordings;
   useEffect(() => {
     if (!isUnknown) return;

@@ -27,7 +27,7 @@ const fadeInUp = (delayMs: number) =>
 
 const ENTRIES = { texts: fadeInUp(100), title: fadeInUp(250), stages: fadeInUp(400), shimmer: fadeInUp(600) };
 
-/** Moves a layer as wide as the rail, with the glow just before its start. */
+/** Moves a layer that is as wide as the rail and has the glow just before its start. */
 const sweeping = defineMotion({
   frames: { from: { transform: 'translateX(0%)' }, to: { transform: 'translateX(100%)' } },
   animationDuration: '2200ms',
@@ -35,7 +35,7 @@ const sweeping = defineMotion({
   animationIterationCount: 'infinite',
 });
 
-/** While a file is uploaded and turned into a meeting. */
+/** Shown while a file is uploaded and becomes a meeting. */
 export function ProcessingView({
   isUploading,
   meetingTitle,
@@ -95,7 +95,7 @@ export function ProcessingView({
   );
 }
 
-/** `ahead` is 0 for the current stage, and less for those that are done. */
+/** `ahead` is 0 for the current stage, and negative for finished ones. */
 function Stage({ label, isFirst, ahead }: { label: string; isFirst: boolean; ahead: number }) {
   const { colors } = useTheme();
   const isPending = ahead > 0;

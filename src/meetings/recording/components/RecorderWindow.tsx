@@ -4,7 +4,7 @@ import { useMeetingRecording } from '../stores/recordings';
 import { FullScreen } from './FullScreen';
 import { RecordingSessionView } from './RecordingSessionView';
 
-/** Wherever the user is while the microphone is open: over the screen from which it was opened, or after a new sign-in. */
+/** Shows the recorder over any screen while the microphone is open, also when its user has signed in again. */
 export function RecorderWindow() {
   const { session, recording } = useMeetingRecording();
   const isOpen = useTurnToOpen(isLive(session));

@@ -8,7 +8,9 @@ import { Dot } from '@/ui/Dot';
 import { recordingTexts } from '../recordingTexts.copy';
 import { stopRecordings } from '../stores/recordings';
 
-/** For who has been signed out in mid-recording: the microphone is open, and whoever sees this can end that. */
+/**
+ * Shown if a user was signed out while recording. The microphone is still open, and anybody at the device can stop it.
+ */
 export function RecordingBar() {
   const uiText = useIosUiCopy(recordingTexts);
   const { colors } = useTheme();

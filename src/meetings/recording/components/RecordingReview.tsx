@@ -20,7 +20,7 @@ import { usePreview } from './usePreview';
 
 type ReviewProps = { file: FileSession; onCancel: () => void; afterClosing: (action: () => void) => void };
 
-/** Audio that is kept on the device and hasn't become a meeting yet. */
+/** Shows audio that is stored on the device and isn't a meeting yet. */
 export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
   const { text } = useCopy(getMeetingCreationCopy);
   const { colors } = useTheme();
@@ -42,7 +42,7 @@ export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
 
   return (
     <Step>
-      {/* Of a picked file the length isn't known. */}
+      {/* The length of a picked file is unknown. */}
       {file.elapsedSeconds > 0 ? (
         <Row gap={6} style={[styles.chip, { backgroundColor: colors.muted }]}>
           <Icon source={Clock} size={14} color="mutedForeground" />

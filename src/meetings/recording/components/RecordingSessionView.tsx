@@ -33,7 +33,7 @@ import { useWhenAwayNote } from './useWhenAwayNote';
 
 type LiveProps = { session: LiveSession; recording: MeetingRecording };
 
-/** A recording in progress. */
+/** Shows a recording in progress. */
 export function RecordingSessionView({ session, recording }: LiveProps) {
   const { text } = useCopy(getMeetingCreationCopy);
   const isStopping = session.status === 'stopping';
@@ -69,7 +69,7 @@ export function RecordingSessionView({ session, recording }: LiveProps) {
   );
 }
 
-/** Why audio is still here though nothing is wrong with it. */
+/** Explains why some audio hasn't been sent although the recorder works. */
 function Delay({ session: { delay, title } }: { session: LiveSession }) {
   const uiText = useIosUiCopy(recordingTexts);
   if (delay === 'waiting') return <StepNote boxed icon={CloudUpload} text={uiText(STILL_ON_DEVICE)} />;
@@ -81,7 +81,7 @@ function Delay({ session: { delay, title } }: { session: LiveSession }) {
   return <StepNote boxed icon={CloudOff} text={note} />;
 }
 
-/** What matters most of all that is wrong. */
+/** Returns the most important warning. */
 function useWarning(session: LiveSession) {
   const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);
@@ -209,7 +209,7 @@ function TitleBlock({ session, recording }: LiveProps) {
   );
 }
 
-/** The only part that is drawn again every second. */
+/** The only part that renders every second. */
 function TimerBlock({ isPaused, recording }: { isPaused: boolean; recording: MeetingRecording }) {
   const uiText = useIosUiCopy(recordingTexts);
   const elapsed = useStore(recording.elapsed);
@@ -266,7 +266,7 @@ const styles = StyleSheet.create({
   chip: { paddingHorizontal: 12, paddingVertical: 6, borderRadius: 999, borderWidth: 1 },
   resting: { opacity: 0.5 },
   block: { alignItems: 'center', gap: 4 },
-  // As wide as the pencil, so that the title stands in the middle.
+  // As wide as the pencil at the other end, so that the title is centred.
   titleRow: { alignSelf: 'stretch', paddingStart: 24 },
   title: { flex: 1, minHeight: 44, paddingVertical: 0, textAlign: 'center', borderBottomWidth: 1 },
   digits: { flexShrink: 1, fontVariant: ['tabular-nums', 'lining-nums'] },

@@ -9,7 +9,7 @@ const NOTES = {
   unlessRestricted: 'record.backgroundSupported',
 } as const;
 
-/** What becomes of the recording when the user leaves the app, in words. */
+/** Returns a text that says what happens to the recording when the user leaves the app. */
 export function useWhenAwayNote() {
   const { text } = useCopy(getMeetingCreationCopy);
   return text(NOTES[useStore(recorder.whenAway)]);

@@ -4,59 +4,63 @@ import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asFlag, asNumber, asRecord, asRecords, asText, asTexts, parseJson } from '@/services/parse';
 import type { Chunk } from './recordingUploads';
 
-/** A closed segment that waits for its upload. */
+/** A finished segment that is waiting for its upload. */
 export type ChunkQueueEntry = Chunk & {
   storagePrefix: string;
   enqueuedAt: number;
   attempts: number;
-  /** The last attempt was refused: one more refusal is for good. */
+  /** The service has refused the last attempt. A second refusal is final. */
   wasRefused?: boolean;
 };
 
-/** All that is needed to complete a recording after the app has ended. */
+/** Everything that is needed to complete a recording after the app has quit. */
 export type ChunkedQueueState = {
-  /** Whose recording it is. Empty in a document from before that was stored. */
+  /** The user who recorded it. Empty in documents from before this was stored. */
   userId: string;
   meetingId: string;
   storagePrefix: string;
   chunkedSessionId: string;
   recordingStartedAt: string;
-  /** Of all closed segments. */
+  /** The total duration of all finished segments. */
   cumulativeMs: number;
   nextChunkIndex: number;
-  /** Segments that have an index, but whose files were gone at a recovery. */
+  /** The number of segments that have an index, but whose files were missing at a recovery. */
   lostChunks: number;
-  /** The indices of those that the service refuses. Their files stay. */
+  /** The indices of segments that the service refuses. Their files stay on the device. */
   parked: number[];
-  /** As the user has it by now. */
+  /** The title as the user sees it now. */
   title: string;
-  /** As the service was last given it. */
+  /** The title that the service has received last. */
   sentTitle: string;
-  /** How many segments the service was told to wait for. Null until it knows that the recording is over. */
+  /** The number of segments that the service was told to expect. Null until it knows that the recording is over. */
   announced: number | null;
-  /** An announcement without an answer so far. The service may still be at work on one. */
+  /**
+   * The last announcement that the recording is over, if it got no response. The service may still be processing it.
+   */
   unanswered: { chunks: number; mayCome: boolean } | null;
   /**
-   * Where the segment that is being recorded is written, and before it those that are still being handed over. Empty
-   * where only a segment's end makes a file.
+   * The files of segments that are being handed over, and last that of the running segment. Empty if the recorder
+   * creates a file only when a segment ends.
    */
   running: string[];
-  /** Where closed segments were written, as long as these files may still be there. */
+  /** The files to which finished segments were recorded, as long as they may still exist. */
   spent: string[];
-  /** The oldest first. */
+  /** Sorted from old to new. */
   pending: ChunkQueueEntry[];
-  /** Set aside after failing; tried again at the stop, and at each recovery. */
+  /**
+   * Segments that were set aside after failing. They are retried when the recording is stopped, and at each recovery.
+   */
   deferred: ChunkQueueEntry[];
   stopRequested: boolean;
-  /** It was given up before any sound of it was kept: its meeting goes. */
+  /** The recording was cancelled before any of its sound was stored, so its meeting is to be deleted. */
   neverBegan?: boolean;
 };
 
-/** Where the one document of all recordings used to be. */
+/** The key of the one document that all recordings used to share. */
 export const SHARED_QUEUE_KEY = 'marrowtide:chunkedRecordingQueue:v1';
 const SEGMENT_FOLDER = 'meeting-chunks/';
 
-/** One document a recording: the next one must not take the place of audio that still waits. */
+/** Each recording has its own document, so that the next one doesn't overwrite audio that is still waiting. */
 export const queueKey = (chunkedSessionId: string) => `${SHARED_QUEUE_KEY}:${chunkedSessionId}`;
 
 export function segmentPath(
@@ -67,7 +71,7 @@ export function segmentPath(
   return `${SEGMENT_FOLDER}${chunkedSessionId}/${String(chunkIndex).padStart(5, '0')}${extension}`;
 }
 
-/** Older documents hold a segment's full address, which is wrong once iOS has moved the app's folder. */
+/** Older documents contain a segment's full address, which is wrong once iOS has moved the app's folder. */
 function currentAddress(uri: string) {
   const start = uri.lastIndexOf(SEGMENT_FOLDER);
   return start < 0 ? uri : keptAddress(uri.slice(start));
@@ -106,12 +110,12 @@ function readQueue(text: string | null): ChunkedQueueState | null {
     nextChunkIndex: asNumber(queue.nextChunkIndex) ?? 0,
     lostChunks: asNumber(queue.lostChunks) ?? 0,
     parked: Array.isArray(queue.parked) ? queue.parked.filter(Number.isInteger) : [],
-    // Earlier versions kept the title of the start, and that of the stop beside it.
+    // Older versions stored the title from the start, and separately the one from the stop.
     title: asText(queue.finalTitle) ?? title,
     sentTitle: asText(queue.sentTitle) ?? title,
     announced: asNumber(queue.announced),
     unanswered: readUnanswered(queue.unanswered),
-    // Earlier versions had one at most.
+    // Older versions stored at most one file.
     running: asTexts([queue.running].flat()),
     spent: asTexts(queue.spent),
     pending: asRecords(queue.pending, readEntry),
@@ -128,7 +132,7 @@ const orElse =
     return result;
   };
 
-/** What a full device doesn't store is known for as long as the app runs. */
+/** Documents that a full device couldn't store. They are kept in memory while the app runs. */
 const unstored = new Map<string, string>();
 
 export const listChunkedQueues = () =>
@@ -140,7 +144,7 @@ export const listChunkedQueues = () =>
 export const loadChunkedQueue = async (key: string) =>
   readQueue(unstored.get(key) ?? (await keyValueStore.getItem(key).catch(orElse(null, 'load'))));
 
-/** False when it couldn't be stored. */
+/** Returns false if the document couldn't be stored. */
 export function saveChunkedQueue(state: ChunkedQueueState) {
   const [key, text] = [queueKey(state.chunkedSessionId), JSON.stringify(state)];
   unstored.set(key, text);

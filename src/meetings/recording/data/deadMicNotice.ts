@@ -7,7 +7,7 @@ const SECOND_DISMISSAL_MS = 2000;
 let raises = 0;
 let delivery: Promise<void> | null = null;
 
-/** The phone vibrates whether or not it may show the notice. Never fails. */
+/** Vibrates even if the app may not show notifications. Never rejects. */
 export function raiseDeadMicAlert({
   title,
   body,
@@ -27,7 +27,7 @@ export async function dismissDeadMicAlert() {
   if (!posting) return;
   await posting;
   await alarms.remove(NOTICE_ID);
-  // The system may present a notice late.
+  // Removes the notification a second time, since the system may show it late.
   setTimeout(() => {
     if (raises === raisesBefore) alarms.remove(NOTICE_ID).catch(() => {});
   }, SECOND_DISMISSAL_MS);

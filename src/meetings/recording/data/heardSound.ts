@@ -1,15 +1,18 @@
 export const SILENCE_DB = -160;
 const SILENCE_CLAMP_DB = -150;
-/** About two seconds: a shorter segment is never taken for silent. */
+/** About two seconds. A shorter segment never counts as silent. */
 const MIN_READINGS = 8;
-/** The system may hold our timers back while it records on. What nobody listened to is never taken for silent. */
+/**
+ * The system may delay the app's timers while it goes on recording. A segment with such a gap between two readings
+ * never counts as silent.
+ */
 export const LONGEST_GAP_MS = 45_000;
 
-/** A reading of the recorder in decibels; silence stays what it is. */
+/** Converts a reading of the recorder to decibels. The value for silence stays as it is. */
 export const normalizeMeteringDb = (reading: number) =>
   Number.isFinite(reading) && reading > SILENCE_CLAMP_DB ? reading / Math.LN10 : reading;
 
-/** What was heard of a segment, by looking at its level now and then. */
+/** What is known about a segment's sound from reading its level now and then. */
 export type HeardSound = {
   readings: number;
   lastReadingAt: number;

@@ -1,13 +1,13 @@
 type NoInputOptions = {
   floorDb: number;
   afterMs: number;
-  /** A shorter capture isn't judged at a pause. */
+  /** If the user pauses earlier than this, the sound so far isn't judged. */
   pauseMinMs: number;
   isPaused: () => boolean;
   onChange: (isFlagged: boolean) => void;
 };
 
-/** Notices within seconds that nothing comes from the microphone, while the user may still be looking. */
+/** Notices within seconds that the microphone delivers no sound, while the user may still be looking at the screen. */
 export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, onChange }: NoInputOptions) {
   let isFlagged = false;
   let silentSince: number | null = null;
@@ -51,14 +51,14 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
 type DeadMicOptions = {
   floorDb: number;
   afterMs: number;
-  /** This long without a reading counts as silence since the last one. */
+  /** After this long without a reading, the time since the last one counts as silence. */
   stallMs: number;
   isPaused: () => boolean;
   onAlert: () => void;
   onClear: () => void;
 };
 
-/** Notices after minutes that the microphone delivers nothing, or that readings have stopped. */
+/** Notices after minutes that the microphone delivers no sound, or that there are no more readings. */
 export function createDeadMicAlert({
   floorDb,
   afterMs,
@@ -67,7 +67,7 @@ export function createDeadMicAlert({
   onAlert,
   onClear,
 }: DeadMicOptions) {
-  /** Null while it isn't armed. */
+  /** Null while this isn't watching a recording. */
   let lastReadingAt: number | null = null;
   let silentSince: number | null = null;
   let isRaised = false;

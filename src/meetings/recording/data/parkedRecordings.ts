@@ -2,7 +2,7 @@ import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { isRecord } from '@/services/parse';
 import type { ChunkQueueEntry } from './chunkedQueue';
 
-/** Audio that can never be delivered. Its files stay on the device. */
+/** Audio that the service will never accept. Its files stay on the device. */
 export type ParkedRecording = {
   userId: string;
   meetingId: string;
@@ -10,11 +10,11 @@ export type ParkedRecording = {
   title: string;
   recordingStartedAt: string;
   parkedAt: number;
-  /** The meeting is gone, or the service doesn't take the audio. */
+  /** Whether the meeting no longer exists, or the service refuses the audio. */
   reason: 'meeting-missing' | 'refused';
   totalDurationMs: number;
   chunks: ChunkQueueEntry[];
-  /** When the user was told. */
+  /** When the user was told about it. */
   notifiedAt?: number;
 };
 
@@ -33,7 +33,7 @@ export const loadParkedRecordings = () =>
 
 let lastChange = Promise.resolve(true);
 
-/** One change after the other. A list that can't be read isn't written over. */
+/** Applies changes one after the other. If the stored list can't be read, it isn't overwritten. */
 function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
   lastChange = lastChange
     .then(async () => {
@@ -48,8 +48,8 @@ function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
 }
 
 /**
- * False when it couldn't be stored. Segments join those that the recording has here already. Whoever was told of
- * it isn't told again.
+ * Adds a recording, or segments to one that is parked already. Returns false if that couldn't be stored.
+ * A user who was told about the recording isn't told again.
  */
 export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
   changeList((list) => {
@@ -66,7 +66,10 @@ export const markParkedNotified = (id: string) =>
     list.map((entry) => (entry.chunkedSessionId === id ? { ...entry, notifiedAt: Date.now() } : entry)),
   );
 
-/** Its files first: an entry without files can be discarded again, but files without an entry stay for good. */
+/**
+ * Deletes the files first: an entry without files can be discarded again, but files without an entry would stay
+ * forever.
+ */
 export async function discardParkedRecording(id: string, deleteAudio: (uri: string) => Promise<unknown>) {
   const isWanted = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;
   const chunks = (await loadParkedRecordings()).find(isWanted)?.chunks ?? [];

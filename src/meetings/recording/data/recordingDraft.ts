@@ -12,7 +12,7 @@ import {
   type RecordingSession,
 } from './recordingSession';
 
-/** One for each user, so that nobody's audio goes to, or gives way to, the next account on this device. */
+/** Each user has a draft of their own, so that the next account on this device can't send or overwrite their audio. */
 export const draftKey = (userId: string) => `marrowtide_meeting_recording_draft_v1:${userId}`;
 const DEV_HOST_WARNING_KEY = 'marrowtide_meeting_recording_dev_host_warning_v1';
 
@@ -22,7 +22,7 @@ const warn = (what: string) => (error: unknown) =>
 export const clearMeetingRecordingDraft = (userId: string) =>
   keyValueStore.removeItem(draftKey(userId)).catch(warn('clear draft'));
 
-/** A recording has none: its audio and its title lie in its queue. */
+/** A live recording has no draft, because its audio and its title are in its queue. */
 export const hasDraft = (session: RecordingSession): session is FileSession | ProcessingSession =>
   isFile(session) || session.status === 'processing';
 
@@ -41,7 +41,7 @@ export function saveMeetingRecordingDraft(userId: string, session: RecordingSess
   return keyValueStore.setItem(draftKey(userId), JSON.stringify(draft)).catch(warn('save draft'));
 }
 
-/** Where a picked file outlives the app. Players go by its ending. */
+/** Where a picked file is stored so that it is still there after a restart. Players need its extension. */
 export const pickedFilePath = ({ sessionId, fileName }: Pick<FileSession, 'sessionId' | 'fileName'>) =>
   `meeting-uploads/${sessionId}${/\.\w{1,8}$/.exec(fileName ?? '')?.[0] ?? ''}`;
 
@@ -59,7 +59,10 @@ function restoredError(status: string | null, message: string | null) {
   return message || (status !== 'review' && status !== 'uploading') ? generic : null;
 }
 
-/** The session that the last run left behind, as it goes on in this one. Null when nothing is left of it. */
+/**
+ * Returns the session that the app's last run has left, in the state in which it continues. Null if nothing is left of
+ * it.
+ */
 export async function restoreRecordingSession(
   userId: string,
 ): Promise<FileSession | ProcessingSession | null> {
@@ -76,7 +79,7 @@ export async function restoreRecordingSession(
 
   const named = { sessionId: asText(draft.sessionId) ?? '', fileName: asText(draft.fileName) ?? undefined };
   const storedUri = asText(draft.fileUri);
-  // The app may have ended just after moving the file, before it noted the new address.
+  // The app may have quit after moving the file, but before storing its new address.
   const audioUri =
     storedUri === null || (await meetingRecordingExists(storedUri))
       ? storedUri
@@ -103,7 +106,7 @@ export async function restoreRecordingSession(
     errorMessage: restoredError(status, asText(draft.errorMessage)),
   };
   if (status === 'upload_failed') return { ...file, status, uiVisible: true };
-  // Out of sight an upload starts again by itself.
+  // An interrupted upload stays hidden, and starts again by itself.
   const isShown = status !== 'uploading' && (status !== 'review' || uiVisible);
   return { ...file, status: 'review', uiVisible: isShown };
 }

@@ -7,60 +7,67 @@ import type { RecordingAttempt } from './recordingUploads';
 
 type Shown = {
   title: string;
-  /** The recording's interface should be on screen. */
+  /** Whether the recording's interface should be on screen. */
   uiVisible: boolean;
 };
 
-/** Nothing is under way; after an "error", since the last start has failed. */
+/** Nothing is in progress. With the status "error", the last start has failed. */
 export type IdleSession = Shown & { status: 'idle' | 'error' };
 
-/** A recording, from its start until its end has been told. Its audio lies in segments, apart from this. */
+/** A recording, from its start until its stop is complete. Its audio is stored in segments, separately from this. */
 export type LiveSession = Shown & {
   status: 'preparing' | 'recording' | 'stopping';
   meetingId: string | null;
-  /** The moment from which the clock counts. */
+  /** The time from which the clock counts. */
   startedAt: number;
-  /** What the clock leaves out: earlier pauses, and the time that the device has slept. */
+  /** Time that the clock leaves out: earlier pauses, and while the device was asleep. */
   pausedAccumMs: number;
-  /** Since a pause or the stop the clock stands still. */
+  /** When the clock was stopped by a pause or by the end. Null while it runs. */
   pausedAt: number | null;
-  /** A segment has been closed, and goes out. */
+  /** Whether the first finished segment is ready to be sent, or was sent. */
   isSending: boolean;
   microphone: {
-    /** It couldn't be opened again after a pause. */
+    /** The microphone couldn't be opened again after a pause. */
     hasFailed: boolean;
-    /** Nothing has come from it for some seconds. */
+    /** The microphone has delivered nothing for some seconds. */
     noInput: boolean;
     /** A whole segment was silent. */
     noAudioCaptured: boolean;
-    /** Nothing has been recorded since then, though it should be open. */
+    /** Since when nothing has been recorded, although the microphone should be open. */
     soundLostAt: number | null;
-    /** The last sleep of the device, in which nothing was recorded. */
+    /** When the device was last asleep. Nothing was recorded then. */
     slept: { from: number; to: number } | null;
   };
-  /** Why closed segments wait. "Waiting" is for the line or the service: nothing is wrong with them. */
+  /**
+   * Why finished segments wait. With "waiting", the segments are fine, and only the connection or the service is
+   * missing.
+   */
   delay: 'signedOut' | 'gone' | 'waiting' | 'failing' | null;
 };
 
-/** One picked file that the service doesn't have yet. */
+/** A picked file that the service doesn't have yet. */
 export type FileSession = Shown & {
   status: 'review' | 'uploading' | 'upload_failed';
   sessionId: string;
   audioUri: string;
   fileName?: string;
   mimeType?: string;
-  /** It starts by itself when it can. */
+  /** The upload starts by itself as soon as it can. */
   pendingUpload: boolean;
-  /** The service may have made the file's meeting already. */
+  /** An earlier attempt, which may have created the file's meeting already. */
   attempt: RecordingAttempt | null;
   errorMessage: RecordingErrorCode | null;
   elapsedSeconds: number;
 };
 
-/** The service has all the audio, and makes a meeting of it. */
+/** The service has all the audio, and is creating the meeting. */
 export type ProcessingSession = Shown & { status: 'processing'; meetingId: string };
 
-/** The app's one meeting recording, or one picked file on its way to the service. */
+/**
+ * The app's one meeting recording, or one picked file that is being sent.
+ * A recording goes `idle → preparing → recording → stopping → idle`.
+ * A file goes `idle → uploading → processing → idle`. After a failure it waits in `upload_failed` or `review`.
+ */
 export type RecordingSession = IdleSession | LiveSession | FileSession | ProcessingSession;
 
 export const MEETING_RECORDING_ERROR_CODES = {
@@ -74,7 +81,7 @@ export type RecordingErrorCode =
 
 const generatedTitles = new Set<string>();
 
-/** "Recording - Jan 5, 2025 3:04 PM" */
+/** Returns a title such as "Recording - Jan 5, 2025 3:04 PM". */
 export function getDefaultTitle() {
   const locale = shownLocale.snapshot();
   const format = (options: Intl.DateTimeFormatOptions) =>
@@ -86,7 +93,7 @@ export function getDefaultTitle() {
   return title;
 }
 
-/** The user's own title, or else a default one with the time of now. */
+/** Returns the user's own title, or a default one with the current time. */
 export const freshTitle = (title: string) =>
   title && !generatedTitles.has(title) ? title : getDefaultTitle();
 
@@ -111,7 +118,7 @@ export const createLiveSession = (title: string): LiveSession => ({
 
 export const createSessionId = () => `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
 
-/** The microphone is open, or about to be opened or closed. */
+/** The microphone is open, or being opened or closed. */
 export const isLive = (session: RecordingSession): session is LiveSession =>
   ['preparing', 'recording', 'stopping'].includes(session.status);
 
@@ -122,12 +129,15 @@ export const isPaused = (session: RecordingSession) =>
 
 export const isSending = ({ status }: RecordingSession) => status === 'uploading' || status === 'processing';
 
-/** Nothing new can begin. */
+/** No new recording or upload can begin. */
 export const isOccupied = (session: RecordingSession) => isLive(session) || isSending(session);
 
 export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);
 
-/** When the recording would have begun without its pauses. Time comes from the clock, since ticks get lost. */
+/**
+ * Returns when the recording would have begun if it had no pauses. This reads the clock, since a count of ticks would
+ * miss some.
+ */
 export function effectiveStart(session: RecordingSession, now = Date.now()) {
   if (!isLive(session) || session.status === 'preparing') return now;
   return session.startedAt + session.pausedAccumMs + (now - (session.pausedAt ?? now));
@@ -138,7 +148,7 @@ export function elapsedSeconds(session: RecordingSession, now = Date.now()) {
   return Math.min(Math.max(seconds, 0), MAX_SPEECH_RECORDING_SECONDS);
 }
 
-/** 65 gives "01:05", 7200 gives "120:00". */
+/** For example, 65 gives "01:05", and 7200 gives "120:00". */
 export function formatTime(seconds: number) {
   const whole = Math.max(Math.floor(seconds), 0);
   return [Math.floor(whole / 60), whole % 60].map((part) => String(part).padStart(2, '0')).join(':');
@@ -150,7 +160,7 @@ const FILE_ERRORS = {
   upload_failed: 'alert.failedUpload',
 } as const;
 
-/** The key of the text that stands for a session's error. */
+/** Returns the key of the text that describes the session's error. */
 export function recordingErrorKey(session: RecordingSession) {
   if (session.status === 'error') return 'record.error';
   if (isLive(session)) {

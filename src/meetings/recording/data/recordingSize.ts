@@ -9,7 +9,7 @@ export const formatMegabytes = (bytes: number) => (bytes / 1024 / 1024).toFixed(
 export const recordingTooLarge = (size = '') =>
   `Recording file is too large${size}. Maximum size is ${MAX_RECORDING_UPLOAD_SIZE_MB}MB.`;
 
-/** The size of a file that may be uploaded; null when it can't be known. */
+/** Returns the size of a file that may be uploaded, or null if it is unknown. */
 export async function assertRecordingFileSizeWithinLimit(uri: string): Promise<number | null> {
   const size = await getFileSize(uri);
   if (size !== null && size > MAX_RECORDING_UPLOAD_SIZE_BYTES) {

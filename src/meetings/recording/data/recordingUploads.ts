@@ -15,7 +15,7 @@ import { type ApiPath, apiPath, DeadlineError, withRequestDeadline } from '@/ser
 import { type AuthSession, getCurrentSession, refreshSession } from '@/services/session/session';
 import { assertRecordingFileSizeWithinLimit, recordingTooLarge } from './recordingSize';
 
-/** The recording's owner isn't signed in. A reason to keep the audio and wait, not to try again. */
+/** The recording's owner isn't signed in. The audio is stored and waits for them, since a retry can't help. */
 export class ChunkUploadAuthError extends Error {
   override name = 'ChunkUploadAuthError';
 
@@ -27,8 +27,8 @@ export class ChunkUploadAuthError extends Error {
 export const isChunkUploadAuthError = (error: unknown) => asRecord(error).name === 'ChunkUploadAuthError';
 
 /**
- * Audio goes out only under its owner's token. Under another it would land in that account, or its
- * meeting would seem to be gone.
+ * Audio is only sent with its owner's token. With another user's, it would end up in that account, or its meeting would
+ * seem to be deleted.
  */
 function tokenOf(session: AuthSession | null, userId: string) {
   if (!session?.access_token || session.user.id !== userId) throw new ChunkUploadAuthError();
@@ -38,15 +38,16 @@ function tokenOf(session: AuthSession | null, userId: string) {
 const getUploadAccessToken = async (userId: string) =>
   tokenOf((await getCurrentSession()) ?? (await refreshSession()), userId);
 
-/** A line may stall without failing. */
+/** A connection may stall without failing. */
 const ANSWER_DEADLINE_MS = 15_000;
-/** Of the slowest line on which audio still gets through: 16 kB a second. */
+/** The slowest connection on which audio can still be sent: 16 kB a second. */
 const BYTES_PER_MS = 16;
-/** How fast the service looks through a file. */
+/** How fast the service checks a file. */
 const BYTES_CHECKED_PER_MS = 2000;
 
 /**
- * Only for what is the same made twice. Trying again is the queue's, which waits longer from time to time.
+ * Use this only for requests that can safely be repeated. It doesn't retry failures: the queue does, with growing
+ * pauses.
  */
 async function callAsOwner(
   userId: string,
@@ -54,7 +55,8 @@ async function callAsOwner(
   request: Pick<ApiCall, 'method' | 'body' | 'deadlineMs'>,
 ) {
   const send = (accessToken: string) =>
-    // Streamed: Android holds back a plain answer while the app is away, also one that is already under way then.
+    // Streamed, because Android holds back other responses while the app is in the background, even those that have
+    // already begun.
     callApi(path, { deadlineMs: ANSWER_DEADLINE_MS, ...request, accessToken, streams: true });
   try {
     return await send(await getUploadAccessToken(userId));
@@ -67,12 +69,12 @@ async function callAsOwner(
 const post = (userId: string, path: ApiPath, body?: object) =>
   callAsOwner(userId, path, { method: 'POST', body });
 
-/** The service doesn't take what was sent. The same again would fare no better. */
+/** The service refuses what was sent, so sending the same again can't help. */
 export const isRefusal = (error: unknown) => hasStatus(error, 400, 409, 410, 413, 415, 422);
 
 export type StagedRecordingUpload = { storagePath: string; mimeType: string };
 
-/** How far each segment has come, so that a failure of a later step doesn't send its bytes again. */
+/** How far each segment's upload has come, so that a failure in a later step doesn't send its bytes again. */
 type Upload = { uploadId: string; size: number; confirmed?: StagedRecordingUpload };
 const sent = new Map<string, Upload>();
 const MAX_REMEMBERED = 128;
@@ -105,7 +107,7 @@ async function confirmUpload(userId: string, { uploadId, size }: Upload): Promis
   return { storagePath, mimeType };
 }
 
-/** Puts a file into the service's storage, from where it lies. */
+/** Uploads a file from the device to the service's storage. */
 export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
   const key = [userId, meetingId, file.uri].join(':');
   const upload = sent.get(key) ?? (await sendBytes(userId, file, meetingId));
@@ -113,7 +115,7 @@ export async function uploadRecordingUri(userId: string, file: FileToSend, meeti
   for (const oldest of [...sent.keys()].slice(0, -MAX_REMEMBERED)) sent.delete(oldest);
 
   upload.confirmed ??= await confirmUpload(userId, upload).catch((error) => {
-    // The service doesn't take these bytes, or has forgotten them. After any other failure they still lie there.
+    // The service refuses these bytes or has forgotten them. After any other failure it still has them.
     if (isRefusal(error) || isPermanentMeetingsError(error)) sent.delete(key);
     throw error;
   });
@@ -127,11 +129,14 @@ export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
 export type RecordingAttempt = MeetingAttempt & {
   title: string;
-  /** Where the service has the file. Null in an attempt noted by an older version of the app. */
+  /** The file's path in the service's storage. Null in an attempt that an older version of the app has stored. */
   storagePath: string | null;
 };
 
-/** The meeting that an attempt has made of a file. Only then may the copy on the device go. */
+/**
+ * Returns the meeting that an attempt has created from a file. The copy on the device may only be deleted if there is
+ * one.
+ */
 const findMeetingOfRecording = (attempt: RecordingAttempt) =>
   findMeetingOf(
     attempt,
@@ -144,8 +149,8 @@ const findMeetingOfRecording = (attempt: RecordingAttempt) =>
   );
 
 /**
- * One finished file becomes a meeting, unless an earlier try has made it. What `noteAttempt` gets belongs to a next try
- * with the same file, as its `earlier`.
+ * Creates a meeting from a finished file, unless an earlier attempt has done so.
+ * `noteAttempt` receives this attempt. Pass it as `earlier` to try again with the same file.
  */
 export async function createMeetingFromRecording(
   userId: string,
@@ -168,7 +173,7 @@ export async function createMeetingFromRecording(
     deletion(() =>
       callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
     ).catch(() => {});
-  // A proxy may have given up on the first one long before the service.
+  // The service may have completed the earlier attempt only now, long after a proxy has given up on it.
   const madeMeanwhile = await findEarlier();
   if (madeMeanwhile) {
     await takeBack();
@@ -194,22 +199,25 @@ export async function createMeetingFromRecording(
       () => findMeetingOfRecording(attempt),
     );
   } catch (error) {
-    // After anything but a refusal the service may still be at work on the file.
+    // After any failure other than a refusal, the service may still be processing the file.
     if (asRecord(error).httpStatus && !mayHaveActed(error)) await takeBack();
     throw error instanceof DeadlineError ? new Error(`${TIMED_OUT} Wi-Fi.`) : error;
   }
 }
 
-/** The service closes a recording that it hears nothing of. */
+/** If the service hears nothing of a recording for this long, it closes it. */
 const TAKE_OVER_MS = 300_000;
 type Start = { chunked_session_id: string; title: string; project_id?: string; recording_started_at: string };
 /**
- * By user. The service may show a meeting for it that nobody records: the next start takes that over, or else it is
- * removed.
+ * By user, starts that got no response. The service may show a meeting that nobody is recording: the next start reuses
+ * it, or else it is deleted.
  */
 const unansweredStarts = new Map<string, { body: Start; at: number }>();
 
-/** Under the same id the service makes no second meeting. */
+/**
+ * Creates the meeting of a recording. It reuses the id of a start that got no response, so that the service doesn't
+ * create a second meeting.
+ */
 export async function initChunkedMeeting(userId: string, start: { title: string; projectId?: string }) {
   const unanswered = unansweredStarts.get(userId);
   unansweredStarts.delete(userId);
@@ -223,7 +231,7 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
   };
   try {
     const answer = await makeSure(() => post(userId, apiPath`meetings/init`, body));
-    // One that is taken over has the title of the first start.
+    // A reused meeting has the title of the first start.
     const { id: meetingId, title: sentTitle } = readMeetingAnswer(answer);
     return { chunkedSessionId, meetingId, sentTitle, storagePrefix: asText(answer.storage_prefix) ?? '' };
   } catch (error) {
@@ -234,13 +242,13 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
 
 export const hasUnansweredStart = (userId: string) => unansweredStarts.has(userId);
 
-/** Gives the id of the meeting that is gone with it. */
+/** Deletes the meeting of a start that got no response. Returns its id. */
 export async function removeUnansweredStart(userId: string) {
   const start = unansweredStarts.get(userId);
   if (!start) return null;
   unansweredStarts.delete(userId);
   try {
-    // The answer that was lost.
+    // Sends the same request again, to get the response that was lost.
     const { id } = readMeetingAnswer(await post(userId, apiPath`meetings/init`, start.body));
     await removeUnbegunMeeting(userId, id);
     return id;
@@ -255,7 +263,7 @@ export type Chunk = {
   meetingId: string;
   chunkIndex: number;
   durationMs: number;
-  /** The sum of the durations of all segments before it. */
+  /** The total duration of all segments before this one. */
   startOffsetMs: number;
   mimeType: string;
 };
@@ -285,17 +293,17 @@ export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
   });
 }
 
-/** Whether the service has heard that the recording is over: it then works on all that it was told to wait for. */
+/** Whether the service knows that the recording is over. It then processes all segments that it was told to expect. */
 export async function isWorkedOn(userId: string, meetingId: string) {
   const { status } = await callAsOwner(userId, apiPath`meetings/${meetingId}/status`, {});
   return ['processing', 'finalising', 'done'].includes(asText(status) ?? '');
 }
 
-/** For a recording that never began: closed as an empty one, its meeting would count as failed. */
+/** Deletes the meeting of a recording that never began. If it were closed without audio, it would count as failed. */
 export const removeUnbegunMeeting = (userId: string, meetingId: string) =>
   deletion(() => callAsOwner(userId, apiPath`meetings/${meetingId}`, { method: 'DELETE' }));
 
-/** Gives the meeting the last title of its recording, unless it has got another one since `sentTitle`. */
+/** Updates the meeting's title to the recording's last one, unless the meeting was renamed since it got `sentTitle`. */
 export async function sendTitle(
   userId: string,
   { meetingId, title, sentTitle }: { meetingId: string; title: string; sentTitle: string },

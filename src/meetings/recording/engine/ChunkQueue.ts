@@ -27,34 +27,39 @@ import type { ClosedSegment } from './segmentCapture';
 const MAX_ATTEMPTS = 6;
 const FIRST_WAIT_MS = 2000;
 export const STOP_DEADLINE_MS = 30_000;
-/** A service that has heard of the end may take so long to close the recording. */
+/** How long the service may take to close a recording after it was told that it is over. */
 const LONGEST_ENDING_MS = 30_000;
 
 export type StopResult = {
   meetingId: string;
-  /** The service lacks something, and gets it at the next try. */
+  /** The service still lacks something, which is sent at the next attempt. */
   isLeft: boolean;
-  /** What it lacks is sound, and not only the word of the end. */
+  /** The service lacks sound, and not only the message that the recording is over. */
   hasSound: boolean;
 };
 
-/** "Final": the service won't ever take it. */
+/** `isFinal` means that the service will never accept the segment. */
 type Failure = { error: unknown; isFinal: boolean };
 
 const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
 
-/** The same again would fare no better. */
+/** Ignores a refusal, since sending the same again can't help. Throws any other error. */
 function acceptRefusal(error: unknown) {
   if (!isRefusal(error)) throw error;
   console.warn('[chunkedRecorder] finalize refused:', error);
 }
 
-/** One recording's closed segments: kept on the device, sent in order, and forgotten only once they have arrived. */
+/**
+ * The finished segments of one recording. They are stored on the device, and deleted only once the service has them.
+ * `pending → sent`: segments are uploaded in order.
+ * `pending → deferred`: an upload has failed too often. It is retried when another one succeeds, or at the stop.
+ * `deferred → parked`: the service refuses the segment for good. Its file stays on the device.
+ */
 export class ChunkQueue {
   private isAbandoned = false;
   private filing = Promise.resolve();
   private draining: Promise<void> | null = null;
-  /** Ends the wait between two attempts. */
+  /** Aborting it ends the wait between two attempts. */
   private waiting = new AbortController();
   private deadline = Number.POSITIVE_INFINITY;
   private isStored = true;
@@ -82,19 +87,19 @@ export class ChunkQueue {
     this.isStored = isStored;
   }
 
-  /** Notes the segment that has begun, which the end of the app would cut off. */
+  /** Stores where the new segment is recorded, so that it can be recovered if the app quits. */
   open(uri: string | null) {
     if (uri) this.state.running.push(uri);
     void this.persist();
   }
 
-  /** What an ended app has left there can't be played. */
+  /** Removes a segment that was cut off when the app quit, and can't be played. */
   giveUp(writtenTo: string) {
     this.state.running = this.state.running.filter((uri) => uri !== writtenTo);
     void this.persist();
   }
 
-  /** Stores the segment's entry at once, before its file is moved: a crash during the move doesn't lose it. */
+  /** Stores the segment's entry before its file is moved, so that a crash during the move doesn't lose it. */
   add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedSegment, 'isSilent' | 'heardAudio'>) {
     const { state } = this;
     const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
@@ -106,7 +111,7 @@ export class ChunkQueue {
       state.nextChunkIndex++;
     }
     state.cumulativeMs += durationMs;
-    // Its sound is by now in a file of its own.
+    // The sound is now in a file of its own, so the one to which it was recorded can be deleted.
     const written = writtenTo === uri ? null : writtenTo;
     if (written) state.spent.push(written);
     state.running = state.running.filter((uri) => uri !== writtenTo);
@@ -118,10 +123,10 @@ export class ChunkQueue {
       });
   }
 
-  /** Never fails. */
+  /** Resolves once all added segments are stored. Never rejects. */
   whenFiled = () => this.filing;
 
-  /** On a full disk the segment is sent from where the recorder left it. */
+  /** Moves a segment's file to where it is kept. On a full disk, it is sent from where the recorder has left it. */
   private async file(entry: ChunkQueueEntry) {
     try {
       entry.audioUri = await keepFile(entry.audioUri, segmentPath(this.state.chunkedSessionId, entry));
@@ -134,7 +139,7 @@ export class ChunkQueue {
     void this.drain();
   }
 
-  /** One drain at a time. */
+  /** Sends all pending segments. Only one such run is active at a time. */
   private drain(): Promise<void> | undefined {
     const [head] = this.state.pending;
     if (head && !this.isAbandoned) {
@@ -148,7 +153,7 @@ export class ChunkQueue {
 
   private async sendPending(head: ChunkQueueEntry) {
     const { pending, deferred } = this.state;
-    // Its file may still be on the move.
+    // Waits until the file has been moved.
     await this.filing;
     if (this.isAbandoned) return;
     const failure = await this.send(head, pending);
@@ -176,14 +181,17 @@ export class ChunkQueue {
     this.report({ chunksPending: pending.length, ...warning });
   }
 
-  /** One attempt. A chunk that has arrived leaves its list, the stored one too, before its file goes. */
+  /**
+   * Makes one attempt. A segment that has arrived is removed from the list, and from the stored one, before its file is
+   * deleted.
+   */
   private async send(entry: ChunkQueueEntry, list: ChunkQueueEntry[]): Promise<Failure | null> {
     entry.attempts++;
     try {
       await uploadAndRegisterChunk(this.state.userId, entry);
     } catch (error) {
       const isRefused = isRefusal(error) || isPermanentMeetingsError(error);
-      // The first refusal may be for bytes that were damaged on their way.
+      // The first refusal may be due to bytes that were damaged on their way.
       const isFinal = isRefused && entry.wasRefused === true;
       entry.wasRefused = isRefused;
       return { error, isFinal };
@@ -195,7 +203,7 @@ export class ChunkQueue {
     return null;
   }
 
-  /** One more attempt each. What the service refuses for good is parked. */
+  /** Tries each deferred segment once more. A segment that the service refuses for good is parked. */
   private async sendDeferred() {
     const { deferred } = this.state;
     if (deferred.length === 0) return;
@@ -214,19 +222,22 @@ export class ChunkQueue {
     else this.report({ delay: 'waiting', errorMessage: WARNINGS.stillDeferred });
   }
 
-  /** What was set aside while nothing got through. The stop has its own last attempt for that. */
+  /**
+   * Returns segments to `pending` that were set aside while nothing got through. Not after a stop, which makes a last
+   * attempt of its own.
+   */
   private takeBackDeferred() {
     const { pending, deferred, stopRequested } = this.state;
     if (stopRequested) return;
     for (const entry of deferred.filter(({ wasRefused }) => !wasRefused)) {
       deferred.splice(deferred.indexOf(entry), 1);
       entry.attempts = 0;
-      // Behind the one that may be on its way.
+      // Added at the end, because the first segment may be uploading.
       pending.push(entry);
     }
   }
 
-  /** Tries again at once. */
+  /** Retries at once, without waiting for the next attempt. */
   retryNow() {
     this.takeBackDeferred();
     this.cutWaitShort();
@@ -242,7 +253,7 @@ export class ChunkQueue {
     if (this.isAbandoned) throw new Error('Recorder state lost during stop');
   }
 
-  /** Sends what can be sent in half a minute, and tells the service that the recording is over. */
+  /** Sends what it can in half a minute, and tells the service that the recording is over. */
   async finish(lastSegment = Promise.resolve()): Promise<StopResult> {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
@@ -264,12 +275,16 @@ export class ChunkQueue {
     return { meetingId: state.meetingId, isLeft, hasSound };
   }
 
-  /** The service works with what has arrived. It is told again when that is more, since it then begins anew. */
+  /**
+   * Tells the service to create the meeting from what has arrived. It is told again only if there is more, since it
+   * then starts anew.
+   */
   private async finalize(): Promise<'told' | 'gone' | 'failed'> {
     const { state } = this;
     const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred } = state;
     const coming = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
-    // A meeting without any audio would count as failed.
+    // If every segment is deferred, the service is told to expect them all: a meeting without audio would count as
+    // failed.
     const expectedChunks = coming - deferred.length || coming;
     try {
       if (state.neverBegan) {
@@ -280,7 +295,7 @@ export class ChunkQueue {
         if (!(await this.hasHeardOfEnd(expectedChunks))) await this.tellOfEnd(expectedChunks);
         state.announced = expectedChunks;
       }
-      // It may still be typed.
+      // The user may still be typing the title, so this repeats until the last one is sent.
       while (this.title() !== state.sentTitle) {
         const title = this.title();
         await sendTitle(userId, { ...state, title }).catch(acceptRefusal);
@@ -296,7 +311,10 @@ export class ChunkQueue {
     }
   }
 
-  /** Told twice, the service would begin anew: where no answer came, it is asked first. */
+  /**
+   * Checks whether the service knows of the end although its response was lost. A second announcement would make it
+   * start anew.
+   */
   private async hasHeardOfEnd(expectedChunks: number) {
     const { userId, meetingId, unanswered } = this.state;
     if (unanswered?.chunks !== expectedChunks) return false;
@@ -311,7 +329,7 @@ export class ChunkQueue {
   private async tellOfEnd(chunks: number) {
     const { state } = this;
     const { userId, meetingId, cumulativeMs } = state;
-    // Noted first: the app may end before the answer comes.
+    // Stored before the request, as the app may quit before the response arrives.
     const unanswered = { chunks, mayCome: true };
     state.unanswered = unanswered;
     await this.persist();
@@ -326,10 +344,13 @@ export class ChunkQueue {
     }
   }
 
-  /** An emptied field changes nothing. */
+  /** An empty title field changes nothing. */
   private title = () => this.state.title.trim() || this.state.sentTitle;
 
-  /** Noted first, so that nothing is forgotten. What can't be noted stays in the queue. */
+  /**
+   * Stores the parked segments before they leave the queue, so that none is lost. If that fails, they stay in the
+   * queue.
+   */
   private async park(chunks: ChunkQueueEntry[], reason: ParkedRecording['reason']) {
     const { state } = this;
     const { userId, meetingId, chunkedSessionId, recordingStartedAt, cumulativeMs } = state;
@@ -352,8 +373,8 @@ export class ChunkQueue {
   }
 
   /**
-   * Throws the audio away, and closes the meeting as an empty one: until that is heard, it shows as recording. Where no
-   * segment was closed yet, the meeting goes as well.
+   * Deletes the audio, and closes the meeting, which would otherwise show as being recorded. If no segment was finished
+   * yet, the meeting is deleted.
    */
   async abandon() {
     const { userId, meetingId, chunkedSessionId, pending, deferred } = this.state;

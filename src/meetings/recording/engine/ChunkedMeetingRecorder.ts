@@ -11,15 +11,15 @@ export const DEFAULT_CHUNK_MS = 240_000;
 export type RecorderEvents = {
   onMetering?: (db: number) => void;
   onState?: (snapshot: RecorderSnapshot) => void;
-  /** The user has ended the recording outside the app: it is to be stopped and saved. */
+  /** Called when the user has ended the recording outside the app. It is then to be stopped and saved. */
   onUserStop?: () => void;
-  /** The device has slept for so long, until now, and recorded nothing. */
+  /** Called after the device was asleep for `ms`, while nothing was recorded. */
   onSlept?: (ms: number) => void;
 };
 
 type Parts = { queue: ChunkQueue; capture: SegmentCapture; letGo: () => void };
 
-/** Records one meeting of one user in segments, each of which goes to the service as soon as it is closed. */
+/** Records one meeting of one user in segments, each of which is sent to the service as soon as it is finished. */
 export class ChunkedMeetingRecorder {
   private phase: 'new' | 'starting' | 'recording' | 'paused' | 'over' = 'new';
   private parts: Parts | null = null;
@@ -36,10 +36,10 @@ export class ChunkedMeetingRecorder {
   pollMetering = () => this.parts?.capture.pollMetering();
   noticeSleep = () => this.parts?.capture.noticeSleep();
 
-  /** The line is back, or its user. */
+  /** Call this when the connection is back, or when the user has signed in again. */
   retryNow = () => this.parts?.queue.retryNow();
 
-  /** Something of it isn't with the service yet. */
+  /** Whether some of the recording's sound isn't with the service yet. */
   hasSound = () => this.parts?.queue.hasSound() ?? false;
 
   rename(title: string) {
@@ -52,10 +52,10 @@ export class ChunkedMeetingRecorder {
     this.events.onState?.(this.snapshot);
   };
 
-  /** A method, since the phase changes behind every `await`. */
+  /** A method and not a comparison, because the phase may change during any `await`. */
   private isIn = (...phases: ChunkedMeetingRecorder['phase'][]) => phases.includes(this.phase);
 
-  /** After a failure the owner cancels it. */
+  /** If this rejects, the caller has to call `cancel`. */
   async start({
     title,
     projectId,
@@ -71,7 +71,7 @@ export class ChunkedMeetingRecorder {
     const { userId } = this;
     const { chunkedSessionId, ...begun } = await initChunkedMeeting(userId, { title, projectId });
 
-    // So that no recovery takes it for a recording that was cut off.
+    // Locks the queue, so that no recovery mistakes it for a recording that was cut off.
     const letGo = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
     const recording = {
       userId,
@@ -118,13 +118,13 @@ export class ChunkedMeetingRecorder {
   }
 
   private takeSegment(queue: ChunkQueue, segment: ClosedSegment) {
-    // It is sent all the same: a level may be wrong where the sound isn't.
+    // A silent segment is sent all the same, since the level may be wrong while the sound is fine.
     if (segment.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
     if (segment.isSilent || segment.heardAudio) this.report({ noAudioCaptured: segment.isSilent });
     queue.add(segment);
   }
 
-  /** Closes the running segment and starts none. */
+  /** Ends the running segment without starting the next one. */
   async pause() {
     const { parts } = this;
     if (!parts || !this.isIn('recording') || parts.capture.isBetweenSegments()) return false;
@@ -150,7 +150,7 @@ export class ChunkedMeetingRecorder {
     return true;
   }
 
-  /** Once: a second call gets the outcome of the first. */
+  /** A second call returns the result of the first. */
   stop(): Promise<StopResult> {
     if (this.stopping) return this.stopping;
     if (!this.parts) return Promise.reject(new Error('Recorder not started'));
@@ -164,7 +164,7 @@ export class ChunkedMeetingRecorder {
     return this.stopping;
   }
 
-  /** Throws the recording away. */
+  /** Ends the recording and discards it. */
   async cancel() {
     const { parts } = this;
     this.phase = 'over';

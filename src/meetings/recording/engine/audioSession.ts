@@ -33,10 +33,11 @@ function alertRefusal() {
   );
 }
 
-/** Whether the app may record. Tells the user when it may not. */
+/** Returns whether the app may record. If not, it tells the user. */
 export async function askForMicrophone(title: string) {
   if (!(await findMicrophone())) return false;
-  // Android lets a service start only from the foreground, which the app leaves for the prompt.
+  // Starts the service before the prompt, because Android allows that only in the foreground, which the app leaves for
+  // the prompt.
   void startService(title);
   const isGranted = await recorder.requestPermission().catch((error) => {
     console.warn('[MeetingRecording] Permission check failed:', error);
@@ -68,7 +69,7 @@ export async function releaseAudioSession() {
   await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode('meeting').catch(ignore)]);
 }
 
-/** After a pause or a resume, and when the microphone is lost or found. */
+/** Call this after a pause or a resume, and when the microphone is lost or found again. */
 export function updateService(session: RecordingSession) {
   const hasPaused = isPaused(session);
   const status = hasPaused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(session);
@@ -77,7 +78,7 @@ export function updateService(session: RecordingSession) {
     .catch(ignore);
 }
 
-/** Returns how to stop listening. */
+/** Returns a function that stops listening. */
 export function onServiceTick(listener: () => void) {
   const subscription = service?.addListener('onTick', listener);
   return () => subscription?.remove();

@@ -19,14 +19,14 @@ import type { SessionStore } from './sessionStore';
 
 export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
 
-/** A screen that shows a failure by itself has done so by then. */
+/** After this time, a screen that shows the session also shows the failure. */
 const SHOWN_BY_THEN_MS = 500;
 
-/** One whole audio file on its way to become a meeting. */
+/** Uploads one whole audio file, from which the service creates a meeting. */
 export function createFileUpload(store: SessionStore, isOnScreen: () => boolean) {
   const { session } = store;
 
-  /** A picked file lies where the system may clear it, and a browser's is gone with the page. */
+  /** Copies a picked file, because the system may delete the original, and a browser loses it with the page. */
   async function keepPickedFile(file: FileSession) {
     if (keptPath(file.audioUri) !== null) return file.audioUri;
     try {
@@ -48,7 +48,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
       attempt,
       (begun) => store.change(isFile, { attempt: begun }),
     );
-    // One of an earlier try has the title of then.
+    // A meeting from an earlier attempt still has that attempt's title.
     if (attempt) await sendTitle(store.userId, { meetingId: made.id, title, sentTitle: attempt.title });
     return made;
   }
@@ -69,11 +69,11 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     }
   }
 
-  /** Whoever has closed the upload is anywhere by now. */
+  /** Reports the failure in an alert if no screen shows the session any more. */
   function tellOfFailure() {
     const { status, title } = session();
     if (status !== 'upload_failed' || isOnScreen()) return;
-    // Their next sign-in starts it again.
+    // The upload starts again when the user signs in.
     if (!store.state.snapshot().isSignedIn)
       return store.change(isFile, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
@@ -92,7 +92,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     else store.put({ status: 'error', title: file.title, uiVisible: true });
   }
 
-  /** Whoever does something else isn't taken away from it. */
+  /** Sends the file without showing the session, so that the user isn't interrupted. */
   async function sendUnseen() {
     const file = session();
     if (isFile(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
@@ -102,7 +102,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     save,
     sendUnseen,
 
-    /** Returns at once: the outcome arrives through the session. */
+    /** Returns at once. The session then reports the result. */
     startUploadCapture({ title, ...file }: UploadCapture) {
       if (!file.audioUri || isOccupied(session())) return;
       haptics.mediumImpact();

@@ -27,7 +27,7 @@ import type { SessionStore } from './sessionStore';
 const FIRST_PAUSE_MS = 60_000;
 const LONGEST_PAUSE_MS = 1_800_000;
 
-/** A document under the old key names no user. It is theirs who can see its meeting. */
+/** A document under the old key contains no user. It belongs to the user who can see its meeting. */
 async function adoptSharedQueue(userId: string) {
   const state = await loadChunkedQueue(SHARED_QUEUE_KEY);
   if (!state || !(await fetchMeetingStatus(state.meetingId).catch(() => null))) return;
@@ -36,8 +36,9 @@ async function adoptSharedQueue(userId: string) {
 }
 
 /**
- * The entries whose audio is still there. The app may have ended just after moving a file, before it
- * noted the new address; and on a full disk an entry outlives a file that has arrived.
+ * Returns the entries whose files still exist. The app may have quit after moving a file, but before storing its new
+ * address.
+ * On a full disk, an entry may also outlast a file that was sent and deleted.
  */
 async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const found = entries.map(async (entry) => {
@@ -49,7 +50,10 @@ async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(found)).flat();
 }
 
-/** A segment that has arrived leaves the stored list before its file goes: the app may have ended in between. */
+/**
+ * Deletes the files of segments that were sent. One may be left if the app quit between removing the segment from the
+ * stored list and deleting its file.
+ */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,
@@ -68,7 +72,7 @@ async function discardArrivedFiles({
   await Promise.all(files.map((uri) => deleteFile(uri).catch(() => {})));
 }
 
-/** What was being recorded when the app ended. */
+/** Recovers the segments that were being recorded when the app quit. */
 async function rescueLastSegments(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
   let isCutOff = false;
   for (const writtenTo of running) {
@@ -98,24 +102,24 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   return queue.finish();
 }
 
-/** Completes the user's recordings that were cut off or left audio behind, but none that is still running. */
+/** Completes the user's recordings that were cut off or have unsent audio, but none that is still running. */
 export function createKeptAudio(store: SessionStore) {
   const { userId, state } = store;
   const enqueue = createTaskQueue();
   let pauseMs = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Gives the meeting of a queue that was there. */
+  /** Completes one queue. Returns the id of its meeting, or undefined if there was no such queue. */
   async function complete(key: string) {
-    // Another user's has to be free for their own try.
+    // Another user's queue must not be locked, so that its owner can complete it.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const letGo = await takeExclusively(key);
     try {
-      // Read anew: until a moment ago its own stop may have been sending it.
+      // Loads the queue again, because the recording's own stop may have been sending it until now.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
-      // Another tab records it, or the stop of a moment ago still sends it.
+      // Without the lock, another tab is still recording, or the recording's own stop is still sending.
       if (!letGo) return meetingId;
       store.keep(meetingId, running.length + pending.length + deferred.length > 0);
       const { isLeft, hasSound } = await flushPendingChunksAndFinalize(queue);
@@ -138,7 +142,7 @@ export function createKeptAudio(store: SessionStore) {
         const meetingId = await complete(key);
         if (meetingId) found.add(meetingId);
       }
-      // Their own stop has sent them after all.
+      // Their queues no longer exist, since their own stop has sent them after all.
       for (const meetingId of kept.filter((id) => !found.has(id))) {
         store.letGo(meetingId);
         void invalidateMeeting(meetingId);
@@ -149,14 +153,15 @@ export function createKeptAudio(store: SessionStore) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }
     clearTimeout(nextTry);
-    // One that was in use may be left behind: its tab is closed, or its start was given up without a line.
+    // Tries again even if all queues were locked: another tab may have closed, or a start may have been cancelled
+    // without a connection.
     if (state.snapshot().kept.length + found.size === 0 && !hasUnansweredStart(userId)) return;
     nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }
 
   return {
-    /** When something has changed that may let it through. Between its own tries the pauses grow. */
+    /** Call this after a change that may let the audio through. Otherwise the pauses between attempts grow. */
     send() {
       pauseMs = FIRST_PAUSE_MS;
       return enqueue(completeAll);

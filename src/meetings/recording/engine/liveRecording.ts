@@ -17,10 +17,13 @@ import { leaveOutSleep, takeSnapshot } from './recorderNews';
 import { outcomeOf, showFailedStop, showMeeting } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
-/** Recording with the microphone: start, pause, resume, stop and discard. At its end something may be left to send. */
+/**
+ * Records with the microphone: start, pause, resume, stop and discard. `onEnd` is called when there may be something
+ * left to send.
+ */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
   const { session } = store;
-  /** Whatever waited goes on only if its recorder is still this one. */
+  /** After an `await`, a function only continues if its own recorder is still this one. */
   let recorder: ChunkedMeetingRecorder | null = null;
 
   const change = (values: Partial<LiveSession>) => store.change(isLive, values);
@@ -37,7 +40,10 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
   const askOnce = singleFlight(askForMicrophone);
 
-  /** Only the question is asked once: a start that hangs on a bad line can be stopped, and another one begun. */
+  /**
+   * Only the permission prompt is shared between calls. A start that hangs on a bad connection can be stopped, and
+   * another one begun.
+   */
   async function start() {
     if (isOccupied(session())) return;
     const title = freshTitle(session().title);
@@ -48,9 +54,9 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     signals.reset();
     store.put(createLiveSession(title));
     const meetingId = await openMicrophone(own, title);
-    // It failed, or was stopped meanwhile. Another one may need the microphone by now.
+    // The start has failed or was stopped. Another recording may need the microphone by now.
     if (own !== recorder) {
-      // Of a start without a line the service has yet to hear that it has ended.
+      // If there was no connection, the service doesn't know yet that this start has ended.
       onEnd();
       return recorder ? undefined : releaseAudioSession();
     }
@@ -66,7 +72,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     });
   }
 
-  /** Gives the meeting's id. After a failure there is no recorder any more. */
+  /** Returns the meeting's id. If it fails, `recorder` is null afterwards. */
   async function openMicrophone(own: ChunkedMeetingRecorder, title: string) {
     try {
       await claimAudioSession();
@@ -88,7 +94,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     const hasWorked = await (toPaused ? own.pause() : own.resume());
     const now = session();
     if (own !== recorder || !isLive(now) || now.status !== 'recording') return;
-    // Everything recorded so far is safe.
+    // If the microphone can't be opened again, the recording stays paused. Everything recorded so far is safe.
     if (!toPaused) store.changeMicrophone({ hasFailed: !hasWorked });
     if (!hasWorked) return;
 
@@ -125,7 +131,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     void sending.then(onEnd, onEnd);
   }
 
-  /** Before anything was recorded. The title stands there again for the next start. */
+  /** Cancels a start before anything was recorded. The next one begins with its title. */
   async function giveUp() {
     const { title } = session();
     await discard();

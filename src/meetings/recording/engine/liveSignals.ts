@@ -9,7 +9,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { onServiceTick } from './audioSession';
 import type { SessionStore } from './sessionStore';
 
-/** A tick comes just after a whole second, never just before. */
+/** Makes each tick come just after a full second, never just before it. */
 const TICK_LAG_MS = 20;
 const SMOOTHING = 0.3;
 
@@ -19,7 +19,7 @@ function alertDeadMic() {
   void raiseDeadMicAlert({ title, body, channelName: text('record.noAudioAlertChannel') });
 }
 
-/** What changes all the time during a recording: its time, its level, and whether the microphone is alive. */
+/** What changes all the time during a recording: its duration, its level, and whether the microphone works. */
 export function createLiveSignals(store: SessionStore, onLevel: (db: number) => void) {
   const elapsed = createStore(0);
   const level = createStore(LEVEL_FLOOR_DB);
@@ -68,7 +68,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     showTime,
     end,
 
-    /** `catchUp` does the work of the recorder's timers, which the system may hold back as it does ours. */
+    /** `catchUp` does the work of the recorder's timers, which the system may delay like those here. */
     begin({ catchUp, noticeSleep, onCap }: Record<'catchUp' | 'noticeSleep' | 'onCap', () => void>) {
       dropLevel();
       showTime();
@@ -80,7 +80,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
         const intoSecond = (Date.now() - effectiveStart(store.session())) % 1000;
         timer = setTimeout(
           () => {
-            // Slept through, time counts for nothing.
+            // Time during which the device was asleep doesn't count.
             noticeSleep();
             schedule();
             tick(onCap);

@@ -22,7 +22,7 @@ const LEVEL_EVERY_MS = 250;
 
 const copy = () => currentCopy(getMeetingCreationCopy);
 
-/** What stands for a recording outside the app. */
+/** What a recording is called outside the app. */
 export const recordingLabel = (session: RecordingSession) =>
   copy().text(
     isLive(session) && session.microphone.soundLostAt !== null
@@ -30,7 +30,7 @@ export const recordingLabel = (session: RecordingSession) =>
       : 'full.recording',
   );
 
-/** From 0 at -55 dB to 100 at -10 dB. */
+/** Converts -55 dB to 0 and -10 dB to 100. */
 const toPercent = (db: number) => Math.min(Math.max(Math.round(((db + 55) / 45) * 100), 0), 100);
 
 const failure = (errorText?: string): LiveActivityContent => ({
@@ -40,7 +40,7 @@ const failure = (errorText?: string): LiveActivityContent => ({
   errorText,
 });
 
-/** What the lock screen says once the microphone is closed. Of the other statuses it says nothing. */
+/** Returns what the lock screen shows once the microphone is closed, or null for a status that it doesn't show. */
 function contentAfterRecording(session: RecordingSession): LiveActivityContent | null {
   const subtitle = session.title || undefined;
   switch (session.status) {
@@ -84,7 +84,7 @@ export function createLockScreen(session: () => RecordingSession) {
   }
 
   return {
-    /** After every change of the session, or of the language. */
+    /** Call this after every change of the session or of the language. */
     follow() {
       if (!liveActivity.isSupported()) return;
       const current = session();
@@ -114,7 +114,7 @@ export function createLockScreen(session: () => RecordingSession) {
         );
     },
 
-    /** The system rations updates: small or quick changes are dropped. */
+    /** The system limits the number of updates, so small or quick changes are skipped. */
     showLevel(db: number) {
       if (!shown || session().status !== 'recording' || isPaused(session())) return;
       const percent = toPercent(db);

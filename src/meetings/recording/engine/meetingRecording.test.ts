@@ -24,7 +24,7 @@ async function record() {
   return recording;
 }
 
-/** Does it, and lets so much time pass. */
+/** Waits after an action, for a second if nothing else is given. */
 const after = (_action: unknown, ms = 1000) => pass(ms);
 
 /** Presses a button of the alert on screen. */
@@ -146,7 +146,7 @@ describe('recording', () => {
 
   test('a meeting that was deleted elsewhere is said to be gone, holds up no stop, and its audio is kept', async () => {
     const recording = await record();
-    // Until then the service may only be late to find it.
+    // Before this time, a 404 may only mean that the service hasn't found the new meeting yet.
     await pass(LAG_MS);
     world.refusal = { path: /uploads|id-\d+/, status: 404 };
     await after(recording.pause());
@@ -338,7 +338,7 @@ describe('audio that is left behind', () => {
     world.network = 'up';
     await after(recording.start());
     await after(recording.takeToken());
-    // Its own, and that of the recording under way.
+    // Its own queue, and that of the running recording.
     expect([world.uploads, queues().length]).toEqual([[], 2]);
 
     await after(recording.discard(), 2000);
@@ -365,7 +365,7 @@ describe('audio that is left behind', () => {
   test('isn’t announced again while the service takes its time over the end', async () => {
     alert.mockClear();
     const recording = await record();
-    // A slow line leaves the end little of the time for which a stop holds its user up.
+    // The upload on a slow connection takes most of the time for which a stop keeps the user waiting.
     Object.assign(world, { fileSize: 160_000, uploadMs: 20_000, endingMs: 18_000 });
     await after(recording.stop(), 31_000);
     expect(alert).not.toHaveBeenCalled();
@@ -546,7 +546,7 @@ describe('audio that is left behind', () => {
     const [parked] = await loadParkedRecordings();
     expect(parked?.chunks.map(({ audioUri }) => world.files.get(audioUri))).toEqual([1]);
 
-    // The stop has told that the audio is kept.
+    // The first alert, at the stop, has said that the audio is kept.
     expect(alert).toHaveBeenCalledTimes(2);
     expect(alert.mock.lastCall?.[0].message).toMatch(/^“Tides” couldn’t finish saving/);
     const untold = async () =>
@@ -617,7 +617,7 @@ describe('a picked file', () => {
       await pass(5000);
       expect(world.openedMeetings).toBe(status === 'processing' ? 0 : 1);
       await pass(300_000);
-      // Notes of when something was last changed or made stay until the next one.
+      // The times of the last change and of the last new record stay until the next one.
       const left = [...world.storage.keys()].filter((key) => !['late-until', 'just-made'].includes(key));
       expect([sessionOf(recording).status, world.openedMeetings, left]).toEqual(['idle', 1, []]);
     },

@@ -13,7 +13,7 @@ import { createSessionStore } from './sessionStore';
 
 export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
-/** One user's recording session: what the screens can do with it, and what it does by itself. */
+/** One user's recording session: what screens can do with it, and what it does by itself. */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
   const { state, session } = store;
@@ -34,7 +34,10 @@ export function createMeetingRecording(userId: string) {
     return state.snapshot().isSignedIn && isOnline && isInForeground() && isFile(now) && now.pendingUpload;
   };
 
-  /** After every change of the session or of what surrounds it. */
+  /**
+   * Updates the lock screen, watches a meeting that is being processed, and uploads a waiting file. Runs after every
+   * change that may matter to these.
+   */
   function carryOn() {
     const now = session();
     lockScreen.follow();
@@ -62,7 +65,7 @@ export function createMeetingRecording(userId: string) {
   const showUi = (uiVisible: boolean) => store.put({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
-  /** A start that has failed is told once. Its title stands there again for the next one. */
+  /** A failed start is reported only once. The next one begins with its title. */
   function retryAfterError() {
     const { status, title } = session();
     if (status === 'error') store.put({ status: 'idle', title, uiVisible: false });
@@ -82,7 +85,10 @@ export function createMeetingRecording(userId: string) {
       if (!isLive(session())) showUi(false);
     },
 
-    /** For as long as a sheet shows the session: whoever opens one sees what went on out of sight. */
+    /**
+     * Call this when a sheet opens that shows the session, even if that was hidden. Call the returned function when the
+     * sheet closes.
+     */
     appear() {
       sheets++;
       restoreUi();
@@ -97,7 +103,7 @@ export function createMeetingRecording(userId: string) {
       if (status === 'idle') store.put({ status, title: freshTitle(title), uiVisible: false });
     },
 
-    /** At the user's sign-in, and with each new token of theirs. */
+    /** Call this when the user signs in, and with each new token. */
     async takeToken() {
       const wasSignedIn = state.snapshot().isSignedIn;
       store.set({ isSignedIn: true });
@@ -105,7 +111,7 @@ export function createMeetingRecording(userId: string) {
       await sendKeptAudio();
     },
 
-    /** A recording goes on: its user may be back in a moment, and what was said can't be said again. */
+    /** A recording continues after a sign-out: its user may soon be back, and what is said now can't be repeated. */
     signOut: () => store.set({ isSignedIn: false }),
 
     setOnline(next: boolean) {
@@ -121,7 +127,7 @@ export function createMeetingRecording(userId: string) {
       if (isActive && ['review', 'upload_failed'].includes(status)) showUi(true);
       signals.showTime();
       if (isActive && (status === 'review' || status === 'upload_failed') && mayUpload()) void files.save();
-      // The host app can't record in the background.
+      // A development host can't record in the background.
       if (!isActive && isDevelopmentHost && status === 'recording') void live.stop();
     },
   };

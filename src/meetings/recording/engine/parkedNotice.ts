@@ -15,7 +15,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import type { SessionStore } from './sessionStore';
 
-/** The system's share sheet takes one file at a time. */
+/** Shares the files one after the other, because the system's share sheet takes only one. */
 async function share(parked: ParkedRecording[]) {
   for (const { title, chunks } of parked) {
     for (const { audioUri, mimeType, chunkIndex } of chunks) {
@@ -44,11 +44,11 @@ function messageAbout(parked: ParkedRecording[]) {
   );
 }
 
-/** While the user hasn't chosen, nobody asks again. */
+/** Recordings about which the user was asked, but may not have decided yet. They aren't asked about a second time. */
 const offered = new Set<string>();
 onUserChange(() => offered.clear());
 
-/** Tells of audio that the service never takes, and leads to it for as long as it is here. */
+/** Tells the user about audio that the service never accepts, and offers it for as long as it is on the device. */
 export function createParkedNotice(store: SessionStore) {
   async function refresh() {
     const parked = await parkedRecordingsOf(store.userId);
@@ -61,7 +61,10 @@ export function createParkedNotice(store: SessionStore) {
     await refresh();
   };
 
-  /** Once the audio is shared, or not discarded after all, the choice is still open. */
+  /**
+   * Asks what to do with the audio. It asks again after the audio was shared, or if the user doesn't discard it after
+   * all.
+   */
   function offer(parked: ParkedRecording[], { isUnasked = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
     const offerAgain = () => offer(parked);

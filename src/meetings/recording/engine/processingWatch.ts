@@ -7,17 +7,20 @@ import type { SessionStore } from './sessionStore';
 
 const POLL_MS = 2500;
 const GIVE_UP_MS = 300_000;
-/** Long enough to see how it ended. */
+/** Long enough for the user to see the result. */
 const LAST_LINE_MS = 650;
 
 type Surroundings = { store: SessionStore; lockScreen: LockScreen; isOnScreen: () => boolean };
 
-/** Follows a new meeting until it is ready, has failed or takes too long, and opens it. Returns how to stop. */
+/**
+ * Polls a new meeting until it is ready, has failed or takes too long, and then opens it. Returns a function that stops
+ * this.
+ */
 export function watchProcessing(meetingId: string, { store, lockScreen, isOnScreen }: Surroundings) {
   const deadline = Date.now() + GIVE_UP_MS;
   let isOver = false;
   let leaving: ReturnType<typeof setTimeout> | undefined;
-  // On the clock, so that one poll that hangs holds up neither the next nor the deadline.
+  // Polls at fixed times, so that a request that hangs delays neither the next one nor the deadline.
   const polling = setInterval(() => (Date.now() < deadline ? poll() : leave()), POLL_MS);
 
   function stop() {
@@ -28,7 +31,7 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isOnScre
 
   function leave() {
     stop();
-    // Whoever doesn't look at it is busy with something else by now.
+    // A user who isn't watching is busy with something else, so the meeting doesn't open.
     const isWatched = store.session().uiVisible && isOnScreen();
     store.clear();
     if (isWatched) store.openMeeting(meetingId);

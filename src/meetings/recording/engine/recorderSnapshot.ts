@@ -1,4 +1,4 @@
-/** For the log: the user sees only that something is wrong. */
+/** For the log. The user only sees that something is wrong. */
 export const WARNINGS = {
   segmentNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:
@@ -17,18 +17,21 @@ export const WARNINGS = {
 export const NEW_SNAPSHOT = {
   meetingId: null as string | null,
   chunksUploaded: 0,
-  /** Without those that were set aside. */
+  /** Without deferred segments. */
   chunksPending: 0,
   isRecording: false,
   isPaused: false,
-  /** Nothing has been recorded since then, though it should be: the microphone is taken. */
+  /** Since when nothing has been recorded, although it should be: another app is using the microphone. */
   soundLostAt: null as number | null,
   errorMessage: null as string | null,
-  /** Why closed segments wait: their owner isn't signed in, their meeting is gone, or the line or the service is away. */
+  /**
+   * Why finished segments wait: their owner isn't signed in, their meeting no longer exists, or the connection or the
+   * service is down.
+   */
   delay: null as 'signedOut' | 'gone' | 'waiting' | null,
-  /** The last segment that was judged held only silence. */
+  /** Whether the last segment that could be judged was silent. */
   noAudioCaptured: false,
 };
 
-/** What the recorder tells its owner. */
+/** What the recorder reports to its owner. */
 export type RecorderSnapshot = typeof NEW_SNAPSHOT;

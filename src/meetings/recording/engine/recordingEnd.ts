@@ -6,7 +6,7 @@ import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
 
-/** "Late": it takes longer than anybody should wait for it. */
+/** "late" means that the stop takes longer than a user should have to wait. */
 export type StopOutcome = StopResult | 'late' | 'failed';
 
 export async function outcomeOf(stop: Promise<StopResult>): Promise<StopOutcome> {
@@ -24,13 +24,13 @@ export async function outcomeOf(stop: Promise<StopResult>): Promise<StopOutcome>
   }
 }
 
-/** Its meeting may have what was sent until then. */
+/** The meeting may contain what was sent before the failure. */
 export function showFailedStop(store: SessionStore, meetingId: string | null) {
   const shown = { title: store.session().title, uiVisible: true };
   store.put(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
 }
 
-/** Whether or not the service has heard of the end: what it lacks is kept, and sent later. */
+/** Opens the meeting, even if the service doesn't have everything yet. The rest is stored and sent later. */
 export function showMeeting(
   store: SessionStore,
   recorder: ChunkedMeetingRecorder,
@@ -46,11 +46,11 @@ export function showMeeting(
 
 function keepRest(store: SessionStore, meetingId: string, hasSound: boolean) {
   store.keep(meetingId, hasSound);
-  // Another user's sign-in may have ended it.
+  // If another user's sign-in has ended the recording, its owner isn't there to be told.
   if (hasSound && store.state.snapshot().isSignedIn) tellOfKeptPart();
 }
 
-/** The meeting's own page may not load either. */
+/** An alert, because the meeting's own page may not load either. */
 const tellOfKeptPart = () =>
   showAlert(
     currentIosUiText(recordingTexts, 'Recording kept on this device'),

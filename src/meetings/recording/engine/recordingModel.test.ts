@@ -12,7 +12,7 @@ const STEPS = {
   stop: (recording) => recording.stop(),
   pause: (recording) => recording.pause(),
   resume: (recording) => recording.resume(),
-  // As the foreground service's tick does when the segment is due.
+  // Does what a tick of the foreground service does when the segment is due to end.
   segmentEnds() {
     jest.setSystemTime(Date.now() + DEFAULT_CHUNK_MS);
     for (const tick of [...world.ticks]) tick();
@@ -40,7 +40,7 @@ type Step = keyof typeof STEPS | 'crash';
 
 const OFTEN: Step[] = ['start', 'start', 'pause', 'resume', 'segmentEnds', 'segmentEnds', 'allIsWell'];
 const anyStep = fc.constantFrom<Step>(...(Object.keys(STEPS) as Step[]), ...OFTEN, 'crash');
-/** Mostly so short that the next step falls into the midst of this one. */
+/** Mostly so short that the next step begins during this one. */
 const anyPause = fc.constantFrom<number>(0, 5, 25, 45, 70, 110, 200, 450, 450, 4000, 35_000);
 
 const CRASH_BEFORE_A_SENT_FILE_GOES: [Step, number][] = [
@@ -79,7 +79,7 @@ function expectMicrophoneAsTold({ state }: MeetingRecording, settledMs: number) 
   expect(world.openMicrophones).toBeLessThanOrEqual(1);
   const mayBeOpen = status === 'preparing' || status === 'stopping' || (status === 'recording' && !paused);
   if (!mayBeOpen) expect({ status, paused, open: world.openMicrophones }).toMatchObject({ open: 0 });
-  // What shows "Recording" is recorded.
+  // While the session shows "Recording", the microphone has to be open.
   if (settledMs >= 4000 && status === 'recording' && !paused)
     expect({ open: world.openMicrophones }).toEqual({ open: soundLostAt === null ? 1 : 0 });
 }
@@ -107,7 +107,7 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
       void recording.stop();
       await pass(70_000);
       expect(world).toMatchObject({ openMicrophones: 0, isServiceRunning: false });
-      // Requests that hang hold up the next try.
+      // Twice, because requests that hang delay the next attempt.
       for (const _ of [1, 2]) {
         void recording.takeToken();
         await pass(70_000);
@@ -118,13 +118,13 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
       );
       const isTaken = (segment: number) => !world.refused.has(segment);
       expect(withSound(inOrder)).toEqual(withSound(world.closed.filter(isTaken)));
-      // A real restart would forget which bytes have gone, and might send a segment's again.
+      // After a real restart, the app doesn't know which bytes were sent, so it may send a segment again.
       if (!steps.some(([step]) => step === 'crash'))
         expect(withSound(world.uploads.filter(isTaken)).sort()).toEqual(
           withSound(world.closed.filter(isTaken)).sort(),
         );
       expect(world.meetings.filter(({ owner }) => owner !== 'owner')).toEqual([]);
-      // Only what the service refuses is left, and its user can reach it.
+      // Only what the service refuses is left, and the user can reach it.
       const parked = recording.state.snapshot().parked.flatMap(({ chunks }) => chunks);
       expect(withSound(parked.map(({ audioUri }) => world.files.get(audioUri))).sort()).toEqual(
         withSound(world.closed.filter((segment) => !isTaken(segment))).sort(),
@@ -140,6 +140,6 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
       examples: [[CRASH_BEFORE_A_SENT_FILE_GOES], [RECOVERY_AFTER_A_REFUSED_SEGMENT_WAS_PARKED]],
     },
   );
-  // The stories must not all end before anything is recorded.
+  // Makes sure that not all stories end before anything is recorded.
   expect(delivered).toBeGreaterThan(400);
 });

@@ -13,13 +13,13 @@ import {
 } from '../data/heardSound';
 
 const READ_EVERY_MS = 250;
-/** Between two tries to open a microphone that is taken. */
+/** The pause between two attempts to open a microphone that another app is using. */
 const RETRY_EVERY_MS = 3000;
-/** A browser may hold it back for as long as nobody looks at the page. */
+/** A browser may delay opening the microphone for as long as its page is hidden. */
 const OPENS_WITHIN_MS = 3000;
 
 export type ClosedSegment = RecordedAudio & {
-  /** Where it was written while it was recorded. */
+  /** The file to which the segment was recorded. */
   writtenTo: string | null;
   isSilent: boolean;
   heardAudio: boolean;
@@ -27,13 +27,16 @@ export type ClosedSegment = RecordedAudio & {
 
 type ActiveSegment = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
-/** The time since its start of which the recorder has nothing: the device has slept. 0 where that can't be told. */
+/**
+ * Returns for how long the device was asleep during the segment, without what was noticed earlier. 0 if that is
+ * unknown.
+ */
 function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
   const recordedMs = recording.recordedMs();
   return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
 }
 
-/** An instant that belongs to no meeting: it began after the user had stopped. */
+/** Discards a recording that began just after the user had stopped, and so belongs to no meeting. */
 async function throwAway(recording: Recording) {
   const { uri } = await recording.stop();
   for (const left of new Set([uri, recording.uri])) if (left) await deleteFile(left).catch(() => {});
@@ -41,27 +44,29 @@ async function throwAway(recording: Recording) {
 
 type Options = {
   segmentMs: number;
-  /** All segments together. */
+  /** The limit for all segments together. */
   longestMs: number;
-  /** The next segment is being written there. */
+  /** Called when the next segment has begun, with the file to which it is recorded. */
   onOpened: (uri: string | null) => void;
   onMetering: (db: number) => void;
   onClosed: (segment: ClosedSegment) => void;
-  /** Nothing has been recorded since then, though it should be. Null once it is again. */
+  /**
+   * Called when nothing is recorded although it should be, with the time since then, and with null once it works again.
+   */
   onSoundLost: (since: number | null) => void;
-  /** The user has ended the recording outside the app. */
+  /** Called when the user has ended the recording outside the app. */
   onUserStop: () => void;
-  /** The device has slept for so long, until now. */
+  /** Called after the device was asleep for `ms`. */
   onSlept: (ms: number) => void;
 };
 
-/** Between a segment that ended by itself and the next that can be heard, somebody else may have the microphone. */
+/** Tracks for how long the microphone is lost. Another app may take it after a segment has ended by itself. */
 function createSoundLoss(onSoundLost: Options['onSoundLost']) {
   let lost: { since: number; triedAt: number } | null = null;
   return {
     isLost: () => lost !== null,
     isTryDue: () => lost !== null && Date.now() - lost.triedAt >= RETRY_EVERY_MS,
-    /** Also after each try to get it back. */
+    /** Also called after each failed attempt to get the microphone back. */
     begin(since: number) {
       lost = { since: lost?.since ?? since, triedAt: Date.now() };
       onSoundLost(lost.since);
@@ -76,8 +81,8 @@ function createSoundLoss(onSoundLost: Options['onSoundLost']) {
 export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
 
 /**
- * The microphone as a chain of segments, each of which may end by itself. Its steps take turns, so whatever
- * overlaps, none is left running.
+ * Records with the microphone in segments, each of which may end by itself.
+ * Opening and closing run one after the other, so that overlapping calls never leave the microphone open.
  */
 export function createSegmentCapture(options: Options) {
   const { segmentMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
@@ -87,7 +92,10 @@ export function createSegmentCapture(options: Options) {
   let recordedMs = 0;
   let watch: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
-  /** In order, and beside the steps: the next segment doesn't wait for that. */
+  /**
+   * Hands finished segments over in order, but separately from opening and closing, so that the next segment doesn't
+   * wait.
+   */
   const handOver = createTaskQueue();
   let stepsUnderWay = 0;
   let lastPollAt = Date.now();
@@ -97,7 +105,10 @@ export function createSegmentCapture(options: Options) {
     return enqueue(step).finally(() => stepsUnderWay--);
   }
 
-  /** Late timers alone prove nothing: the system may hold them back while it records on. The recorder's clock tells. */
+  /**
+   * Notices that the device was asleep. The recorder's clock decides, because late timers alone don't prove it: the
+   * system may delay them while it goes on recording.
+   */
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
     lastPollAt = Date.now();
@@ -126,7 +137,7 @@ export function createSegmentCapture(options: Options) {
     onMetering(db);
   }
 
-  /** Opens the next segment, or tries again where the last try failed. */
+  /** Starts the next segment when it is due, or tries again to open the microphone. */
   function rotateIfDue() {
     if (active && Date.now() - active.startedAt >= segmentMs) rotate({ hasEnded: false });
     if (!active && soundLoss.isTryDue() && stepsUnderWay === 0) void inTurn(() => reopen(Date.now()));
@@ -163,7 +174,7 @@ export function createSegmentCapture(options: Options) {
     clearTimeout(lateness);
   }
 
-  /** Turns the microphone off, and tells how long it was on. The sound comes later. */
+  /** Closes the microphone, and returns how long it was open. The sound follows in `onClosed`. */
   async function close() {
     if (!active) return null;
     const { recording, heard } = active;
@@ -181,7 +192,8 @@ export function createSegmentCapture(options: Options) {
       const closed = active === due ? await close() : null;
       if (!due || !closed) return;
       const endedAt = due.startedAt + closed.durationMs;
-      // One that ends as soon as it has begun would end again at once.
+      // If a segment ends as soon as it has begun, another app is using the microphone, and the next segment would end
+      // at once too.
       const isTaken = hasEnded && Date.now() - due.startedAt < RETRY_EVERY_MS;
       if (!isTaken) return reopen(endedAt);
       if (isWanted) soundLoss.begin(endedAt);
@@ -194,13 +206,13 @@ export function createSegmentCapture(options: Options) {
     rotateIfDue,
     isBetweenSegments: () => stepsUnderWay > 0,
 
-    /** Fails when the microphone can't be opened. */
+    /** Rejects if the microphone can't be opened. */
     start() {
       isWanted = true;
       return inTurn(open);
     },
 
-    /** When it is done, the microphone is off and every segment has been handed over. */
+    /** Resolves once the microphone is closed and every segment has been handed over. */
     halt() {
       isWanted = false;
       clearInterval(watch);

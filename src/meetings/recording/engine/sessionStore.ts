@@ -16,24 +16,24 @@ import {
   type RecordingSession,
 } from '../data/recordingSession';
 
-/** All that one user has recorded or picked and the service doesn't have yet. */
+/** Everything that one user has recorded or picked and that the service doesn't have yet. */
 export type RecordingState = {
   session: RecordingSession;
-  /** What the last run left behind has been read. */
+  /** Whether the session of the app's last run has been read. */
   hydrated: boolean;
-  /** The meetings whose recording has ended and is still to be sent, or a part of it. It goes out by itself. */
+  /** The ids of meetings whose recording has ended, but wasn't sent completely. The rest is sent automatically. */
   kept: string[];
-  /** Those of them whose sound has all arrived: only the word of their end is missing. */
+  /** Those of `kept` whose sound has arrived: the service only has to be told that they are over. */
   soundless: string[];
-  /** The service takes none of these: they wait for their user. */
+  /** Audio that the service refuses. The user has to decide about it. */
   parked: ParkedRecording[];
-  /** The user whose audio it is. A recording goes on while they aren't. */
+  /** Whether the user who owns the audio is signed in. Their recording continues without them. */
   isSignedIn: boolean;
 };
 
 export type SessionStore = ReturnType<typeof createSessionStore>;
 
-/** One user's audio, and the draft of a picked file on the device. */
+/** Contains one user's audio, and stores the draft of a picked file on the device. */
 export function createSessionStore(userId: string) {
   const state = createStore<RecordingState>({
     session: createEmptySession(),
@@ -51,7 +51,7 @@ export function createSessionStore(userId: string) {
   const set = (change: Partial<RecordingState>) =>
     state.set((now) => (differs(now, change) ? { ...now, ...change } : now));
 
-  /** The app's tabs share the draft: it belongs to the first that has one, for as long as that lasts. */
+  /** The app's tabs share one draft. It belongs to the first tab that has one, until that draft is done. */
   const withDraft = <Result>(task: () => Promise<Result>) =>
     enqueue(async () => {
       letDraftGo ??= await takeExclusively(draftKey(userId));
@@ -69,7 +69,7 @@ export function createSessionStore(userId: string) {
     if (concernsDraft) void withDraft(() => saveMeetingRecordingDraft(userId, next));
   }
 
-  /** Changes the session as long as it is of that kind. */
+  /** Changes the session, but only if it is still of this kind. */
   function change<Kind extends RecordingSession>(
     isOfKind: (session: RecordingSession) => session is Kind,
     values: Partial<Kind>,
@@ -105,7 +105,7 @@ export function createSessionStore(userId: string) {
     },
     letGo: (meetingId: string) => set(without(meetingId)),
 
-    /** Takes up what the last run left behind, once. */
+    /** Restores the session of the app's last run. Called once. */
     restore: () =>
       withDraft(async () => {
         const restored = await restoreRecordingSession(userId);

@@ -1,4 +1,6 @@
 import { createStore } from '@/services/createStore';
 
-/** Somebody's meeting is being recorded. It stands apart from the recordings, whose code comes later. */
+/**
+ * Whether a meeting is being recorded, by any user. This is separate from the recordings, whose code is loaded later.
+ */
 export const microphoneStore = createStore(false);

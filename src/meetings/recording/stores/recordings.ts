@@ -12,20 +12,23 @@ import { createMeetingRecording, type MeetingRecording } from '../engine/meeting
 import type { RecordingState } from '../engine/sessionStore';
 import { microphoneStore } from './microphoneStore';
 
-/** By user, for as long as the app runs: an upload or a recording outlasts its user's sign-out. */
+/**
+ * Recordings by user. They are kept while the app runs, since an upload or a recording continues after its user has
+ * signed out.
+ */
 const recordings = new Map<string, MeetingRecording>();
 let signedInUser: string | null = null;
 
 function publishWhetherBusy() {
   const states = [...recordings.values()].map(({ state }) => state.snapshot());
   microphoneStore.set(states.some(({ session }) => isLive(session)));
-  // What the service doesn't have yet holds back a restart by itself.
+  // Unsent audio isn't counted here, because `tellUnsent` already marks the app as busy.
   const isBusy = ({ session, hydrated, isSignedIn }: RecordingState) =>
     isSignedIn && (!hydrated || session.status === 'processing');
   publishBusy('meeting-recording', { recording: states.some(isBusy) });
 }
 
-/** All the user's audio that the service lacks, wherever it lies. */
+/** Reports all of the user's audio that the service doesn't have, wherever it is stored. */
 function tellWhatIsUnsent(owner: string, { session, kept, soundless, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
   const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);
@@ -46,7 +49,10 @@ function recordingOf(userId: string) {
   return recording;
 }
 
-/** At each sign-in, new token and sign-out. Another user's sign-in ends a recording, which is kept for its owner. */
+/**
+ * Call this after each sign-in, new token and sign-out. If another user signs in, a running recording ends, and is
+ * stored for its owner.
+ */
 export function followAccount(userId: string | null) {
   if (signedInUser && signedInUser !== userId) recordingOf(signedInUser).signOut();
   signedInUser = userId;
@@ -59,7 +65,7 @@ export function stopRecordings() {
   for (const recording of recordings.values()) void recording.stop();
 }
 
-/** Tells the recordings what happens around them. Returns how to stop. */
+/** Passes changes of the device's state on to the recordings. Returns a function that stops this. */
 export function followDevice() {
   const tellAll = (tell: (recording: MeetingRecording) => unknown) => [...recordings.values()].map(tell);
   return stopAll([
@@ -69,7 +75,7 @@ export function followDevice() {
   ]);
 }
 
-/** The signed-in user's recording session and its controls. Time and level are stores of their own. */
+/** The signed-in user's recording session and its controls. The duration and the level are separate stores. */
 export function useMeetingRecording() {
   const recording = recordingOf(useAuth().user?.id ?? '');
   return { ...useStore(recording.state), recording };
@@ -78,10 +84,10 @@ export function useMeetingRecording() {
 const useRecordingState = <Value>(select: (state: RecordingState) => Value) =>
   useStore(recordingOf(useAuth().user?.id ?? '').state, select);
 
-/** A part of the meeting's recording hasn't left this device yet. */
+/** Whether some of the meeting's recording is only on this device. */
 export const useIsKeptHere = (meetingId: string) =>
   useRecordingState(({ kept, soundless }) => kept.includes(meetingId) && !soundless.includes(meetingId));
 
-/** The service doesn't take a part of the meeting's recording. */
+/** Whether the service refuses some of the meeting's recording. */
 export const useIsParkedHere = (meetingId: string) =>
   useRecordingState(({ parked }) => parked.some((recording) => recording.meetingId === meetingId));

@@ -19,7 +19,7 @@ type PeoplePickerProps = {
   onChange: (change: Partial<SpeakerForm>) => void;
 };
 
-/** The people whom the service knows already. */
+/** Lists the people whom the service already knows. */
 export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
   const { text } = useCopy(getSpeakerEditCopy);
   const { colors } = useTheme();

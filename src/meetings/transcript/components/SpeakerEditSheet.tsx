@@ -20,14 +20,17 @@ import { SpeakerActions, type SpeakerError } from './SpeakerActions';
 type SpeakerEditProps = {
   meetingId: string;
   speaker: TranscriptSpeaker;
-  /** With all speakers of the meeting, before the sheet closes. */
+  /** Called with all speakers of the meeting, before the sheet closes. */
   onSpeakerUpdated: (speakers: TranscriptSpeaker[]) => void;
   onClose: () => void;
 };
 
 const MODES = ['existing', 'create', 'none'] as const;
 
-/** Says who a voice is. Open for as long as it is drawn; give it the speaker's key as its own. */
+/**
+ * Assigns a name or a person to a voice. The sheet is open while this component is mounted. Pass the speaker's key as
+ * its `key`.
+ */
 export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose }: SpeakerEditProps) {
   const { text, formatNumber } = useCopy(getSpeakerEditCopy);
   const { colors } = useTheme();
@@ -70,7 +73,7 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
       description={description}
       unsaved={isChanged && 'kept'}
       onClose={close}
-      // Large text makes so many rows of the actions that they have to scroll with the form.
+      // In large text the actions take so many rows that they have to scroll with the form.
       footer={isLarge ? null : actions}
     >
       <View style={styles.editor}>

@@ -34,12 +34,12 @@ import { TurnRow } from './TurnRow';
 const SpeakerEditSheet = lazySheet(() => import('./SpeakerEditSheet'), 'SpeakerEditSheet');
 
 const HIGHLIGHT_MS = 2600;
-/** The list lays out every row that it is given, at each keystroke: it gets a search's results in portions. */
+/** The list measures every row that it gets, at each keystroke, so it gets search results in portions. */
 const RESULTS_AT_ONCE = 200;
 
 type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; cited?: CitedLine };
 
-/** The lines of a transcript, to be searched, filtered by speaker, and given names. */
+/** The lines of a transcript. The user can search them, filter them by speaker, and name the speakers. */
 export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const uiText = useIosUiCopy(meetingTexts);
   const { common, meetings: labels } = useCopy(getIosSurfaceLabelsCopy);
@@ -65,13 +65,15 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }
 
-  /** Once the list has measured its first rows: it finds its way to one that isn't drawn yet by them. */
+  /**
+   * Called once the list has measured its first rows. It needs their size to scroll to a row that isn't rendered yet.
+   */
   function showCitedTurn() {
     const index = cited ? findCitedTurn(turns, cited) : -1;
     if (index < 0) return;
     setCitedTurnId(turns[index]?.id);
     beginHighlight();
-    // A long way takes its time: the highlight is to be seen at the end of it.
+    // Scrolling a long way takes time, so the highlight begins again at the end of it.
     requestAnimationFrame(() =>
       list.current?.scrollToIndex({ index, viewPosition: 0.2, animated: true }).then(beginHighlight),
     );
@@ -158,7 +160,9 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   );
 }
 
-/** Where a screen reader goes on, and whoever works by keyboard: the link that led here has gone with its page. */
+/**
+ * Gives the focus to the cited turn, for screen readers and keyboards: the link that led here is no longer on screen.
+ */
 const Cited = ({ turn, children }: PropsWithChildren<{ turn: TranscriptTurn }>) => (
   <View {...useLayerFocus(turn.lines.map(({ content }) => content).join(' '))}>{children}</View>
 );
@@ -182,7 +186,7 @@ function SpeakerFilter({ speakers, chosen, onChoose }: SpeakerFilterProps) {
     <InlineDropdown
       accessibilityLabel={uiText('Filter by speaker, currently {{p0}}', { p0: name })}
       menuWidth={260}
-      // By position, since a speaker's key may be any text. Nobody stands at -1.
+      // The values are positions, since a speaker's key may be any text. -1 stands for all speakers.
       options={[
         { value: '-1', label: uiText('All speakers'), icon: <Dot size={8} color="transparent" /> },
         ...speakers.map(({ speaker_key, display_name }, position) => ({

@@ -23,7 +23,7 @@ const SKELETON_BEATS = [0, 60, 120, 180, 240].map((wait) => ({
 type TranscriptViewerProps = {
   meetingId: string;
   status: string;
-  /** It opens at this line, once the whole transcript is there. */
+  /** The transcript opens at this line once it has loaded completely. */
   cited?: CitedLine;
 };
 

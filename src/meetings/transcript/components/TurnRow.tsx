@@ -17,7 +17,7 @@ type TurnRowProps = {
   onEditSpeaker: (speakerKey: string) => void;
 };
 
-/** Inside the highlight, and part of the gap between two turns. */
+/** The part of the gap between two turns that belongs to the highlight. */
 const PADDING = 5;
 
 export function TurnRow({ turn, displayName, isHighlighted, onEditSpeaker }: TurnRowProps) {

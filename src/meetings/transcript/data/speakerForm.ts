@@ -7,13 +7,13 @@ export type SpeakerForm = {
   person: Pick<MeetingPerson, 'id' | 'clusterKey' | 'displayName'> | null;
   fullName: string;
   email: string;
-  /** A new person's name becomes the label too. */
+  /** Whether the new person's name also becomes the speaker's label. */
   renamesToPerson: boolean;
 };
 
 export type SaveAction = 'assign' | 'label-only' | 'clear';
 
-/** It stands for a voice, not for a person: "Speaker 2". */
+/** Whether the text names a voice and not a person, such as "Speaker 2". */
 export const isGenericPersonLabel = (text: string) =>
   /^(?:(?:speaker|participant)(?:\s+[0-9]+)?|(?:unknown|unnamed)(?:\s+person)?)$/i.test(text.trim());
 
@@ -40,7 +40,7 @@ export const switchMode = (form: SpeakerForm, mode: SpeakerForm['mode']): Speake
   fullName: mode === 'create' && form.fullName === '' ? asFullName(form.label) : form.fullName,
 });
 
-/** Whether it holds what the user has written or chosen. A look at another mode is neither. */
+/** Whether the user has written or chosen something. Just switching to another mode doesn't count. */
 export const hasChanged = (form: SpeakerForm, opened: SpeakerForm) =>
   form.label !== opened.label ||
   form.person?.id !== opened.person?.id ||
@@ -53,7 +53,7 @@ export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
   email: person.primaryEmail ?? '',
 });
 
-/** The name of whom the form would link the speaker to; null while it can't. */
+/** Returns the name of the person whom the form would link to the speaker, or null if it can't yet. */
 export function assignedName({ mode, person, fullName }: SpeakerForm) {
   if (mode === 'existing') return person?.displayName ?? null;
   return mode === 'create' ? asFullName(fullName).trim() || null : null;
@@ -69,7 +69,7 @@ function assignmentOf({ mode, person, fullName, email }: SpeakerForm): PersonAss
   return { mode: 'create', display_name: fullName.trim(), primary_email: email.trim() || null };
 }
 
-/** What an action sends, or the key of the text that says why it can't. */
+/** Returns the change that an action sends, or the key of the text that says why it can't. */
 export function buildSpeakerChange(
   speaker_key: string,
   form: SpeakerForm,

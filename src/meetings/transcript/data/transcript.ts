@@ -9,7 +9,7 @@ import { apiPath } from '@/services/requests';
 /** One line of a transcript. */
 export type TranscriptSegment = ReturnType<typeof readSegment>;
 
-/** The person is known only of a speaker whom the service has just described. */
+/** The fields about the person exist only in a response about speakers, and not in a transcript. */
 export type TranscriptSpeaker = {
   speaker_key: string;
   raw_speaker_name: string;
@@ -26,7 +26,7 @@ export type PersonAssignment =
   | { mode: 'existing'; cluster_key: string }
   | { mode: 'create'; display_name: string; primary_email: string | null };
 
-/** Without an assignment only the label changes. */
+/** Without a `person_assignment`, only the label changes. */
 export type SpeakerChange = {
   speaker_key: string;
   display_name: string;
@@ -35,15 +35,15 @@ export type SpeakerChange = {
 
 const readSegment = (segment: Record<string, unknown>) => ({
   id: asText(segment.id) ?? String(segment.segment_index),
-  /** What citations point to. */
+  /** Citations refer to this index. */
   segment_index: asNumber(segment.segment_index) ?? -1,
   speaker_key: asText(segment.speaker_key) ?? '',
-  /** As the transcription gave it. */
+  /** The name from the transcription. */
   speaker_name: asText(segment.speaker_name) ?? '',
-  /** As the user gave it. */
+  /** The name that the user has chosen. */
   speaker_display_name: asText(segment.speaker_display_name),
   content: asText(segment.content) ?? '',
-  /** Seconds. A transcript without timings has null or 0 throughout. */
+  /** In seconds. In a transcript without timings, all are null or 0. */
   start_time: asNumber(segment.start_time),
   end_time: asNumber(segment.end_time),
 });
@@ -51,7 +51,7 @@ const readSegment = (segment: Record<string, unknown>) => ({
 const PAGE_SIZE = 100;
 const MAX_PAGES = 50;
 
-/** A page that fails fails it all. `isCut`: the transcript goes on beyond the pages that are read. */
+/** Rejects if any page fails. `isCut` means that the transcript is longer than what was fetched. */
 export async function fetchTranscript(id: string) {
   const segments: TranscriptSegment[] = [];
   let hasMore = true;
@@ -87,7 +87,7 @@ const readSpeakers = (answer: unknown) =>
     }),
   );
 
-/** Like the reset, it gives all speakers of the meeting, as they are afterwards. */
+/** Returns all speakers of the meeting after the change, like `resetSpeakerLabel`. */
 export function saveSpeakerChange(id: string, change: SpeakerChange) {
   const path = apiPath`meetings/${id}/speakers`;
   const assign = (body: SpeakerChange) => makeSure(() => callApi(path, { body, parse: readSpeakers }));

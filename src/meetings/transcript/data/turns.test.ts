@@ -1,7 +1,7 @@
 import type { TranscriptSegment } from './transcript';
 import { buildTurns, findCitedTurn, getSpeakerColor } from './turns';
 
-/** Speaker and start; each line lasts five seconds. */
+/** Creates a line from each speaker and start time. Each lasts five seconds. */
 const transcript = (...lines: [string, number | null][]) =>
   lines.map(
     ([speaker_key, start_time], index): TranscriptSegment => ({
@@ -16,7 +16,7 @@ const transcript = (...lines: [string, number | null][]) =>
     }),
   );
 
-/** "A 0,1 @10": the speaker where it is shown, the lines, the time. */
+/** Describes turns. "A 0,1 @10" is the speaker if shown, the ids of the lines, and the start time. */
 const outline = (turns: ReturnType<typeof buildTurns>) =>
   turns.map(
     ({ showSpeaker, speakerKey, lines, startTime }) =>

@@ -1,13 +1,13 @@
 import { forSearch } from '@/services/forSearch';
 import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
 
-/** What one speaker said in one go: a row of the list. */
+/** Successive lines of one speaker, which are one row of the list. */
 export type TranscriptTurn = {
-  /** Of its first line. */
+  /** The id of its first line. */
   id: string;
   speakerKey: string;
   startTime: number | null;
-  /** The turn before it is another speaker's. */
+  /** Whether the turn before it is by another speaker. */
   showSpeaker: boolean;
   lines: TranscriptSegment[];
 };
@@ -23,7 +23,10 @@ export const SPEAKER_COLORS = [
   '#ef4444',
 ];
 
-/** The same on every device. Only the shift is cut to 32 bits, the sum isn't. */
+/**
+ * Returns the same colour on every device. For this the hash has to stay as it is: only the shift is cut to 32 bits,
+ * and not the sum.
+ */
 export function getSpeakerColor(speakerKey: string) {
   const hash = speakerKey.split('').reduce((sum, unit) => unit.charCodeAt(0) + (sum << 5) - sum, 0);
   return SPEAKER_COLORS[Math.abs(hash) % SPEAKER_COLORS.length] as string;
@@ -36,7 +39,7 @@ export const hasRealTimings = (startTimes: (number | null)[]) => startTimes.some
 export const displayStartTime = (startTime: number | null, hasTimings: boolean) =>
   hasTimings ? startTime : null;
 
-/** In the order in which they first speak. */
+/** Returns the speakers in the order in which they first speak. */
 export function buildSpeakerIndex(segments: TranscriptSegment[]) {
   const speakers = new Map<string, TranscriptSpeaker>();
   for (const { speaker_key, speaker_name: raw_speaker_name, speaker_display_name } of segments) {
@@ -56,7 +59,7 @@ function continues(previous: TranscriptSegment, { speaker_key, start_time }: Tra
   return start_time - (previous.end_time ?? previous.start_time) <= MAX_GAP_SECONDS;
 }
 
-/** A search reads every line at each keystroke. */
+/** Cached, since a search reads every line at each keystroke. */
 const searchedTexts = new WeakMap<TranscriptSegment[], string[]>();
 
 function searchTexts(segments: TranscriptSegment[]) {
@@ -65,7 +68,7 @@ function searchTexts(segments: TranscriptSegment[]) {
   return texts;
 }
 
-/** The lines that match, as turns. A line that is left out ends a turn. */
+/** Returns the matching lines as turns. A line that doesn't match ends a turn. */
 export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
   const query = forSearch(search.trim());
   const texts = query ? searchTexts(segments) : null;
@@ -96,12 +99,12 @@ export function buildTurns(segments: TranscriptSegment[], search = '', speakerKe
 const findTurnIndexForSegment = (turns: TranscriptTurn[], segmentIndex: number) =>
   turns.findIndex(({ lines }) => lines.some(({ segment_index }) => segment_index === segmentIndex));
 
-/** A line of the transcript: the summary knows its index, a chat's reply only its words. */
+/** A line of the transcript. The summary knows its index, and a chat's reply only its text. */
 export type CitedLine = { segmentIndex: number } | { quote: string };
 
 const plain = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
 
-/** A quote is part of a line, or spans several: then the longest of them tells best where it stands. */
+/** A quote is part of a line, or spans several. Then the longest of these lines shows best where the quote is. */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   const wanted = plain(quote);
   if (!wanted) return undefined;
@@ -112,7 +115,7 @@ function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   return (lines.find(({ text }) => text.includes(wanted)) ?? longestWithin)?.segment_index;
 }
 
-/** -1 when no turn holds it. */
+/** Returns -1 if no turn contains the line. */
 export function findCitedTurn(turns: TranscriptTurn[], cited: CitedLine) {
   if ('segmentIndex' in cited) return findTurnIndexForSegment(turns, cited.segmentIndex);
   const segmentIndex = findQuotedSegment(

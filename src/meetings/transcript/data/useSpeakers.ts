@@ -4,7 +4,7 @@ import { queryKeys } from '@/services/queryKeys';
 import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
 import { buildSpeakerIndex } from './turns';
 
-/** A transcript's speakers. A new name shows at once, and is laid over the transcript until that has it too. */
+/** A transcript's speakers. A new name shows at once, in place of the transcript's until that is up to date. */
 export function useSpeakers(meetingId: string, segments: TranscriptSegment[]) {
   const [overrides, setOverrides] = useState<TranscriptSpeaker[]>([]);
   const index = buildSpeakerIndex(segments);

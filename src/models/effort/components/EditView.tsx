@@ -42,7 +42,7 @@ const JOB_ICONS = {
 
 type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: SetupSession };
 
-/** The unsaved Custom setup, a tab for each job. */
+/** Edits the unsaved Custom setup. There is a tab for each job. */
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getModelSetupSheetCopy);
@@ -106,7 +106,7 @@ export function EditView({ bench, choices, session }: Props) {
 function Jobs({ setup, session }: { setup: Setup; session: SetupSession }) {
   const { copy, check } = setup;
   const { tab } = session;
-  // What is being saved must not change meanwhile.
+  // The setup can't be changed while it is being saved.
   const openPicker = (request: PickerRequest) => {
     if (!session.isSaving) session.change({ picker: { ...request, query: '' } });
   };

@@ -28,12 +28,12 @@ async function readDismissed() {
   return LEVELS.filter((_, index) => stored[index] === '1');
 }
 
-/** Explains the saved effort. The warning about "quality" comes back until the user has acknowledged it. */
+/** Explains the saved effort level. The warning about "quality" comes back until the user has acknowledged it. */
 export function EffortNotice() {
   const { colors } = useTheme();
   const copy = useCopy(getEffortCopy).notice;
   const bench = useHarnessBench().data;
-  /** Unknown until the device has answered: a notice that was dismissed mustn't flash up meanwhile. */
+  /** Undefined until the device's storage has been read, so that a dismissed notice doesn't appear for a moment. */
   const [dismissed, setDismissed] = useState<Level[]>();
   const [closed, setClosed] = useState<Level>();
   useEffect(() => {

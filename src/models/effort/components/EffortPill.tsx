@@ -9,7 +9,10 @@ import { EFFORT_ICONS } from './effortIcons';
 
 const EffortSheet = lazySheet(() => import('./EffortSheet'), 'EffortSheet');
 
-/** Shows the effort of the next turn and lets the user change it. It also brings the dial to the saved level. */
+/**
+ * Shows the effort level of the next turn, and lets the user change it. Also applies the saved level once it has
+ * loaded.
+ */
 export function EffortPill({ disabled = false }: { disabled?: boolean }) {
   const copy = useCopy(getEffortCopy);
   const level = useEffortDial();

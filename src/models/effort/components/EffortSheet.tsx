@@ -32,7 +32,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Open for as long as it is mounted. */
+/** The sheet is open as long as it is mounted. */
 export function EffortSheet({ value, onSelect, onClose }: Props) {
   const session = useSetupSession(value, onSelect);
   const { title } = useCopy(getEffortCopy);
@@ -123,7 +123,8 @@ function Header({ session }: { session: SetupSession }) {
 function Body({ session }: { session: SetupSession }) {
   const { loadFailed, retry } = useCopy(getModelSetupSheetCopy);
   const { data, error, refetch } = useHarnessBench();
-  // A saved level turns the dial while the sheet leaves: it doesn't wait for that level's bench.
+  // Keeps showing the last bench. After a save, the level has changed while the sheet closes, and the new level's bench
+  // may not have loaded yet.
   const [bench, setBench] = useState(data);
   if (data && data !== bench) setBench(data);
   const { details, picker, view, workingCopy } = session;

@@ -10,7 +10,7 @@ import { Text } from '@/ui/controls/Text';
 import { DetailsButton } from './DetailsButton';
 import { SETUP_TABS, type SetupSession } from './useSetupSession';
 
-/** Which models each level uses. Nothing is saved here. */
+/** Shows which models each level uses. It changes nothing. */
 export function ExploreView({ bench, session }: { bench: HarnessBench; session: SetupSession }) {
   const effort = useCopy(getEffortCopy);
   const copy = useCopy(getModelSetupSheetCopy);
@@ -59,7 +59,7 @@ export function ExploreView({ bench, session }: { bench: HarnessBench; session: 
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 20, paddingTop: 8 },
-  // A longer name takes room from the shorter ones.
+  // Lets a tab with a longer name take room from the shorter ones.
   tab: { flexBasis: 'auto', paddingHorizontal: 2 },
   note: { paddingTop: 12, paddingBottom: 4 },
   row: { paddingHorizontal: 0 },

@@ -7,7 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 
-/** Names the models that worked on a reply, where there were several. */
+/** Names the models that worked on a reply, if there were several. */
 export function HarnessRouteChip({ routes }: { routes: readonly Route[] }) {
   const { colors } = useTheme();
   const copy = useCopy(getEffortCopy).routes;

@@ -25,7 +25,7 @@ const SOURCE = 'Artificial Analysis ↗';
 
 const useFactsCopy = () => useCopy(getModelSetupSheetCopy).facts;
 
-/** What the service knows of one model. */
+/** Shows what the service knows about one model. */
 export function ModelFacts({ id }: { id: string }) {
   const { colors } = useTheme();
   const { facts: copy, retry } = useCopy(getModelSetupSheetCopy);

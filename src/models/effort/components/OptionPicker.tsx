@@ -58,7 +58,7 @@ export function OptionPicker({ request, session }: Props) {
         />
       </View>
       <PagedList
-        // Another search begins at its top.
+        // Each new search starts at the top of the list.
         key={request.query.trim()}
         data={buildPickerRows(request.options, request.query)}
         keyExtractor={({ key }) => key}

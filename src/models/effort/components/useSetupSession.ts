@@ -15,20 +15,20 @@ type SetupState = {
   view: 'modes' | 'explore' | 'edit';
   tab: SetupTab;
   exploreLevel: EffortLevel;
-  /** The unsaved Custom setup. It outlasts a return to the modes. */
+  /** The unsaved Custom setup. It is kept when the user goes back to the modes. */
   workingCopy: HarnessBenchChoices | null;
-  /** What was saved when it was begun. */
+  /** The saved setup at the time when `workingCopy` was made. */
   workedFrom: HarnessBenchChoices;
-  /** Lies over the view. */
+  /** The open picker. It is shown on top of the view. */
   picker: (PickerRequest & { query: string }) | null;
-  /** The model whose facts lie over everything. */
+  /** The model whose details are shown on top of everything else. */
   details: string | null;
   hasSaveFailed: boolean;
 };
 
 export type SetupSession = ReturnType<typeof useSetupSession>;
 
-/** All that the effort sheet holds, from its opening to its closing. */
+/** The state of the effort sheet while it is open. */
 export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLevel) => void) {
   const [state, setState] = useState<SetupState>({
     view: 'modes',
@@ -44,7 +44,7 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
 
   const check = useBenchCheck(state.workingCopy, state.view === 'edit');
 
-  /** A level alone changes nothing else of the setup. */
+  /** Saves a level, together with the edited setup if there is one. */
   const [isSaving, apply] = useSingleFlight(
     (edited: HarnessBenchChoices | null, wanted: EffortLevel, onSaved: () => void) => {
       change({ hasSaveFailed: false });

@@ -11,7 +11,10 @@ export type BenchCheck =
 
 const PAUSE_MS = 180;
 
-/** What the service would make of unsaved choices: always of exactly these, never of earlier ones. */
+/**
+ * Asks the service what unsaved choices would lead to. The result always belongs to the current choices, never to
+ * earlier ones.
+ */
 export function useBenchCheck(choices: HarnessBenchChoices | null, enabled: boolean): BenchCheck {
   const { user } = useAuth();
   const draft = useDebounced(choices, PAUSE_MS);

@@ -8,8 +8,8 @@ export type MediaCapability = (typeof MEDIA_CAPABILITIES)[number];
 type RoleChoice = { model?: string; reasoning?: string };
 
 /**
- * What the user pinned; a job without an entry is on Auto. Other clients keep fields of their own in this
- * record, so it is only ever changed by the functions below, which carry them along.
+ * The models and settings that the user has pinned. A job without an entry is on Auto. Other clients store fields of
+ * their own in this record, so only change it with the functions below, which keep them.
  */
 export type HarnessBenchChoices = {
   effort?: EffortLevel;
@@ -18,7 +18,7 @@ export type HarnessBenchChoices = {
   mediaSettings?: Partial<Record<MediaCapability, Record<string, string | number | boolean>>>;
 };
 
-/** The option that pins nothing. */
+/** The option for a job without a pinned model. */
 export const AUTO = 'auto';
 
 export const setEffort = (choices: HarnessBenchChoices, effort: EffortLevel): HarnessBenchChoices => ({
@@ -52,19 +52,22 @@ export function setMediaSetting(
   key: string,
   value: string,
 ): HarnessBenchChoices {
-  // Music is steered by its prompt alone.
+  // Music has no settings apart from its prompt.
   if (capability === 'music') return choices;
   const settings = { ...choices.mediaSettings?.[capability], [key]: coerceSettingValue(value) };
   return { ...choices, mediaSettings: { ...choices.mediaSettings, [capability]: settings } };
 }
 
-/** Options are texts, the service wants switches and counts as what they are. */
+/** Converts the text of an option to the boolean or number that the service expects: "true" → true, "5" → 5. */
 export function coerceSettingValue(text: string) {
   if (text === 'true' || text === 'false') return text === 'true';
   return /^\d+$/.test(text) ? Number(text) : text;
 }
 
-/** Where editing the Custom setup begins. Only the main model can be edited here, so only its pin is kept. */
+/**
+ * Returns the setup with which editing begins. Only the main model can be edited here, so the other pinned roles are
+ * dropped.
+ */
 export function startCustomSetup(saved: HarnessBenchChoices): HarnessBenchChoices {
   const driver = saved.roles?.driver;
   return { ...saved, effort: 'custom', roles: driver ? { driver } : {} };

@@ -12,7 +12,7 @@ import { type HarnessBench, parseHarnessBench, type RoleEntry } from './parseHar
 
 type BenchRequest = {
   effort?: EffortLevel;
-  /** Choices to try out in place of the saved ones. */
+  /** Unsaved choices to try instead of the saved ones. */
   draft?: HarnessBenchChoices;
   signal?: AbortSignal;
 };
@@ -28,7 +28,7 @@ export async function fetchHarnessBench({ effort, draft, signal }: BenchRequest 
   return { ...bench, stored: newest(STORED_KEY, bench.stored) };
 }
 
-/** A change is made to what is stored now: another device may have changed the rest. */
+/** Applies a change to the newest stored choices, as another device may have changed the rest. */
 export async function changeHarnessBench(
   change: (stored: HarnessBenchChoices) => HarnessBenchChoices,
   signal?: AbortSignal,
@@ -41,14 +41,14 @@ export async function changeHarnessBench(
   );
   if (stay.aborted) return;
   noteWrite(STORED_KEY, stored, choices);
-  // What is shown doesn't wait for a reload, which may be late or fail.
+  // Updates the cache at once, because a reload may be slow or fail.
   queryClient.setQueriesData<HarnessBench>(
     { queryKey: queryKeys.harnessBench.all },
     (bench) => bench && { ...bench, stored: choices },
   );
 }
 
-/** The bench of the level that the dial stands on. */
+/** Returns the bench of the selected effort level: the models that would do the work. */
 export function useHarnessBench(enabled = true) {
   const effort = useEffortDial();
   return useQuery({
@@ -74,7 +74,7 @@ export function modelIdForHarnessTurn<Fallback extends string | null | undefined
   return main?.model ?? findDriver(roles)?.model ?? fallback;
 }
 
-/** The model to name under a new reply until the service says which one answers. Nothing is fetched for it. */
+/** Returns the model to name under a new reply until the service says which one answers. Uses only cached data. */
 export function expectedTurnModel<Fallback extends string | null | undefined>(fallback: Fallback) {
   const effort = getEffortDial();
   const bench = queryClient.getQueryData<HarnessBench>(queryKeys.harnessBench.level(effort));

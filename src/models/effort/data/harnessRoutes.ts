@@ -1,4 +1,4 @@
-/** Which model was in charge of a turn, from one step on. */
+/** The model that was in charge of a turn from a certain step on. */
 export type Route = { model: string; role?: string; reason?: string };
 
 /** "openai/gpt-5.4-mini" → "GPT 5.4 Mini". */

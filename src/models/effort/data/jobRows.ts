@@ -17,16 +17,16 @@ export type PickerRequest = {
   title: string;
   options: PickerOption[];
   value: string;
-  /** The choices with this option picked. */
+  /** Returns the choices with this option picked. */
   pick: (value: string) => HarnessBenchChoices;
 };
 
-/** One line of a job's card, and the picker that it opens. */
+/** One row of a job's card, and the picker that it opens. */
 export type JobRow = { label: string; value: string; isAutomatic: boolean; picker: PickerRequest };
 
 export type Setup = {
   choices: HarnessBenchChoices;
-  /** What the service made of exactly these choices. */
+  /** The service's result for exactly these choices. */
   check: HarnessBench;
   options: HarnessBench['options'];
   copy: ModelSetupCopy;
@@ -34,13 +34,13 @@ export type Setup = {
 
 const USUAL_LEVELS = ['off', 'low', 'medium', 'high'];
 
-/** A name by an id that the service chose; one that the table lacks stands for itself. */
+/** Returns the name of an id that the service has sent, or the id itself if the table doesn't have it. */
 export const nameOf = (names: Record<string, string>, id: string) => lookUp(names, id) ?? id;
 
 const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
   resolved ? copy.autoWith(resolved) : copy.auto;
 
-/** A pin that the service overruled is shown as the model that stands in for it. */
+/** Returns the name of a pinned model. If the service uses another model instead, returns that one's name. */
 function pinLabel(pin: string, options: ModelOption[], resolved?: string | null, isOverruled = false) {
   if (isOverruled && resolved) return resolved;
   return options.find(({ id }) => id === pin)?.label ?? resolved ?? pin;

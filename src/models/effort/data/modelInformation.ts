@@ -50,7 +50,7 @@ function parseBenchmark(result: Record<string, unknown>) {
   };
 }
 
-/** Null for any address but a secure one of the benchmark provider's own site. */
+/** Returns the address if it is on the benchmark provider's own site and uses https. Returns null otherwise. */
 export function benchmarkLink(address: string, host = settings.benchmarkHost) {
   try {
     const { protocol, hostname, href } = new URL(address);

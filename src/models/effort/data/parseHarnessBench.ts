@@ -6,7 +6,7 @@ export type RoleEntry = ReturnType<typeof readRole>;
 export type NamedModel = ReturnType<typeof readNamed>;
 export type ModelOption = ReturnType<typeof readOption>;
 
-/** The models that do the user's work at one level of effort. */
+/** The models that do the user's work, for each level of effort. */
 export type HarnessBench = ReturnType<typeof parseHarnessBench>;
 
 type Fields = Record<string, unknown>;
@@ -14,7 +14,7 @@ type Fields = Record<string, unknown>;
 export function parseHarnessBench(sent: unknown) {
   const body = asRecord(sent);
   const choices = asRecord(body.stored);
-  // The rest goes back to the service as it came.
+  // The other fields are sent back to the service unchanged.
   const stored: HarnessBenchChoices = {
     ...choices,
     effort: asOneOf(EFFORT_LEVELS, choices.effort) ?? undefined,
@@ -23,12 +23,12 @@ export function parseHarnessBench(sent: unknown) {
   return {
     effort: asOneOf(EFFORT_LEVELS, body.effort),
     stored,
-    /** The user has saved choices of their own. */
+    /** Whether the user has saved their own choices. */
     configured: asFlag(body.configured),
     mainModels: readEach(EFFORT_LEVELS, body.mainModels, readMainEntry),
     preview: { roles: asRecords(asRecord(body.preview).roles, readRole) },
     media: { capabilities: asRecords(asRecord(body.media).capabilities, readMedia) },
-    /** What may be pinned. */
+    /** The models that the user can pin. */
     options: {
       text: asRecords(options.text, readTextOption),
       media: readEach(MEDIA_CAPABILITIES, options.media, (list) => asRecords(list, readOption)),
@@ -37,7 +37,7 @@ export function parseHarnessBench(sent: unknown) {
   };
 }
 
-// The type can't follow that `fromEntries` sets every key.
+// TypeScript can't see that `fromEntries` sets every key.
 const readEach = <Key extends string, Value>(
   keys: readonly Key[],
   sent: unknown,
@@ -55,12 +55,12 @@ function readMainEntry(sent: unknown) {
   };
 }
 
-/** What the service made of one job. */
+/** Reads which model the service has chosen for a job. */
 const readOutcome = (job: Fields) => ({
   model: asText(job.model),
   /** Why Auto found no model. */
   refused: asText(job.refused),
-  /** The pinned model isn't the one in use. */
+  /** Whether another model is used instead of the pinned one. */
   overruled: asFlag(job.overruled),
 });
 

@@ -3,14 +3,14 @@ import { forSearch } from '@/services/forSearch';
 export type PickerOption = {
   value: string;
   label: string;
-  /** A text model's provider, under which it is listed. */
+  /** The provider of a text model. The option is listed under it. */
   hint?: string | null;
 };
 
 export type PickerRow =
   { kind: 'section'; key: string; title: string } | { kind: 'option'; key: string; option: PickerOption };
 
-/** By the names exactly as the service writes them; those of one line are one provider. */
+/** The providers' names, exactly as the service writes them. Names in the same row belong to the same provider. */
 const PROVIDER_DISPLAY_ORDER = [
   ['OpenAI', 'openai'],
   ['Anthropic'],
@@ -35,7 +35,7 @@ const rankOf = (name: string) => PROVIDER_DISPLAY_ORDER.findIndex((names) => nam
 const sortModelProviders = (names: Iterable<string>) =>
   [...names].sort((one, other) => rankOf(one) - rankOf(other) || one.localeCompare(other));
 
-/** The options that match: those without a provider first, then a section for each provider. */
+/** Returns the options that match the search: first those without a provider, then a section for each provider. */
 export function buildPickerRows(options: PickerOption[], query: string): PickerRow[] {
   const wanted = forSearch(query.trim());
   const matching = options.filter(({ label, value, hint }) =>

@@ -27,10 +27,10 @@ type Props = {
   selectedModel?: string | null;
   isAutoMode: boolean;
   armedPresetId?: string | null;
-  /** Null disarms. */
+  /** Called with null if no preset is active any more. */
   onArmPreset: (preset: HarnessPreset | null) => void;
   onSelectAuto: () => void;
-  /** Opens the model selector. It is called once the sheet has gone. */
+  /** Opens the model selector. Called once the sheet has closed. */
   onAdvancedPress: () => void;
   onClose: () => void;
 };
@@ -64,7 +64,7 @@ export function AIModeList(props: Props) {
   const mode = iosModeLabel(asAIMode(selectedMode) ?? DEFAULT_CHAT_MODE, locale);
   const hints: Record<string, string> = { build: copy.buildHint, deck: copy.deckHint };
 
-  /** A preset leaves the choice of the model to Auto. */
+  /** With a preset, Auto chooses the model. */
   const arm = (preset: HarnessPreset | null) => {
     onSelectAuto();
     onArmPreset(preset);

@@ -1,4 +1,4 @@
 import { lazyPanel } from '@/ui/lazyPanel';
 
-/** Auto, the chat's exact model, and the presets for the next message. It is a page, and stands in a `SheetFrame`. */
+/** Lists Auto, the chat's exact model, and the presets for the next message. Place it in a `SheetFrame`. */
 export const AIModeSelectorSheet = lazyPanel(() => import('./AIModeList'), 'AIModeList');

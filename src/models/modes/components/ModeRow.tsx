@@ -16,7 +16,7 @@ type Props = {
   description?: string;
   descriptionMark?: ReactNode;
   isActive: boolean;
-  /** How strongly the active row is tinted. */
+  /** The opacity of the active row's tint. */
   tint?: number;
   onPress: () => void;
 };

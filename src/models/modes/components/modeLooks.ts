@@ -26,7 +26,7 @@ export const IOS_AI_MODE_META: Record<Exclude<AIMode, 'plan'>, AIModeMeta> = {
   video: { icon: Video, accent: '#ef4444', tint: '#fee2e2' },
 };
 
-/** The modes among which a recipe's goal is chosen. */
+/** The modes that the user can choose as a recipe's goal. */
 export const IOS_AI_MODE_ORDER = [
   'fast',
   'deep_think',

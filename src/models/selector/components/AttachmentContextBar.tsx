@@ -15,7 +15,7 @@ import { Row } from '@/ui/Row';
 
 type Props = { attachments: readonly WaitingAttachment[]; models: ModelInfo[] };
 
-/** What waits in the composer, and how many of the models can't read it. */
+/** Shows the attachments in the composer, and how many of the models can't read them. */
 export function AttachmentContextBar({ attachments, models }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getModelSelectorCopy);

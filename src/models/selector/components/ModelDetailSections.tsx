@@ -148,7 +148,7 @@ export function TechnicalDetails({ model }: { model: ModelInfo }) {
               {label}
             </Text>
             <Text size={14} weight="medium" align="end" style={styles.wide}>
-              {/* Not `textTransform`: iOS would make "128k" of "128K". */}
+              {/* Not `textTransform`, because iOS would turn "128K" into "128k". */}
               {value.replace(/(^|\s)\S/g, (start) => start.toUpperCase())}
             </Text>
           </Row>

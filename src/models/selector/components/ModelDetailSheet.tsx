@@ -31,7 +31,7 @@ type Props = {
 
 const AMBER = '#fbbf24';
 
-/** What one model is good at. It stands in the place of the selector's list. */
+/** Shows the details of one model, in place of the selector's list. */
 export function ModelDetailSheet({ model, isSelected, onBack, onSelect }: Props) {
   const { colors } = useTheme();
   const { detail, actions, badges, selector } = useCopy(getModelSelectorCopy);

@@ -62,7 +62,7 @@ export function ModelListPage({ state, onChange, selectedModel, attachments, onS
       <View style={styles.body}>
         <AttachmentContextBar attachments={attachments} models={filterByCategory(models, category)} />
         <PagedList
-          // Another list begins at its top.
+          // Each new list starts at its top.
           key={[category, query.trim(), ...providers].join()}
           data={entries}
           source={catalogue}

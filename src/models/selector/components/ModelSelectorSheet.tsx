@@ -18,7 +18,7 @@ export function ModelSelectorSheet(props: ModelSelectorProps & { visible: boolea
   const copy = useCopy(getModelSelectorCopy);
   const models: ModelInfo[] = useModels().data ?? NONE;
   const [state, change] = useSelectorState(visible, models, selectedModel);
-  // As the catalogue has it now, so that its star follows.
+  // Uses the model's newest version from the catalogue, so that its star is up to date.
   const detailed = models.find(({ id }) => id === state.detailed?.id) ?? state.detailed;
   const showList = () => change({ detailed: null });
 

@@ -3,17 +3,17 @@ import type { ModelInfo } from '@/services/user/userInitPayload';
 import { lazySheet } from '@/ui/lazyPart';
 
 export type ModelSelectorProps = {
-  /** The routing id of the model in use. */
+  /** The routing id of the current model. */
   selectedModel: string;
   attachments?: readonly WaitingAttachment[];
-  /** Called at the choice; the sheet then leaves. */
+  /** Called as soon as the user chooses. The sheet then closes. */
   onSelectModel: (model: ModelInfo) => void;
   onClose: () => void;
 };
 
 const Sheet = lazySheet(() => import('./ModelSelectorSheet'), 'ModelSelectorSheet');
 
-/** Where the user picks one exact model. Keep it mounted: it remembers its category and its filter. */
+/** Lets the user choose an exact model. Keep it mounted, so that it remembers its category and filter. */
 export const ModelSelectorV2 = ({ isOpen, ...selector }: ModelSelectorProps & { isOpen: boolean }) => (
   <Sheet visible={isOpen} {...selector} />
 );

@@ -14,7 +14,7 @@ import type { ChangeSelector, SelectorState } from './useSelectorState';
 
 type Props = { state: SelectorState; models: ModelInfo[]; onChange: ChangeSelector };
 
-/** The open menu, if any. It covers its parent, and hangs from its top. */
+/** The open menu, if there is one. It is at the top of its parent, and a backdrop covers the rest. */
 export function SelectorMenus({ state, models, onChange }: Props) {
   const { categories, menus } = useCopy(getModelSelectorCopy);
   const close = () => onChange({ menu: null });

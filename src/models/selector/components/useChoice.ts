@@ -3,7 +3,7 @@ import { haptics } from '@/services/device/system/haptics';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 
-/** Reports a choice and closes the sheet. A second tap while it slides away counts for nothing. */
+/** Reports the chosen model and closes the sheet. While it is closing, further presses are ignored. */
 export function useChoice(onSelect: (model: ModelInfo) => void) {
   const { close } = useSheetActions();
   const hasChosen = useRef(false);

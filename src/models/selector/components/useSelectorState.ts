@@ -6,20 +6,20 @@ import type { ModelInfo } from '@/services/user/userInitPayload';
 
 export type SelectorState = SelectorFilters & {
   menu: 'category' | 'providers' | null;
-  /** The model whose details stand in the place of the list. */
+  /** The model whose details are shown instead of the list. */
   detailed: ModelInfo | null;
 };
 
 export type ChangeSelector = (changes: Partial<SelectorState>) => void;
 
-/** What every closing takes back. The category and the providers stay. */
+/** What is reset when the selector closes. The category and the providers stay. */
 const FRESH = { query: '', menu: null, detailed: null };
 
 export function useSelectorState(visible: boolean, models: ModelInfo[], selectedModel: string) {
   const [state, setState] = useState<SelectorState>({ ...FRESH, category: 'chat', providers: [] });
   const change: ChangeSelector = (changes) => setState((current) => ({ ...current, ...changes }));
 
-  // The catalogue may arrive after the sheet has opened.
+  // The catalogue may load after the sheet has opened, so the category is chosen again then.
   const opening = visible ? openingCategory(models, selectedModel) : 'closed';
   const [followed, setFollowed] = useState<ModelCategory | 'closed' | undefined>('closed');
   if (opening !== followed) {

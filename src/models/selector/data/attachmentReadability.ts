@@ -3,7 +3,7 @@ import type { ModelSelectorCopy } from '@/models/selector/modelSelector.copy';
 import { asNumber } from '@/services/parse';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
-/** What the selector reads of a file that waits in the composer. */
+/** The fields of an attachment in the composer that the selector uses. */
 export type WaitingAttachment = { type: string; name?: string; size?: number | null };
 
 export const canModelReadAttachments = (model: ModelInfo, attachments: readonly WaitingAttachment[]) =>

@@ -17,7 +17,7 @@ const PROVIDER_USE_CASES = new Map<string, UseCase[]>([
   ['black-forest-labs', ['creativeImagery', 'writing']],
 ]);
 
-/** Two to four: first what the model can do, then what its maker is known for. */
+/** Returns two to four use cases: first what the model can do, then what its maker is known for. */
 export function generateUseCases(model: ModelInfo): UseCase[] {
   const byAbility: [UseCase, boolean][] = [
     ['complexAnalysis', hasCapability(model, 'reasoning')],

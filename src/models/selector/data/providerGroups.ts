@@ -1,7 +1,7 @@
 import { getProviderFromId, isProviderKey, PROVIDER_INFO } from '@/models/data/providers';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
-/** "other" where neither the model nor its routing id says who made it. */
+/** Returns "other" if neither the model nor its routing id names the provider. */
 export const providerKey = (model: ModelInfo) =>
   model.provider.trim().toLowerCase() || getProviderFromId(model.openrouter_id);
 
@@ -13,7 +13,7 @@ function providerDisplayName(key: string) {
 
 const orderOf = (key: string) => (isProviderKey(key) ? PROVIDER_INFO[key].order : 999);
 
-/** The well-known providers first, then the others by name. */
+/** Groups the models by provider: first the well-known ones, then the others by name. */
 export function groupByProvider(models: ModelInfo[]) {
   return [...new Set(models.map(providerKey))]
     .map((key) => ({
@@ -24,6 +24,6 @@ export function groupByProvider(models: ModelInfo[]) {
     .sort((one, other) => orderOf(one.key) - orderOf(other.key) || one.label.localeCompare(other.label));
 }
 
-/** Those by which a list can be narrowed. */
+/** Returns the providers by which a list can be filtered. */
 export const listProviders = (models: ModelInfo[]) =>
   groupByProvider(models).filter(({ key }) => key !== 'other');

@@ -13,7 +13,7 @@ const seer = testModel('google/seer', { supports_vision: true, is_favorite: true
 const reader = testModel('openai/reader', { provider: ' OpenAI ', input_modalities: ['image', 'file'] });
 const models = [testModel('small-shop/plain'), seer, testModel('nobody', { provider: '' }), reader, both];
 
-/** Each entry in a few words; "!" marks a model that can't read the attachments. */
+/** Describes the entries in a few words. "!" marks a model that can't read the attachments. */
 const list = (filters: Partial<SelectorFilters>, attachments: WaitingAttachment[] = []) =>
   buildSelectorEntries(
     { models, recents: [both, reader, seer], attachments },

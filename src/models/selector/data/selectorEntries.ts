@@ -17,7 +17,7 @@ export type ModelEntry = {
   key: string;
   model: ModelInfo;
   readsAttachments: boolean;
-  /** Names the category of a search result that lies outside the one shown. */
+  /** The name of the model's category, if a search has found it outside the current one. */
   foreignCategory?: string;
 };
 
@@ -30,7 +30,7 @@ type Sources = { models: ModelInfo[]; recents: ModelInfo[]; attachments: readonl
 const BEST_MODELS = 3;
 const RECENT_MODELS = 5;
 
-/** The selector's list: each section's title, then its models. A model may stand in several sections. */
+/** Returns the selector's list: the title of each section, then its models. A model may be in several sections. */
 export function buildSelectorEntries(
   { models, recents, attachments }: Sources,
   { category, query, providers }: SelectorFilters,
@@ -77,13 +77,13 @@ export function buildSelectorEntries(
   ];
 }
 
-/** The first category that lists the model: where the selector opens. */
+/** Returns the category in which the selector opens: the first that contains the current model. */
 export function openingCategory(models: ModelInfo[], routingId: string) {
   const current = models.filter((model) => routingId && model.openrouter_id === routingId).slice(0, 1);
   return MODEL_CATEGORIES.find((category) => filterByCategory(current, category).length > 0);
 }
 
-/** Chat is always on offer, the others only when they hold a model. */
+/** Returns chat, and the other categories that contain a model. */
 export const listCategories = (models: ModelInfo[]) =>
   MODEL_CATEGORIES.map((category) => ({ category, count: filterByCategory(models, category).length })).filter(
     ({ category, count }) => category === 'chat' || count > 0,

@@ -20,7 +20,7 @@ type Props = {
   onActions: (target: NotificationActionTarget) => void;
 };
 
-/** One thread of a cluster that has been opened. */
+/** One thread of an expanded cluster. */
 export function InboxThreadRow({ row, thread, isLast, onOpen, onActions }: Props) {
   const { colors } = useTheme();
   const reading = useReadingDirection();

@@ -9,7 +9,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 
-/** A row or a thread. A cluster has no `groupKey`, and can't be snoozed as a whole. */
+/** A row or a thread. A cluster has no `groupKey`, so it can't be snoozed as a whole. */
 export type NotificationActionTarget = { title: string; ids: string[]; unread: boolean; groupKey?: string };
 
 type Props = {

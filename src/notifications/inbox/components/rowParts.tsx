@@ -5,5 +5,5 @@ const TIME = { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit
 
 export const useRowTime = (time: string) => formatLocaleDate(useLocalization().intlLocale, time, TIME);
 
-/** What a screen reader says of a row. */
+/** Returns what a screen reader says about a row. */
 export const spoken = (...parts: (string | false)[]) => parts.filter(Boolean).join('. ');

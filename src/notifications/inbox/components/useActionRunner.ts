@@ -3,7 +3,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 type Operation = () => Promise<unknown>;
 
-/** One action at a time. One that fails is kept, so that `retry` repeats exactly that. */
+/** Runs one action at a time. If it fails, `retry` repeats exactly that action. */
 export function useActionRunner() {
   const [failure, setFailure] = useState<{ operation: Operation } | null>(null);
   const [isBusy, run] = useSingleFlight((operation: Operation) => {

@@ -40,7 +40,7 @@ import {
 import { useActionRunner } from '../components/useActionRunner';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 
-/** About as long as the screen takes to slide in. Whoever leaves before that has seen nothing. */
+/** About as long as the screen takes to slide in. A user who leaves sooner hasn't seen anything. */
 const SEEN_AFTER_MS = 400;
 
 function markSeenOnceSettled() {
@@ -59,7 +59,7 @@ export function NotificationsScreen() {
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
   useFocusEffect(markSeenOnceSettled);
 
-  // Another filter begins at the top. As a new list it would take the focus from the tab that was chosen.
+  // Scrolls to the top when the filter changes. A new list instead would take the focus from the tab that was chosen.
   const inbox = useRef<ListHandle<InboxListItem>>(null);
   const choose = (next: InboxFilter) => {
     setFilter(next);
@@ -137,7 +137,7 @@ export function NotificationsScreen() {
         keyExtractor={(item) => item.key}
         getItemType={(item) => item.kind}
         renderItem={renderItem}
-        // The footer tells of a next page and of a failure itself.
+        // The footer itself shows that a page is loading, or that it has failed.
         source={{
           isLoading: feed.isLoading,
           isError: feed.error !== null,

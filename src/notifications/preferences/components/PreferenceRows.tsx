@@ -17,7 +17,7 @@ const Label = ({ children }: { children: string }) => (
   </Text>
 );
 
-/** A card of rows with hairlines between them. */
+/** A card whose rows have thin lines between them. */
 export function PreferenceSection({
   title,
   note,

@@ -19,7 +19,7 @@ import { getNotificationPreferencesCopy } from '../notificationPreferences.copy'
 
 export type OpenSheet = { title: string } & (
   | { kind: 'discard'; leave: () => void }
-  /** Labels by the values that they stand for. */
+  /** The label of each value. */
   | { kind: 'choice'; field: ChoiceField; options: Record<string, string> }
   | { kind: 'time'; field: QuietTimeField }
 );

@@ -19,7 +19,7 @@ const TEXTS = [
 
 function readSettings(answer: unknown): NotificationSettings {
   const { settings } = asRecord(answer);
-  // Read as an empty record, it would wipe the real one at the next save.
+  // If this was read as an empty record, the next save would overwrite the real one with it.
   if (!isRecord(settings)) throw new Error('The answer holds no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
   const texts = TEXTS.map((field) => [field, settings[field] === null ? null : asAnyText(settings[field])]);
@@ -42,10 +42,13 @@ export const notificationSettingsQuery = (userId?: string) =>
     enabled: userId !== undefined,
   });
 
-/** The screen can't be left during a save, so the save has to end. */
+/** The user can't leave the screen during a save, so a save has to end at some time. */
 const SAVE_DEADLINE_MS = 30_000;
 
-/** The service takes only the whole record: it is read again first, since it may have changed elsewhere. */
+/**
+ * Loads the settings again before it saves them: the service accepts only the whole record, which may have changed on
+ * another device.
+ */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();
   const now = newest(queryKeys.notifications.settings(signedInUserId() ?? undefined), stored);

@@ -3,7 +3,10 @@ import type { getNotificationCenterCopy } from '@/notifications/notificationCent
 type Copy = ReturnType<typeof getNotificationCenterCopy>['settings'];
 export type Choice = (copy: Copy) => { title: string; options: Record<string, string> };
 
-/** The settings with a choice of values, each under its label. Their type, their parser and their rows follow from here. */
+/**
+ * The settings with a choice of values, and the label of each value. Their type, their parser and their rows are
+ * derived from this.
+ */
 export const PREFERENCE_CHOICES = {
   email_mode: ({ email, emailModes }) => ({ title: email.title, options: emailModes }),
   context_digest: ({ contextDigest, digestModes }) => ({ title: contextDigest.title, options: digestModes }),

@@ -7,14 +7,14 @@ export const OVERRIDE_CATEGORIES = CATEGORIES;
 export const OVERRIDE_CHANNELS = ['in_app', 'push', 'email'] as const;
 export type Channel = (typeof OVERRIDE_CHANNELS)[number];
 
-/** Only `false` mutes. */
+/** Only `false` mutes a channel. */
 export type CategoryOverrides = Partial<Record<Category, Partial<Record<Channel, boolean>>>>;
 
-/** Read and saved whole: it also holds fields that only other clients know. */
+/** Read and saved as a whole, because it also contains fields that only other clients know. */
 export type NotificationSettings = Partial<Record<ChoiceField, string>> & {
   push_enabled?: boolean;
   quiet_hours_enabled?: boolean;
-  /** Clock digits such as "22:00", meant in `timezone`. */
+  /** A time such as "22:00", in `timezone`. */
   quiet_hours_start?: string | null;
   quiet_hours_end?: string | null;
   timezone?: string | null;
@@ -31,7 +31,7 @@ export const quietTime = (settings: NotificationSettings, field: QuietTimeField)
 
 const ascending = (numbers?: number[]) => [...(numbers ?? [])].sort((a, b) => a - b);
 
-/** The same text for records that differ only in the order of their keys. */
+/** Returns the same text for records that differ only in the order of their keys. */
 const stable = (value: unknown) =>
   JSON.stringify(value, (_key, part) =>
     isRecord(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => a.localeCompare(b))) : part,
@@ -43,7 +43,10 @@ export function hasNotificationEdits(stored: NotificationSettings, edits: Partia
   return comparable({ ...stored, ...edits }) !== comparable(stored);
 }
 
-/** `edits`, made upon `before`, on the record as it is now. Each category counts by itself. */
+/**
+ * Applies `edits`, which the user made to the settings `before`, to the settings as they are `now`. Each category is
+ * merged separately.
+ */
 export function layEditsOver(
   now: NotificationSettings,
   edits: Partial<NotificationSettings>,
@@ -77,7 +80,7 @@ export function setChannelMuted(
   return next;
 }
 
-/** Today at that time of the device's clock, as a time picker wants it. */
+/** Returns today's date with that time on the device's clock, as a time picker needs it. */
 export function parseQuietTime(value: string | null | undefined, fallback: string) {
   const time = value && /^([01]\d|2[0-3]):[0-5]\d$/.test(value) ? value : fallback;
   const [hours = 0, minutes = 0] = time.split(':').map(Number);

@@ -85,7 +85,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         />
       }
     >
-      {/* Beside the button that they speak of, however far the page is scrolled. */}
+      {/* Outside the scrolling part, so that the notices stay next to the save button. */}
       <View style={[column, styles.notices]}>
         <PreferenceNotices
           editor={editor}
@@ -99,7 +99,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
           <Text role="heading" size={32} lineHeight={42} weight="serif" align="start">
             {labels.title}
           </Text>
-          {/* The blank keeps the line's height, so that no row moves under the finger. */}
+          {/* The space keeps the line's height, so that no row moves under the user's finger. */}
           <Text aria-live="polite" size={13} lineHeight={20} color="mutedForeground" align="start">
             {isUnsaved ? copy.unsaved : state.lastSave === 'succeeded' ? settings.saved : '\u00a0'}
           </Text>

@@ -20,7 +20,7 @@ import {
 } from '../data/preferenceRules';
 
 export type EditorState = {
-  /** Nothing can be edited meanwhile. */
+  /** While this is set, nothing can be edited. */
   pending: 'save' | 'permission' | null;
   lastSave: 'succeeded' | 'failed' | null;
   registration: 'idle' | 'running' | 'failed';
@@ -28,12 +28,12 @@ export type EditorState = {
   permissionError: PermissionError;
 };
 
-/** Until the system has answered, and when it can't. */
+/** Used until the system has responded, and if it can't. */
 const ASSUMED_PERMISSION: PushPermission = { status: 'granted' };
 
 export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
 
-/** Where what the user has changed waits until it is saved. */
+/** The user's changes are stored under these names until they are saved. */
 export const SETTINGS_RECORD = 'notification settings';
 export const SETTINGS_FORM = 'choices';
 
@@ -76,7 +76,7 @@ export function createPreferencesEditor(userId?: string) {
     const isSaved = await form.save(
       async (edits) => {
         saved = await saveEdits(edits, { ...stored, ...before });
-        // A read from before the save would bring the old record back, and the next save would send it.
+        // A request from before the save would bring the old record back, and the next save would send it.
         await queryClient.cancelQueries({ queryKey });
         queryClient.setQueryData(queryKey, saved);
       },
@@ -101,7 +101,8 @@ export function createPreferencesEditor(userId?: string) {
       const stored = readStored();
       if (stored) form.change({ push_enabled: true }, stored);
       if (state.snapshot().lastSave !== 'failed') update({ lastSave: null });
-      // Only the permission was missing: no save will follow that registers the device.
+      // Push notifications were on already, and only the permission was missing. So no save will follow that registers
+      // the device.
       if (stored?.push_enabled) void registerPush();
     } catch {
       update({ pending: null, permissionError: 'failed' });
@@ -129,7 +130,10 @@ export function createPreferencesEditor(userId?: string) {
 
     openDeviceSettings: () => openAppSettings?.(() => update({ permissionError: 'failed' })),
 
-    /** The user may change it in the system's settings at any time. Returns how to stop. */
+    /**
+     * Watches the permission, which the user may change in the system's settings at any time. Returns a function that
+     * stops this.
+     */
     watchPermission() {
       const read = async () =>
         update({ permission: await push.getPermission().catch(() => ASSUMED_PERMISSION) });

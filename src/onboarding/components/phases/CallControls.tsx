@@ -16,7 +16,7 @@ import { ScaleButton, ScaleIconButton } from '../ScalePressable';
 import { TypingDots } from '../TypingDots';
 import { layout } from './layout';
 
-/** Before that, too little has been said to build a workspace from. */
+/** Before this, the user has said too little to build a workspace from. */
 const FINISH_AFTER_SECONDS = 45;
 const HEIGHT = 52;
 

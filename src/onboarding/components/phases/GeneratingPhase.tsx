@@ -24,7 +24,7 @@ export function GeneratingPhase() {
   );
 }
 
-/** The service tells nothing of its progress: the steps follow the clock, and stay at the last. */
+/** The service doesn't report its progress, so the steps advance by time. The last one stays active. */
 function Steps({ steps }: { steps: string[] }) {
   const { colors } = useTheme();
   const [current, setCurrent] = useState(0);

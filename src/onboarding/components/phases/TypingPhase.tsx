@@ -30,7 +30,7 @@ export function TypingPhase() {
   const said = useStore(conversation);
   const messages = groupSpoken(withOpener(said));
   const list = useRef<ScrollView>(null);
-  // The first message is read from its start.
+  // If there is only one message, doesn't scroll, so that the user reads it from the start.
   const showEnd = () => messages.length > 1 && list.current?.scrollToEnd();
 
   return (
@@ -53,7 +53,7 @@ export function TypingPhase() {
           {messages.map(({ id, role, content }) => (
             <OnboardingMessageBubble key={id} content={content} isUser={role === 'user'} />
           ))}
-          {/* A message of the user's own is no news to them. */}
+          {/* Announces only the assistant's messages, as users know their own. */}
           <Announcement
             changesOnly
             text={messages.findLast(({ role }) => role === 'assistant')?.content ?? ''}
@@ -89,12 +89,12 @@ function Composer() {
   const field = useRef<TextInputHandle>(null);
   const isSending = due.is === 'reply' && !hasReplyFailed;
   const canSend = !isSending && draft.trim() !== '';
-  // The button is disabled as the text leaves.
+  // Keeps the focus when sending disables the button.
   const catchesFocus = useCatchFocus(isSending);
 
   function send() {
     void sendTypedMessage();
-    // A keyboard that is still composing a word would put it back.
+    // Also clears the native field. Otherwise, a keyboard that is still composing a word would put it back.
     field.current?.clear();
   }
 

@@ -31,14 +31,14 @@ function statusText(call: LiveEngineState, texts: ScreenTexts) {
   return call.connectionState === 'connecting' || call.isWaiting ? '…' : texts.listening;
 }
 
-/** The choice between talking and typing, and then the talk itself. */
+/** Lets the user choose between talking and typing, and then shows the call. */
 export function VoicePhase() {
   const { live, conversation } = useOnboarding();
   const call = useStore(live.call);
   const messages = useStore(conversation, (said) => said.messages);
   const status = statusText(call, useTexts());
   const bubbles = groupLiveTurns(call.turns, messages);
-  // Nobody touches the phone while they talk.
+  // Keeps the screen on, as users don't touch the phone while they talk.
   useKeepAwake(isCallActive(call), 'onboarding');
   return (
     <>
@@ -95,7 +95,8 @@ function Talk({ call, status, bubbles }: CallProps & { bubbles: OnboardingChatMe
   const { colors } = useTheme();
   const list = useRef<ScrollView>(null);
   const lastTop = useRef(0);
-  // To where the last bubble begins, which is measured by the next frame. A new card under it counts as growth too.
+  // Scrolls to the start of the last bubble, which is only measured by the next frame. A new card below the bubbles
+  // also causes this.
   const follow = () =>
     requestAnimationFrame(() =>
       lastTop.current > 0 ? list.current?.scrollTo({ y: lastTop.current }) : list.current?.scrollToEnd(),
@@ -136,7 +137,7 @@ function Talk({ call, status, bubbles }: CallProps & { bubbles: OnboardingChatMe
   );
 }
 
-/** Both ways to begin, under the reason why the last call ended by itself. */
+/** Shows both ways to begin. If the last call has failed, shows the error above them. */
 function Starts({ error }: { error: string | null }) {
   const { startVoiceOnboarding, startTypedOnboarding } = useOnboarding();
   const texts = useTexts();

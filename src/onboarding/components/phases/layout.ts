@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-/** What the phases have in common. */
+/** The styles that the phases share. */
 export const layout = StyleSheet.create({
   fill: { flex: 1 },
   page: { gap: 24, padding: 20 },

@@ -6,9 +6,12 @@ import { patch } from '@/services/watchStores';
 import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
 import type { Stage } from '../stage';
 
-/** Of all that was said, typed or spoken. However often it is asked for: the first time ends the conversation's phase. */
+/**
+ * Makes a workspace from everything that was typed or said. Only the first call counts, as it ends the conversation's
+ * phase.
+ */
 export function generateWorkspace({ conversation, state, stay, enter }: Stage) {
-  // A skip is being saved.
+  // A skip is being saved, or a workspace is being made already.
   if (stay().aborted || state.snapshot().phase === 'generating') return;
   patch(conversation, { due: { is: 'workspace', isAsked: false } });
   enter('generating');
@@ -20,7 +23,7 @@ export function createGeneratingPhase(stage: Stage, endCall: () => Promise<void>
   async function generate() {
     await endCall();
     const said = conversation.snapshot();
-    // The app has ended meanwhile, and doesn't know what became of its request.
+    // If the app has restarted since its request, it doesn't know whether a workspace was made.
     const resumedAt = said.due.is === 'workspace' && said.due.isAsked ? Date.now() : undefined;
     const setAsked = (isAsked: boolean) => patch(conversation, { due: { is: 'workspace', isAsked } });
     const request = { languageCode: said.languageCode, transcript: transcriptOf(said) };

@@ -11,7 +11,7 @@ import type { Stage } from '../stage';
 export function createLanguagePhase(stage: Stage, endCall: () => Promise<void>) {
   const { conversation } = stage;
 
-  /** The mail that confirms an address opens a tab of its own, in which all of this may be done by now. */
+  /** The email that confirms the user's address opens another tab. They may have finished the onboarding there. */
   async function noticeReturn() {
     const start = await fetchOnboardingStart().catch(() => null);
     if (start?.isNeeded === false) await leaveOnboarding(stage);

@@ -6,7 +6,7 @@ import { leaveOnboarding } from '../leaving';
 import { showTexts } from '../showTexts';
 import { log, type OnboardingPhase, type Stage } from '../stage';
 
-/** Where a conversation that the device has kept goes on. */
+/** Returns the phase in which a stored conversation continues. */
 function phaseOf(conversation: Conversation): OnboardingPhase {
   if (conversation.due.is === 'look') return 'reveal';
   if (conversation.due.is === 'workspace') return 'generating';
@@ -19,7 +19,7 @@ export async function loadOnboardingState(stage: Stage) {
   try {
     const [start, kept] = await Promise.all([fetchOnboardingStart(), readConversation()]);
     if (signal.aborted) return;
-    // The service counts the onboarding as completed before the user has seen what it has made.
+    // The service counts the onboarding as completed before the user has seen their workspace.
     const isAwaited = kept?.due.is === 'look' || (kept?.due.is === 'workspace' && start.hasWorkspace);
     if (!start.isNeeded && !isAwaited) {
       void stage.forget();

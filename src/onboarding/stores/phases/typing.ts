@@ -14,7 +14,7 @@ export function createTypingPhase(
 ) {
   const { conversation, state } = stage;
 
-  /** A failure leaves the conversation where it is: the reply can be asked for again. */
+  /** Requests a reply. If that fails, the conversation stays as it is, and the user can request the reply again. */
   async function askForReply() {
     const signal = stage.stay();
     patch(state, { hasReplyFailed: false });
@@ -34,7 +34,7 @@ export function createTypingPhase(
       patch(conversation, { messages: [...asked.messages, ...answer], due: { is: 'words' } });
       if (reply.next === 'generate') generateWorkspace(stage);
     } catch (error) {
-      // The user has left the conversation, which asks again when it opens.
+      // The user has left this phase. It requests the reply again when it next opens.
       if (signal.aborted) return;
       log('Could not send onboarding message', error);
       patch(state, { hasReplyFailed: true });

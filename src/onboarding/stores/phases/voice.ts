@@ -11,7 +11,7 @@ import { generateWorkspace } from './generating';
 
 type Options = Omit<OnboardingLiveOptions, 'inSession' | 'onGenerateArtifacts'>;
 
-/** The choice between talking and typing, and the talk itself. */
+/** The phase in which the user chooses between talking and typing, and then talks. */
 export function createVoicePhase(stage: Stage, options: Options) {
   const { conversation } = stage;
   const live = createOnboardingLive({
@@ -20,7 +20,7 @@ export function createVoicePhase(stage: Stage, options: Options) {
     onGenerateArtifacts: generateAfterClosingLine,
   });
 
-  // The call's own end empties its turns.
+  // Copies what is said to the conversation. When the call ends, its turns are emptied, which isn't copied.
   watchValue(
     [live.call],
     () => live.call.snapshot().turns,
@@ -31,7 +31,7 @@ export function createVoicePhase(stage: Stage, options: Options) {
     },
   );
 
-  /** However often the model asks: the first generation ends the phase, and with it every other wait. */
+  /** The model may request this several times. The first workspace ends the phase, and with it all other waits. */
   function generateAfterClosingLine() {
     waitForClosingLine(() => live.call.snapshot().isModelSpeaking, stage.stay()).then(
       () => generateWorkspace(stage),

@@ -15,7 +15,7 @@ import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
 import { layout, Panel, PlanNote, TintButton } from '../planParts';
 
-/** What the user has written, and the plan can't take any more where it stands. */
+/** Shows text that the user has written too late for the plan to use. It can be copied, or edited and sent. */
 export function LateWords({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();

@@ -30,7 +30,7 @@ const CONTROLS = {
   failed: Recover,
 };
 
-/** What can be done with the plan in the state that it is in. */
+/** Shows the buttons for the current state of the plan. */
 export function PlanActions({ card }: Props) {
   const runState = useRunState(card);
   const Controls = CONTROLS[runState];
@@ -105,7 +105,8 @@ function GoOn({ card }: Props) {
   const surfaces = useCopy(getIosChatSurfacesCopy);
   const pause = useStore(card.state, (state) => state.pause);
   const steps = useStore(card.state, ({ plan }) => plan.steps);
-  // A run that was left with a gap before its completed steps has no place to go on from.
+  // Without `pause`, there is no point from which the run could continue: its first step isn't done, although later
+  // ones are.
   if (!pause) return <RunAgain card={card} />;
 
   const { nextStepKey, nextStepIndex } = pause;

@@ -35,7 +35,10 @@ import { SendField } from './SendField';
 
 type PlanCardProps = PlanPlace & { stored: StoredPlan; isStreaming: boolean };
 
-/** A reply's plan, to edit, run and watch. Its ids never change: key it by them. */
+/**
+ * Shows a reply's plan, which can be edited, run and followed here. Use the ids as the `key`, because they must not
+ * change.
+ */
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
   const [card] = useState(() => planCardOf({ chatId, messageId }, { ...stored, isStreaming }));
   const canvas = useCanvas();
@@ -45,7 +48,8 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const { colors } = useTheme();
   const tint = useTint();
   const text = usePlanText();
-  // Nothing here follows the steps' outputs: a streamed word draws its own step alone.
+  // This component doesn't subscribe to the outputs of the steps. So each streamed word only renders its own step
+  // again.
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
   const runState = useRunState(card);
@@ -127,7 +131,10 @@ function Steering({ card }: Props) {
   );
 }
 
-/** The edits stay in the card, and go out again with the connection at the latest. */
+/**
+ * Shown if edits couldn't be saved. They stay in the card, and are sent again at the latest when the device is back
+ * online.
+ */
 function UnsavedNotice({ card }: Props) {
   const text = usePlanText();
   const isUnsaved = useStore(card.saver.status, (status) => status === 'unsaved');

@@ -19,18 +19,18 @@ type SendFieldProps = {
   placeholder: string;
   busyPlaceholder?: string;
   sendLabel: string;
-  /** How much of it the service takes. */
+  /** The maximum length that the service accepts. */
   limit?: number;
   errorColor?: Color;
-  /** Kept outside, since the card may scroll away. */
+  /** The typed text. It is stored outside of this component, which is unmounted when the card scrolls away. */
   typed: Store<string>;
-  /** An earlier text is still on its way. */
+  /** Whether an earlier text is still being processed. */
   isBusy?: boolean;
-  /** Tells why it failed, or null. What was typed stays after a failure. */
+  /** Resolves to an error message, or to null on success. After an error, the text stays in the field. */
   onSend: (text: string) => Promise<string | null>;
 };
 
-/** One line in which the user tells the plan something. */
+/** A field with a single line, in which the user sends an instruction to the plan. */
 export function SendField(props: SendFieldProps) {
   const {
     icon,
@@ -55,7 +55,7 @@ export function SendField(props: SendFieldProps) {
     setError(null);
     const failure = await onSend(value.trim());
     if (failure) setError(failure);
-    // What has been added since stays.
+    // Keeps text that was added in the meantime.
     else typed.set((now) => (now.startsWith(value) ? now.slice(value.length).trim() : now));
   });
   const isSending = isOnItsWay || isBusy;

@@ -27,7 +27,7 @@ const ICONS: Partial<Record<ArtifactType, IconComponent>> = {
   svg: ImageIcon,
 };
 
-/** Stands for an output that lives in the canvas. */
+/** Shown in place of an output that is a document in the canvas, and opens it. */
 export function CanvasArtifactCard({
   artifact: { title, type, code },
   onOpen,

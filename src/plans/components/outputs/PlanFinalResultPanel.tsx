@@ -18,7 +18,7 @@ import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
 type Props = { card: PlanCardSession; isLeading: boolean; isCollapsed: boolean; onToggle: () => void };
 
-/** What the run makes of all its steps in the end. */
+/** Shows the final result, which the run creates from the outputs of all steps. */
 export function PlanFinalResultPanel({ card, isLeading, isCollapsed, onToggle }: Props) {
   const text = usePlanText();
   const tint = useTint();

@@ -20,7 +20,7 @@ type StepOutputBlockProps = {
   output: string;
   chatId: string | null;
   isStreaming: boolean;
-  /** Set for reading, without a frame, as the final result is. */
+  /** Whether the text is styled for reading and has no frame, like the final result. */
   plain?: boolean;
 };
 

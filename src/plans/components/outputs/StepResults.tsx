@@ -41,7 +41,7 @@ import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
 const PLAYED_MODES = ['audio', 'music', 'video'];
 
-/** What came of a step. */
+/** Shows the results of a step, such as its output, files, sources and errors. */
 export function StepResults({
   card,
   step,

@@ -12,7 +12,7 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { PLAN_ACCENT, useTint } from '../planLook';
 import { Panel } from '../planParts';
 
-/** A reply's markdown, set smaller. */
+/** Returns the markdown styles for the output of a step. They are smaller than those of a reply. */
 export function stepMarkdownLook(
   { colors, fontFamily, fontScale }: ThemeState,
   plain: boolean,

@@ -16,7 +16,7 @@ import { FanoutLightbox } from './FanoutLightbox';
 type FanoutGridProps = {
   tasks: FanoutTask[];
   chatId: string | null;
-  /** Only while an item can be made again. */
+  /** Undefined while items can't be generated again. */
   onRetry?: (itemId: string) => void;
 };
 

@@ -24,7 +24,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Pages through the pictures of a fan-out. */
+/** Shows the images of a fan-out in full size, one at a time. */
 export function FanoutLightbox({ tasks, index, images, onIndexChange, onClose }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   bar: { padding: 8 },
   position: { flex: 1, paddingHorizontal: 12 },
   stage: { flex: 1 },
-  // A press beside what can be pressed closes the window.
+  // Lets presses through to the backdrop, which closes the window.
   untouched: { pointerEvents: 'none' },
   failed: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   failure: { maxWidth: 240 },

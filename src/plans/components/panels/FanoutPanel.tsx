@@ -29,7 +29,7 @@ const BLURBS = {
   none: 'Skip this step entirely.',
 } as const;
 
-/** Into how many tasks a step is split, and why. */
+/** Shows into how many tasks a step is split, and why. */
 export function FanoutPanel({
   fanout,
   override,

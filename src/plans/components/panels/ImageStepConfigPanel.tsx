@@ -98,7 +98,7 @@ function SegmentedRow(control: SegmentedRowProps) {
   const [strip, onChosenLayout] = useChoiceStrip();
   return (
     <SettingRow label={control.label}>
-      {/* With its segments disabled, the keyboard can scroll the strip only by its own focus. */}
+      {/* Disabled segments can't have the focus. So the strip itself gets it, to be scrolled with the keyboard. */}
       <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={styles.strip}>
         <SegmentedControl
           {...control}
@@ -122,7 +122,7 @@ const pulse = defineMotion({
   animationIterationCount: 'infinite',
 });
 
-/** Holds the place of the picture that a step is making. */
+/** A placeholder for the image that a step is generating. */
 export function ImageSkeleton({ aspectRatio, accent }: { aspectRatio: string; accent: string }) {
   const { t } = useLocalization();
   const tint = useTint();

@@ -59,7 +59,7 @@ export function StepVerificationRow({ report }: Props) {
   );
 }
 
-/** The verdict in the header of a step that is closed. */
+/** Shows the result of the checks in the header of a collapsed step. */
 export function VerificationPill({ report }: Props) {
   const text = usePlanText();
   const { failed, considered } = sortChecks(report);

@@ -27,7 +27,7 @@ function iconFor({ source, media_type }: PlanVideoInput) {
   return media_type === 'video' ? FileVideo : ImageIcon;
 }
 
-/** The media that a clip starts on, ends on or follows. */
+/** Edits the media that a clip begins with, ends with or uses as a reference. */
 export function VideoContinuityEditor({ config: { inputs = [] }, editable, onChange }: VideoPanelProps) {
   const text = usePlanText();
   const wordings = usePlanWordings();

@@ -20,7 +20,10 @@ export type VideoPanelProps = {
   onChange: (changes: PlanVideoConfig) => void;
 };
 
-/** It offers what the step's model can do, and never corrects what is stored. */
+/**
+ * Offers the options that the step's model supports. Stored values stay as they are, even if the model doesn't support
+ * them.
+ */
 export function VideoStepConfigPanel({
   config,
   modelId,

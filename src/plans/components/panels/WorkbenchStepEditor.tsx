@@ -29,7 +29,7 @@ import { ChipRow, FramePicker, InputRow } from './panelParts';
 
 type Props = { config: WorkbenchConfig; editable: boolean; onChange: (config: WorkbenchConfig) => void };
 
-/** A step that cuts, joins or converts media. It says what is missing, and repairs nothing. */
+/** Edits a step that cuts, joins or converts media. It shows what is missing, but corrects nothing. */
 export function WorkbenchStepEditor(props: Props) {
   const { config, editable, onChange } = props;
   const { output } = config;

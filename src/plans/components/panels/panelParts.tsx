@@ -13,7 +13,7 @@ import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
 import { layout, Panel, PlanSection } from '../planParts';
 
-/** For the segments of a control inside a step. */
+/** Returns the props for the segments of a control within a step. */
 export const compactSegment = () => ({ textSize: 12, style: { minHeight: 32 } });
 
 type ChipRowProps = {
@@ -51,11 +51,11 @@ type InputRowProps = {
   reference: string;
   detail?: string;
   removeLabel: string;
-  /** Only while it may be removed. */
+  /** Undefined if the input can't be removed. */
   onRemove?: () => void;
 };
 
-/** One piece of media that goes into a step. */
+/** Shows a media file that a step uses. */
 export function InputRow({ leading, tag, kind, reference, detail, removeLabel, onRemove }: InputRowProps) {
   const text = usePlanText();
   return (
@@ -95,7 +95,7 @@ type FramePickerProps = {
   onChange: (frame: FrameSelection) => void;
 };
 
-/** Which frame is taken out of a video. */
+/** Lets the user choose which frame to take from a video. */
 export function FramePicker({ frame, editable, hint, onChange }: FramePickerProps) {
   const text = usePlanText();
   const shown = frame ?? DEFAULT_FRAMES.tail;

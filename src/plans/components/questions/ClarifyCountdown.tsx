@@ -11,9 +11,12 @@ import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
 import { layout, Panel, TintButton } from '../planParts';
 
-type Props = { until: number /** The questions. */; asked: string; onCancel: () => void };
+type Props = { until: number; asked: string; onCancel: () => void };
 
-/** How long the run still waits for answers. The card's store counts, whether this is in view or not. */
+/**
+ * Shows how long the run still waits for answers. The card's store counts the time, so it continues while this isn't in
+ * view.
+ */
 export function ClarifyCountdown({ until, asked, onCancel }: Props) {
   const text = usePlanText();
   const { inOwnDigits } = useLocalization();
@@ -24,7 +27,8 @@ export function ClarifyCountdown({ until, asked, onCancel }: Props) {
   const before = `${text('Continuing with the assumptions below in')} `;
   const after = text(' — answer to steer it instead.');
 
-  // A timer is silent, and would be tiresome if it weren't: it is told of once, with what is asked.
+  // Screen readers don't announce a timer, and would be tiresome if they did. So the countdown is announced once,
+  // together with the questions.
   const tell = useEffectEvent(() => {
     const hasJustBegun = remainingMs > PLAN_STEP_CLARIFY_AUTO_PROCEED_MS - 2000;
     if (hasJustBegun) announce(`${asked} ${before}${seconds}${after}`);

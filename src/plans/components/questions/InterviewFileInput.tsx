@@ -26,7 +26,7 @@ import { layout, TintButton } from '../planParts';
 
 type InterviewFileInputProps = {
   draft: AnswerDraft;
-  /** How many more this answer takes. */
+  /** How many more files this answer can have. */
   room: number;
   chatId: string | null;
   disabled: boolean;

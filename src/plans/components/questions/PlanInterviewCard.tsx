@@ -19,9 +19,9 @@ export type PlanInterviewCardProps = {
   isSubmitting?: boolean;
   submitPhase?: ReturnType<typeof currentDraftPhase>;
   onSubmit?: (submission: PlanInterviewSubmission) => void;
-  /** The service doesn't have the answers yet. */
+  /** Whether the service hasn't received the answers yet. */
   isUnsent?: boolean;
-  /** Its questions scroll, and its title leaves room for the sheet's control. */
+  /** In a sheet, the questions scroll, and the title leaves space for the sheet's button. */
   isInSheet?: boolean;
 };
 
@@ -31,7 +31,7 @@ const TITLES = {
   answered: 'Answers locked into the plan',
 } as const;
 
-/** The questions before a plan. Whoever shows them gives them their frame. */
+/** Shows the questions that are asked before a plan. The parent component draws the frame. */
 export function PlanInterviewCard({
   payload,
   chatId,
@@ -62,7 +62,7 @@ export function PlanInterviewCard({
   return (
     <>
       <View style={[layout.tight, isInSheet && { marginEnd: 32 }]}>
-        {/* The sheet has just come up. A reply may have held its questions for long. */}
+        {/* The title is only announced in a sheet, which has just appeared. The questions in a reply may be old. */}
         {isInSheet ? <Notice role="status">{title}</Notice> : title}
         {payload.coverage_note ? <PlanNote icon={ScanSearch}>{payload.coverage_note}</PlanNote> : null}
       </View>

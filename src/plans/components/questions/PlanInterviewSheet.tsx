@@ -16,17 +16,20 @@ import { usePlanText } from '../planLook';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
 
 type Props = Omit<PlanInterviewCardProps, 'payload' | 'isInSheet' | 'submitPhase'> & {
-  /** Of the reply that asks. */
+  /** The text of the reply that asks the questions. */
   content: string;
-  /** Something else needs its place for a while. */
+  /** Whether something else needs the space for a while. */
   isHidden: boolean;
-  /** Those that the running turn has told so far. */
+  /** The status messages of the current turn so far. */
   statuses: string[];
 };
 
 const MOTION = { entering: FadeInDown.duration(200), exiting: FadeOut.duration(150) };
 
-/** An interview above the composer, which stays usable. What was entered outlasts minimising and hiding. */
+/**
+ * Shows an interview above the composer, which stays usable. What the user has entered is kept when the sheet is
+ * minimised or hidden.
+ */
 export function PlanInterviewSheet({ content, isHidden, statuses, ...card }: Props) {
   const { colors } = useTheme();
   const text = usePlanText();
@@ -82,7 +85,7 @@ export function PlanInterviewSheet({ content, isHidden, statuses, ...card }: Pro
 
 const styles = StyleSheet.create({
   pill: { alignSelf: 'center', maxWidth: '90%', marginBottom: 8 },
-  // It gives way to the keyboard.
+  // Shrinks when the keyboard is open.
   panel: {
     flexShrink: 1,
     gap: 12,

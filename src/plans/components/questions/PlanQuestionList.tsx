@@ -33,15 +33,18 @@ import { InterviewFileInput } from './InterviewFileInput';
 
 type PlanQuestionListProps = {
   payload: PlanQuestions;
-  /** What was entered so far. It outlives the list: a row scrolls away, and a chat is left. */
+  /**
+   * What the user has entered so far. It is stored outside of the list, which is unmounted when it scrolls away or the
+   * user leaves the chat.
+   */
   drafts: AnswerDrafts;
   onChangeDrafts: (next: (drafts: AnswerDrafts) => AnswerDrafts) => void;
-  /** Where answers may have files: the chat that they are uploaded to. */
+  /** Set if answers can have files: the chat to which these are uploaded. */
   files?: { chatId: string | null };
-  /** The questions scroll, and the buttons stay in view. */
+  /** Whether the questions scroll while the buttons stay in view. */
   scrolls?: boolean;
   isSubmitting?: boolean;
-  /** Without it nothing can be entered. */
+  /** If this is undefined, nothing can be entered. */
   onSubmit?: (result: QuestionListResult) => void;
   submitLabel: (answered: number, total: number) => string;
   skipLabel: string;
@@ -74,7 +77,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
   const rows = questions.map((question, index) => {
     const { id } = question;
     const draft = drafts[id] ?? EMPTY_DRAFT;
-    // By the draft as it is then: an upload ends long after it began.
+    // `next` gets the current draft, because an upload can end long after it began.
     const change: ChangeDraft = (next) =>
       onChangeDrafts((all) => {
         const current = all[id] ?? EMPTY_DRAFT;

@@ -6,11 +6,11 @@ import { usePlanText, useTint } from '../planLook';
 import { PlanNote } from '../planParts';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
 
-/** What the chat's screen says of a reply's interview. */
+/** What the chat screen knows about the interview in a reply. */
 export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'onSubmit'> & {
-  /** Its questions are being answered above the composer. */
+  /** Whether the questions are currently shown above the composer. */
   isDocked?: boolean;
-  /** How it reads while the service doesn't have the answers yet. */
+  /** The text of the reply including the answers, until the service has received them. */
   answered?: string;
 };
 

@@ -19,7 +19,7 @@ import { PlanQuestionList } from './PlanQuestionList';
 
 type Props = { card: PlanCardSession; step: PlanStep; clarification: PlanStepClarification };
 
-/** What a step waits for: answers to its questions, or a word on its failure. */
+/** Shows what a step is waiting for: answers to its questions, or a decision after it has failed. */
 export function StepQuestions({ card, step: { key, title }, clarification }: Props) {
   const { kind, status, reason, error, autoResolved } = clarification;
   const text = usePlanText();

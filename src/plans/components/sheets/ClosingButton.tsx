@@ -1,7 +1,10 @@
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 
-/** Does its work, and lets the sheet that it stands in leave. Without any, it asks first about what is unsaved. */
+/**
+ * Calls `onPress` and closes the sheet that contains the button. Without `onPress`, it dismisses the sheet, which first
+ * asks about unsaved changes.
+ */
 export function ClosingButton({ onPress, ...button }: ButtonProps) {
   const { close, dismiss } = useSheetActions();
   return (

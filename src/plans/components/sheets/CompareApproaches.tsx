@@ -20,7 +20,10 @@ import { ProposalButton } from './ProposalButton';
 
 type Proposal = PlanVariants & { asked: PlanDocument };
 
-/** Shown only while the plan may be edited: alternatives that arrive after a run has begun go with it. */
+/**
+ * Lets the service suggest alternatives to the plan. This is only shown while the plan can be edited. Alternatives that
+ * arrive after a run has begun are dropped, because the component is unmounted by then.
+ */
 export function CompareApproaches({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);

@@ -23,7 +23,7 @@ import { useChoiceStrip } from '../useChoiceStrip';
 import { ClosingButton } from './ClosingButton';
 
 export type StepSheetProps = {
-  /** The reply that holds the plan. */
+  /** The reply that contains the plan. */
   messageId: string | null;
   step: PlanStep;
   onSave: (changes: Partial<PlanStep>) => void;
@@ -191,7 +191,7 @@ type ThinkingProps = {
   onChange: (override: ThinkingLevel | null) => void;
 };
 
-/** Choosing the mode's own level stores none. */
+/** Lets the user choose the thinking level. Nothing is stored for the default of the mode. */
 function Thinking({ mode, override, onChange }: ThinkingProps) {
   const text = usePlanText();
   const usual = defaultStepThinkingLevel(mode);

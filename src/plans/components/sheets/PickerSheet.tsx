@@ -22,12 +22,12 @@ type PickerSheetProps = {
   search: { value: string; onChangeText: (text: string) => void; placeholder: string };
   empty: string;
   footer: { reset: string } | { hint: string };
-  /** Without an id: back to the default. */
+  /** Called without an id to return to the default. */
   onPick: (id?: string) => void;
   onClose: () => void;
 };
 
-/** One of many for a step: its model, or its voice. */
+/** Lets the user choose one of many options for a step, such as its model or voice. */
 export function PickerSheet({
   title,
   description,

@@ -13,15 +13,15 @@ type ProposalButtonProps<Proposal> = {
   icon: IconComponent;
   button: { label: string; busyLabel: string; accessibilityLabel: string };
   sheet: { title: string; waitingLabel: string; closeLabel?: string };
-  /** Never fails: a failure is a proposal too. Null when there is nothing to show. */
+  /** Never rejects, because a failure is a proposal as well. Resolves to null if there is nothing to show. */
   request: () => Promise<Proposal | null>;
   children: (proposal: Proposal) => ReactNode;
   footer?: (proposal: Proposal, close: () => void) => ReactNode;
 };
 
 /**
- * Asks the service to make something of a plan, and shows that in a sheet. Closing the sheet doesn't stop the
- * request: its answer opens the sheet again, once nobody writes.
+ * Lets the service create something from a plan, and shows the result in a sheet. Closing the sheet doesn't cancel the
+ * request: when the response arrives, the sheet opens again, as soon as the user isn't typing.
  */
 export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
   const { icon, button, sheet, request, children, footer } = props;
@@ -75,7 +75,7 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
 
 type SheetNoticeProps = { role: 'status' | 'alert'; sign: ReactNode; text: string };
 
-/** Stands in the middle of a sheet that has nothing else to show. */
+/** Shown in the middle of a sheet that has no other content. */
 export const SheetNotice = ({ role, sign, text }: SheetNoticeProps) => (
   <View style={styles.notice}>
     {sign}

@@ -13,7 +13,7 @@ import { PLAN_ACCENT } from '../planLook';
 import { EditStepModal, type StepSheetProps } from './EditStepModal';
 import { PickerSheet } from './PickerSheet';
 
-/** The sheet that is open on a step. Each opening begins afresh. */
+/** Shows the sheet that is open for a step. It starts with fresh state each time. */
 export function StepSheets({ card }: { card: PlanCardSession }) {
   const kind = useStore(card.state, ({ sheet }) => sheet?.kind);
   const added = useStore(card.state, ({ sheet }) => sheet?.added);

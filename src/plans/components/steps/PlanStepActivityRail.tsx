@@ -28,7 +28,9 @@ import { Caret, Disclosure, layout, PlanNote } from '../planParts';
 
 const SHOWN_WHILE_RUNNING = 5;
 
-/** What a step does: its latest actions while it runs, and afterwards one line that opens into all of them. */
+/**
+ * Shows what a step does: its latest actions while it runs, and afterwards a single row that expands to all of them.
+ */
 export function PlanStepActivityRail({ events, isRunning }: { events: PlanStepEvent[]; isRunning: boolean }) {
   const text = usePlanText();
   const [isOpen, setOpen] = useState(false);

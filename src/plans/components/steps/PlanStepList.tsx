@@ -23,7 +23,7 @@ export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: Pl
       {steps.map((step, index) => {
         const group = groups.find(({ startIndex }) => startIndex === index);
         const needed = neededNumbers(step, steps);
-        // That a step waits for the one above it goes without saying.
+        // Left out if a step only waits for the one above it, as that is obvious.
         const waitsFor =
           step.depends_on.length === 1 && needed[0] === index ? '' : needed.map(formatNumber).join(' · ');
         return (

@@ -32,7 +32,7 @@ type PlanStepRowProps = { card: PlanCardSession; step: PlanStep; number: number;
 
 const NOT_RUN: PlanStepOutput = { status: 'pending' };
 
-/** Each row follows its own step, and no other. */
+/** Subscribes only to its own step, so that it isn't rendered again when other steps change. */
 export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waitsFor }: PlanStepRowProps) {
   const { key, title, mode } = step;
   const { t, formatNumber } = useLocalization();
@@ -104,7 +104,7 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
           <Caret isOpen={isExpanded} />
         </View>
       </Disclosure>
-      {/* Over the header and not in it: a button can't hold another. */}
+      {/* Placed above the header and not in it, because a button can't contain another one. */}
       {canEdit && (
         <IconButton
           icon={Pencil}
@@ -117,7 +117,10 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
           style={styles.edit}
         />
       )}
-      {/* A plan is run from below its closed steps, and its titles may say anything. */}
+      {/**
+       * The instructions of an agent are shown even if its step is collapsed. The user can run the plan without
+       * expanding it, and its title may not say what the agent will do.
+       */}
       {!isExpanded && !isRunning && mode === 'agent' && (
         <View style={styles.prompt}>
           <StepPrompt step={step} />

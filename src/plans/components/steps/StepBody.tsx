@@ -36,7 +36,7 @@ export type StepProps = { card: PlanCardSession; step: PlanStep; run: PlanStepOu
 
 type StepBodyProps = StepProps & { accent: string; isPromptFull: boolean; onTogglePrompt: () => void };
 
-/** What an open step shows: what it is to do, its settings, what it did and what came of it. */
+/** Shows the content of an expanded step: its instructions, settings, activity and results. */
 export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt }: StepBodyProps) {
   const { key, mode, image_config, audio_config, video_config = {}, workbench_config, fanout } = step;
   const { status, events = [], clarification, verification, fanoutTasks = [] } = run;
@@ -126,7 +126,7 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
 
 type StepPromptProps = { step: PlanStep; isFull?: boolean; onToggle?: () => void };
 
-/** Nothing is cut off what an agent is told: it acts in the user's apps. */
+/** Shows the instructions of a step. Those of an agent are never shortened, because it acts in the user's apps. */
 export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }: StepPromptProps) {
   const text = usePlanText();
   const isLong = mode !== 'agent' && (prompt.length > 180 || prompt.split('\n').length > 3);

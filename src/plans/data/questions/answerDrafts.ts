@@ -6,16 +6,16 @@ export const MAX_ANSWER_LENGTH = 1000;
 export const PLAN_INTERVIEW_MAX_ANSWER_FILES = 4;
 export const PLAN_INTERVIEW_MAX_TOTAL_FILES = 10;
 
-/** What the user has entered for one question. The options stand in the order in which they were chosen. */
+/** What the user has entered for one question. The selected options are in the order in which they were chosen. */
 export type AnswerDraft = {
   selected: string[];
   text: string;
   files: MessageAttachment[];
-  /** A file is on its way, and the answers wait for it. */
+  /** Whether a file is being uploaded. The answers can't be sent until this is done. */
   isUploading?: boolean;
 };
 
-/** By the id of their question. */
+/** The drafts by the ids of their questions. */
 export type AnswerDrafts = Record<string, AnswerDraft | undefined>;
 
 export type QuestionListResult = { answers: PlanInterviewAnswer[]; skipAll: boolean };
@@ -28,7 +28,7 @@ export const draftToText = ({ kind }: PlanInterviewQuestion, { selected, text }:
     .join(kind === 'multi_select' ? '; ' : ' — ')
     .trim();
 
-/** The chosen options count too. */
+/** The selected options count too, because they are part of the answer. */
 export const isTooLong = (...of: Parameters<typeof draftToText>) =>
   draftToText(...of).length > MAX_ANSWER_LENGTH;
 
@@ -37,7 +37,7 @@ export function toggleOption({ kind }: PlanInterviewQuestion, selected: string[]
   return kind === 'multi_select' ? [...selected, option] : [option];
 }
 
-/** One answer for each question; what was left empty counts as skipped. */
+/** Returns one answer for each question. A question without any input counts as skipped. */
 export function collectAnswers(questions: PlanInterviewQuestion[], drafts: AnswerDrafts): QuestionListResult {
   const answers = questions.map((question): PlanInterviewAnswer => {
     const { id } = question;
@@ -49,11 +49,11 @@ export function collectAnswers(questions: PlanInterviewQuestion[], drafts: Answe
   return { answers, skipAll: answers.every(({ skipped }) => skipped) };
 }
 
-/** The plan would be made without it. */
+/** Answers can't be sent during an upload, because the plan would be made without the file. */
 export const isUploading = (drafts: AnswerDrafts) =>
   Object.values(drafts).some((draft) => draft?.isUploading);
 
-/** How many more files the answer to this question takes. */
+/** Returns how many more files the answer to this question can have. */
 export function roomForFiles(drafts: AnswerDrafts, id: string) {
   const total = Object.values(drafts).reduce((sum, draft) => sum + (draft?.files.length ?? 0), 0);
   const own = drafts[id]?.files.length ?? 0;
@@ -66,7 +66,7 @@ export function prettyBytes(bytes = 0) {
   return bytes < 1024 ** 2 ? `${Math.round(bytes / 1024)} KB` : `${(bytes / 1024 ** 2).toFixed(1)} MB`;
 }
 
-/** `summary` goes out as the user's next message: the planner learns of the answers in no other way. */
+/** `summary` is sent as the user's next message. The planner gets the answers in no other way. */
 export type PlanInterviewSubmission = QuestionListResult & { summary: string };
 
 const SKIP_SUMMARY = 'Skip the questions — go with your best guesses.';

@@ -1,2 +1,2 @@
-/** Before the id of the reply whose run is to be cancelled, in the device's storage. */
+/** Begins the storage keys of cancelled runs. The id of the reply follows after it. */
 export const PLAN_CANCEL_PREFIX = 'plan-cancel:';

@@ -4,7 +4,10 @@ import { PLAN_CANCEL_PREFIX } from './cancelPrefix';
 
 const runs = lazyModule(() => import('@/plans/stores/cancelledRuns'));
 
-/** A run that was cancelled just before the app ended works on until the service hears of it. */
+/**
+ * Finishes cancelling runs that the user cancelled just before the app ended. Such a run continues until the service
+ * receives the request.
+ */
 export async function resumeLeftCancels() {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(PLAN_CANCEL_PREFIX))) return;

@@ -4,9 +4,15 @@ import { meaningOf } from '@/services/failures';
 
 export const genericPlanError = () => currentCopy(getChatScreenCopy).text('error.genericResearch');
 
-/** The service words a run's errors for its developers and gives them no codes, so all of them read the same. */
+/**
+ * Returns the same message for all errors of a run. The service words them for its developers, and sends no error
+ * codes.
+ */
 export const mapPlanErrorToUserMessage = (_raw: string) => genericPlanError();
 
-/** What the service says of a refusal. Of a lost line, each engine speaks in words of its own. */
+/**
+ * Returns the message with which the service refused a request, and otherwise `otherwise`. The message of a lost
+ * connection isn't used, because each JavaScript engine words it differently.
+ */
 export const messageOf = (error: unknown, otherwise: string) =>
   (error instanceof Error && meaningOf(error) !== 'noLine' && error.message) || otherwise;

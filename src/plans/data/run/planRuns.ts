@@ -19,7 +19,7 @@ import {
   withoutAbsent,
 } from './stepOutputs';
 
-/** The service's record of a run, which outlives every connection. */
+/** The service's record of a run, which doesn't depend on any connection. */
 export type PlanRun = ReturnType<typeof readPlanRun>;
 
 function readPlanRun(answer: unknown) {
@@ -36,7 +36,7 @@ function readPlanRun(answer: unknown) {
   };
 }
 
-/** Only what the record tells, so that it can be laid over what the stream told. */
+/** Returns only the fields that the record contains, so that they can be merged into the results of the stream. */
 function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput {
   const told = withoutAbsent({
     ...readOutcome(key, step),
@@ -51,12 +51,15 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
   return { ...Object.fromEntries(filled), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
 }
 
-/** It works, or waits for the user. */
+/** Whether the run is working or waiting for the user. */
 export const isRunActive = ({ status }: PlanRun) => status === 'running' || status === 'awaiting_input';
 
 export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'aborted'].includes(status);
 
-/** A run also awaits input when a step has a question; it then goes on by itself in the end. */
+/**
+ * Whether the run has paused between two steps. A run with an open question is "awaiting_input" as well, but continues
+ * by itself after a while.
+ */
 export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
   status === 'awaiting_input' && !Object.values(steps).some((step) => step.status === 'needs_input');
 
@@ -75,15 +78,18 @@ export async function fetchActivePlanRun({ chatId, messageId }: PlanPlace, signa
   return run.id ? run : null;
 }
 
-/** Asking again can't help. */
+/** Whether the service will refuse the request again, so that a retry is pointless. */
 export const isFinalRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && error.httpStatus >= 400 && error.httpStatus < 500 && error.httpStatus !== 429;
 
 export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
-  // Without a deadline, one request that is never answered would end the following.
+  // Without a deadline, a single request that gets no response would stop the polling.
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
-/** Tells of each reading, until the run has ended or paused, or 500 are made. Fails only by a final refusal or `signal`. */
+/**
+ * Polls a run until it has ended or paused, at most 500 times, and calls `onUpdate` with each result. Rejects only if
+ * the service refuses for good, or if `signal` is aborted.
+ */
 export async function pollPlanRunUntilComplete(
   runId: string,
   onUpdate: (run: PlanRun) => void,
@@ -102,7 +108,10 @@ export async function pollPlanRunUntilComplete(
   await pollUntil(read, { isDone: Boolean, intervalMs: 2000, maxReadings: 500, signal });
 }
 
-/** Gives the note as the run has it. `before`: those that it had. */
+/**
+ * Sends a note to a run, and returns it as the run has stored it. `before` contains the earlier notes, so that the new
+ * one is recognised if the response is lost.
+ */
 export const submitPlanSteeringNote = (runId: string, text: string, before: SteeringNote[]) =>
   makeKept(
     `plan note ${runId} ${text}`,

@@ -3,32 +3,41 @@ import { type PlanDocument, type PlanStep, SYNTHESIS_STEP_KEY } from '../planDoc
 import { computeStaleKeys } from '../steps/stepOrder';
 import type { StepOutputs, StepStatus } from './stepOutputs';
 
-/** "stopped": the user didn't want the steps after a pause. */
+/**
+ * The state of the plan, as the card shows it:
+ * idle → running → completed, failed or paused
+ * paused → running: the user has continued the run.
+ * paused → stopped: the user has cancelled it.
+ */
 export type PlanCardRunState = PlanRunStateEvent['status'] | 'stopped';
 
-/** What the card knows of its run on the service. One that has ended stays until the next start. */
+/**
+ * What the card knows about its run on the service. After a run has ended, this stays as it is until the next start.
+ * starting → running: the id of the run is known.
+ * starting, running → cancelling: the user has cancelled the run.
+ */
 export type CardRun =
   | {
-      /** The service hasn't spoken of it yet. */
+      /** The service hasn't reported the run yet. */
       status: 'starting';
-      /** The run before it. A service that reads late may still tell of that one. */
+      /** The id of the previous run. If the service returns stale data, it may still report that one. */
       before: string | null;
-      /** Tells the run's id, or null when the answer is lost. Absent until the request leaves. */
+      /** Resolves to the id of the run, or to null if the response is lost. Undefined until the request is sent. */
       answer?: Promise<string | null>;
       isLost?: boolean;
     }
   | { status: 'running'; id: string }
-  /** The user has cancelled it, and the service hasn't confirmed that. */
+  /** The user has cancelled the run, and the service hasn't confirmed it yet. */
   | { status: 'cancelling' };
 
-/** The run that takes answers and directions. */
+/** Returns the id of the run to which answers and notes can be sent. */
 export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'running' ? run.id : null);
 
-/** The run that the one which is starting isn't. */
+/** While a run is starting, returns the id of the previous one, so that the two aren't confused. */
 export const runBefore = ({ run }: { run: CardRun | null }) =>
   run?.status === 'starting' ? run.before : null;
 
-/** "step_by_step": the service pauses after each step. */
+/** "step_by_step": the run pauses after each step. */
 export type PlanExecutionMode = 'auto' | 'step_by_step';
 
 export type PlanPausePoint = {
@@ -65,14 +74,16 @@ export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutput
     : null;
 }
 
-/** Where a failed or stopped run can go on; -1 where nothing would be saved by that. */
+/**
+ * Returns the index of the step from which a failed or stopped run can continue. Returns -1 if this would save nothing.
+ */
 export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
   const stale = computeStaleKeys(steps, outputs);
   const index = steps.findIndex(({ key }) => outputs[key]?.status !== 'completed' || stale.has(key));
   return index > 0 ? index : -1;
 }
 
-/** When the last step ended, by the service's clock. */
+/** Returns when the last step ended, by the service's clock. */
 export const lastEndOf = (outputs: StepOutputs) =>
   Math.max(0, ...Object.values(outputs).map((output) => output?.ranAt ?? 0));
 

@@ -3,7 +3,7 @@ import { readMarkerPayload } from '@/turns/data/marks/markerPayload';
 import { isJsonOpener } from '@/turns/data/marks/markerScanner';
 import { RUN_MARKERS } from '../planMarkers';
 
-/** What the stream of a run consists of. */
+/** The records of which a run's stream consists. */
 export type RunRecord =
   | { type: 'text' | 'reasoning'; text: string }
   | { type: 'done' }
@@ -14,8 +14,8 @@ const REASONING = '[REASONING_CHUNK_B64:';
 const OPENINGS = [...RUN_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
 
 /**
- * Takes a run's stream in pieces that may be cut anywhere, and gives the records that are whole. Text comes out
- * as soon as it can no longer be the beginning of a marker.
+ * Returns a function that parses a run's stream. It takes the stream in pieces, which may be cut anywhere, and returns
+ * the records that are complete. Text is returned as soon as it can't be the beginning of a marker.
  */
 export function createRunStreamReader() {
   const withoutKeepalives = createKeepaliveFilter();
@@ -36,7 +36,7 @@ export function createRunStreamReader() {
   };
 }
 
-/** Without an `opening`, `start` is where the text ends that is certainly no marker. */
+/** Finds the next marker. If there is no `opening`, the text before `start` certainly contains no marker. */
 function findOpening(text: string, isLast: boolean): { start: number; opening?: string } {
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
     const opening = OPENINGS.find((one) => text.startsWith(one, start));
@@ -47,7 +47,7 @@ function findOpening(text: string, isLast: boolean): { start: number; opening?: 
   return { start: text.length };
 }
 
-/** Of the marker at the beginning of the text. Null while more of it may come. */
+/** Reads the marker at the beginning of the text. Returns null if more of it may follow. */
 function readMarker(
   text: string,
   opening: string,
@@ -67,7 +67,7 @@ function readMarker(
     return { end: start };
   }
   const payload = readMarkerPayload(text, start);
-  // The marker's own bracket may be the first thing in the next piece.
+  // The closing bracket of the marker may be at the beginning of the next piece.
   if (!payload || (!payload.hasBracket && payload.end === text.length && !isLast)) return null;
   const type = RUN_MARKERS[OPENINGS.indexOf(opening)];
   return {
@@ -78,7 +78,10 @@ function readMarker(
 
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
-/** The end of a text that may yet become a keepalive, or a longer one. It matches at the very end at least. */
+/**
+ * Matches the end of a text if that may be part of a keepalive marker. Otherwise, it matches the empty text at the very
+ * end.
+ */
 const OPEN_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 
@@ -92,7 +95,10 @@ function createKeepaliveFilter() {
   };
 }
 
-/** Bytes that are no UTF-8 count as one character each; what is no base64 counts as nothing. */
+/**
+ * Decodes UTF-8 in base64. If the bytes aren't valid UTF-8, each of them becomes a character. If the text isn't valid
+ * base64, the result is empty.
+ */
 function decodeReasoningChunk(payload: string) {
   let bytes = '';
   try {

@@ -2,7 +2,7 @@ import { asNumber, asRecords, asText } from '@/services/parse';
 
 export const STEERING_NOTE_MAX_CHARS = 2000;
 
-/** What the user told a running plan. It waits until a step takes it up. */
+/** A note with which the user directs a running plan. It waits until a step uses it. */
 export type SteeringNote = { id: string; text: string; createdAt: number; consumedByStepKey: string | null };
 
 export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
@@ -13,7 +13,10 @@ export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
     consumedByStepKey: asText(note.consumedByStepKey),
   })).filter(({ id, text }) => id && text);
 
-/** A note that a step has taken up stays so: the answer to sending it may come later than the news of that. */
+/**
+ * Merges notes by their ids. A note that a step has used stays marked as used, because the response to sending it may
+ * arrive later than this news.
+ */
 export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNote[]): SteeringNote[] {
   if (incoming.length === 0) return current;
   const byId = new Map(current.map((note) => [note.id, note]));
@@ -25,6 +28,9 @@ export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNo
 
 export const pendingNotes = (notes: SteeringNote[]) => notes.filter((note) => !note.consumedByStepKey);
 
-/** Their user doesn't need them any more, though the service may tell of them again. */
+/**
+ * Marks all notes as used, because the user doesn't need them any more. They stay marked, even if the service still
+ * reports them as unused.
+ */
 export const withNotesPutAside = (notes: SteeringNote[]) =>
   notes.map((note) => (note.consumedByStepKey ? note : { ...note, consumedByStepKey: 'none' }));

@@ -14,15 +14,15 @@ export type PlanStepEvent = {
   message: string;
   url?: string;
   at?: unknown;
-  /** The connected app that served it. */
+  /** The connected app that was used. */
   toolkitSlug?: string;
-  /** How far the build of a workspace has come. */
+  /** The progress of building a workspace. */
   workspace?: Record<string, unknown>;
 };
 
 export type FanoutTask = {
   taskId: string;
-  /** What a retry names. */
+  /** Identifies the item when it is generated again. */
   itemId: string;
   index: number;
   status: string;
@@ -33,7 +33,7 @@ export type FanoutTask = {
   warning?: unknown;
 };
 
-/** How the service came to the number of tasks. */
+/** Explains how the service determined the number of tasks. */
 export type FanoutResolution = {
   sourcePath: string;
   collectionSize: number;
@@ -52,23 +52,26 @@ export type PlanStepOutput = {
   citations?: CitationRecord[];
   events?: PlanStepEvent[];
   clarification?: PlanStepClarification;
-  /** When this device learned of the answer. */
+  /** When this device learned that the questions were answered. */
   answeredAt?: number;
   verification?: PlanVerificationReport;
   fanoutTasks?: FanoutTask[];
   fanoutNotes?: string[];
   fanoutResolution?: FanoutResolution;
-  /** It ended with less than was asked for. */
+  /** Whether the step ended with less than it was asked for. */
   degraded?: boolean;
   toolFailures?: { toolName: string; message: string; connectUrl: string }[];
-  /** What the step made in other apps. */
+  /** What the step has created in other apps. */
   artifacts?: { type: string; url: string }[];
-  /** When it ended, in milliseconds. */
+  /** When the step ended, in milliseconds. */
   ranAt?: number;
   startedAt?: number | string;
 };
 
-/** By the key of their step. A change of one keeps the identity of all others, so only its row is drawn. */
+/**
+ * The outputs by the keys of their steps. When one of them changes, all others stay the same objects, so that only one
+ * row is rendered again.
+ */
 export type StepOutputs = Record<string, PlanStepOutput | undefined>;
 
 type Fields = Record<string, unknown>;
@@ -78,7 +81,7 @@ export const withoutAbsent = <Given extends object>(record: Given) =>
     [Field in keyof Given]?: NonNullable<Given[Field]>;
   };
 
-/** A step that something is told of runs, unless it is known to do otherwise. */
+/** Changes the output of a step. If nothing was known about the step, it is now running. */
 export function changeOutput(
   outputs: StepOutputs,
   key: string | null,
@@ -92,7 +95,7 @@ export function changeOutput(
 export const withStepStart = (outputs: StepOutputs, key: string) =>
   changeOutput(outputs, key, ({ output = '' }) => ({ status: 'running', output }));
 
-/** The whole output, where it comes along, takes the place of what was streamed. */
+/** If the marker contains the whole output, this replaces what was streamed. */
 export const withStepEnd = (outputs: StepOutputs, end: Fields) =>
   changeOutput(outputs, textOf(end.key), () => ({
     ...readOutcome(textOf(end.key), end),
@@ -104,7 +107,7 @@ export const withStepEnd = (outputs: StepOutputs, end: Fields) =>
 export const readError = (error: unknown) =>
   typeof error === 'string' ? mapPlanErrorToUserMessage(error) : undefined;
 
-/** What the end of a step and the record of a run both tell. */
+/** Reads the fields that both the end of a step and the record of a run contain. */
 export const readOutcome = (key: string, sent: Fields) =>
   withoutAbsent({
     citations: Array.isArray(sent.citations) ? readCitations(key, sent.citations) : null,

@@ -3,10 +3,10 @@ import { PLAN_STEP_MODES, type PlanDocument, type PlanStep, type PlanStepMode } 
 import type { StepOutputs } from '../run/stepOutputs';
 import { PLAN_MAX_PARALLEL_STEPS, stepDepths } from './stepOrder';
 
-/** In seconds. */
+/** A range of time, in seconds. */
 export type Band = { min: number; max: number };
 
-/** `volatile`: the time depends on what the work finds. */
+/** `volatile`: the time depends on what the step finds. */
 const STEP_MODE_PROFILES: Record<PlanStepMode, Band & { volatile?: true }> = {
   fast: { min: 5, max: 20 },
   deep_think: { min: 20, max: 90 },
@@ -22,7 +22,7 @@ const STEP_MODE_PROFILES: Record<PlanStepMode, Band & { volatile?: true }> = {
   workspace: { min: 60, max: 600, volatile: true },
 };
 
-/** How many seconds steps have taken, by their mode. */
+/** How many seconds earlier steps have taken, by mode. */
 export type Observations = Record<string, number[] | undefined>;
 
 export function observationsFromRunSteps(outputs: StepOutputs, steps: PlanStep[]): Observations {

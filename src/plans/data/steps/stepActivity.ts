@@ -8,12 +8,12 @@ export type ToolResult = { text: string; status: 'ok' | 'warn' | 'failed' };
 export type PlanActivityRow = Pick<PlanStepEvent, 'kind' | 'url' | 'toolkitSlug'> & {
   id: string;
   label: string;
-  /** A tool call that nothing has answered yet. */
+  /** Whether this is a tool call that has no result yet. */
   pending: boolean;
   result?: ToolResult;
 };
 
-/** The connector through which an app is reached means nothing to the user. */
+/** Removes the name of the connector that gives access to an app, because it means nothing to the user. */
 const sanitizeMessage = (message: string) =>
   message
     .replace(/^(?:composio|tool router)\s*[·:-]/i, '')
@@ -30,7 +30,7 @@ function splitResultMessage(message: string): ToolResult {
   return { text, status: status === 'ok' && SOME_FAILED.test(text) ? 'warn' : status };
 }
 
-/** A result answers the call that was opened last. */
+/** Turns events into rows. A result belongs to the latest tool call that has none yet. */
 export function buildActivityRows(events: PlanStepEvent[]): PlanActivityRow[] {
   const rows: PlanActivityRow[] = [];
   for (const [position, { kind, url, toolkitSlug, workspace, ...event }] of events.entries()) {
@@ -55,7 +55,7 @@ export function buildActivityRows(events: PlanStepEvent[]): PlanActivityRow[] {
   return rows;
 }
 
-/** "google_sheets" is "Google Sheets". */
+/** Turns "google_sheets" into "Google Sheets". */
 export const toolkitLabel = (slug: string) =>
   slug
     .split(/[_-]/)

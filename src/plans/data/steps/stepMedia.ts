@@ -3,7 +3,7 @@ import { shorten } from '@/services/shorten';
 const IMAGE = /\[IMAGE:(https?:\/\/[^\]]+)\]/g;
 const AUDIO = /\[Audio\]\((https?:\/\/[^)]+)\)|\[AUDIO:(https?:\/\/[^\]]+)\]/g;
 
-/** Pictures and recordings get views of their own. Everything else stays in the text. */
+/** Separates images and recordings, which have views of their own, from the rest of the text. */
 export function extractMediaMarkers(output: string) {
   const [withoutImages, imageUrls] = takeUrls(output, IMAGE);
   const [text, audioUrls] = takeUrls(withoutImages, AUDIO);
@@ -22,5 +22,7 @@ export function buildArtifactSummary(code: string, type: string) {
   return shorten(line, 80, '…', 80);
 }
 
-/** The id of the canvas tab that holds a step's document, and what stands for a message's id in it. */
+/**
+ * Returns the id of the canvas tab that contains a step's document. The tab also uses it in place of a message's id.
+ */
 export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;

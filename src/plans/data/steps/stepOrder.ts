@@ -3,7 +3,10 @@ import type { StepOutputs } from '../run/stepOutputs';
 
 export const PLAN_MAX_PARALLEL_STEPS = 4;
 
-/** For each step, how long the longest chain of steps before it is. A step met again within a cycle counts as 0. */
+/**
+ * Returns for each step the length of the longest chain of steps before it. In a cycle, a step that is reached again
+ * counts as 0.
+ */
 export function stepDepths(steps: PlanStep[]): number[] {
   const byKey = new Map(steps.map((step) => [step.key, step]));
   const depths = new Map<PlanStep, number>();
@@ -20,14 +23,20 @@ export function stepDepths(steps: PlanStep[]): number[] {
   return steps.map(depthOf);
 }
 
-/** The places in the plan, from 1, of the steps that this one needs, in the order in which it names them. */
+/**
+ * Returns the numbers, from 1, of the steps that this one depends on. They are in the order in which the step lists
+ * them.
+ */
 export const neededNumbers = (step: PlanStep, steps: PlanStep[]) =>
   step.depends_on.map((key) => steps.findIndex((other) => other.key === key) + 1).filter(Boolean);
 
-/** Neighbouring steps of one depth. A group of one has a `gate`: what it waits for. */
+/** Adjacent steps with the same depth. If there is only one, `gate` is what it waits for. */
 export type StepGroup = { startIndex: number; size: number; gate?: { all: number } | { steps: number[] } };
 
-/** Empty where headers would say nothing: the plan is a chain, or isn't listed in the order of its depths. */
+/**
+ * Groups the steps under headers. Returns an empty list if headers would be useless, because the plan is a simple chain
+ * or isn't sorted by depth.
+ */
 export function planStepGroups(steps: PlanStep[]): StepGroup[] {
   const depths = stepDepths(steps);
   const groups: StepGroup[] = [];
@@ -57,7 +66,10 @@ function gateOf(step: PlanStep, steps: PlanStep[], before?: StepGroup): StepGrou
   return isWholeGroup ? { all: before.size } : { steps: numbers };
 }
 
-/** The completed steps whose result no longer fits their text or their inputs, and the final result if so. */
+/**
+ * Returns the completed steps whose results are out of date, because the step or one of its inputs has changed. The
+ * final result can be among them.
+ */
 export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<string> {
   const stale = new Set<string>();
   const ranAt = (key: string) => outputs[key]?.ranAt ?? 0;
@@ -73,7 +85,10 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
   return stale;
 }
 
-/** Each step behind those that it needs. What is in or behind a cycle comes last. */
+/**
+ * Sorts the steps, so that each comes after those that it depends on. Steps that are part of a cycle, or depend on one,
+ * come last.
+ */
 function inDependencyOrder(steps: PlanStep[]) {
   const waiting = new Set(steps.map(({ key }) => key));
   const ordered: PlanStep[] = [];

@@ -35,7 +35,7 @@ const PLAN_THINKING_STEP_MODES = ['fast', 'deep_think', 'code', 'creative', 'res
 
 export const stepModeSupportsThinking = (mode: string) => PLAN_THINKING_STEP_MODES.includes(mode);
 
-/** By the built-in routing, never by the user's own. */
+/** Returns the default of a mode. It comes from the built-in routing, and not from the user's own. */
 export function defaultStepThinkingLevel(mode: string): ThinkingLevel {
   const chatMode = stepModeSupportsThinking(mode) && asAIMode(mode === 'workspace' ? 'code' : mode);
   const presets = chatMode ? DEFAULT_CHAT_MODE_ROUTING.modes[chatMode].presets : null;
@@ -61,7 +61,7 @@ export const PLAN_IMAGE_ASPECT_RATIOS =
 export const PLAN_IMAGE_OUTPUT_FORMATS = ['png', 'jpeg', 'webp'];
 export const PLAN_IMAGE_MAX_COUNT = 4;
 
-/** Width over height of the box that stands in for an image. */
+/** Returns width divided by height, for the placeholder of an image. */
 export function placeholderAspect(label: string) {
   const [width, height] = (label === 'auto' ? '16:9' : label).split(':').map(Number);
   return width && height ? width / height : 1;
@@ -81,7 +81,7 @@ export function videoChoices(model: ModelInfo | undefined) {
     durations,
     aspectRatios: getKnownVideoAspectRatios(id) ?? VIDEO_ASPECT_RATIOS,
     resolutions: own?.length ? own.filter((label) => VIDEO_RESOLUTIONS.includes(label)) : VIDEO_RESOLUTIONS,
-    /** The next longer or shorter one; the first from a duration that isn't offered. */
+    /** Returns the next longer or shorter duration, or the first one if the current duration isn't offered. */
     durationBeside(duration: number, direction: number) {
       const index = durations.indexOf(duration);
       const chosen = durations[index < 0 ? 0 : clamp(index + direction, 0, durations.length - 1)];

@@ -8,9 +8,9 @@ export type VerificationCheck = {
 };
 
 export type PlanVerificationReport = {
-  /** "repairable": the service is mending the result. */
+  /** "repairable": the service is correcting the result. */
   status: 'passed' | 'repairable' | 'failed' | 'skipped';
-  /** At least one. */
+  /** Contains at least one check. */
   checks: VerificationCheck[];
 };
 

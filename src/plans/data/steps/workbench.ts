@@ -9,9 +9,9 @@ type Operation = {
   label: PlanText;
   rule: PlanText;
   violation: PlanText;
-  /** What the inputs' media types, joined by blanks, must match. */
+  /** Must match the media types of the inputs, joined by spaces, such as "video audio". */
   takes: RegExp;
-  /** Where the operation takes exactly so many inputs. */
+  /** The exact number of inputs, if the operation requires one. */
   count?: number;
 };
 
@@ -79,7 +79,7 @@ export function violationOf(config: WorkbenchConfig): PlanText | null {
   return liftsFrame(operation.id) && !config.frame_selection ? 'Needs a frame selection.' : null;
 }
 
-/** The inputs stay as they are, even where they break the new rule. */
+/** Changes the operation. The inputs stay as they are, even if they break the new rule. */
 export const withOperation = (config: WorkbenchConfig, operation: string): WorkbenchConfig => ({
   ...config,
   operation,

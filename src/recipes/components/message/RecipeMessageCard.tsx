@@ -16,7 +16,7 @@ import { RecipePreview, RecipeVariables } from './RecipeVariables';
 
 type RecipeMessageCardProps = {
   recipeMetadata: RecipeMessageMetadata;
-  /** The whole text that the recipe sent. */
+  /** The whole text that was sent. */
   promptContent: string;
   isExpanded: boolean;
   onToggleExpand: () => void;
@@ -24,7 +24,10 @@ type RecipeMessageCardProps = {
 
 export const RESIZING = LayoutAnimation.create(200, 'easeInEaseOut', 'opacity');
 
-/** Stands for a message that a recipe wrote: its name, and what the user filled in. */
+/**
+ * Replaces the text of a message that was created from a recipe. Shows the recipe's name and the values that the user
+ * filled in.
+ */
 export function RecipeMessageCard(props: RecipeMessageCardProps) {
   const { recipeMetadata, promptContent, isExpanded, onToggleExpand } = props;
   const { name, description, icon, variables } = recipeMetadata;

@@ -13,14 +13,17 @@ import { VariableValueDisplay } from './VariableValueDisplay';
 type VariablesProps = {
   variables: RecipeMessageVariable[];
   accent: string;
-  /** Above the composer, where there is less room than in a message. */
+  /** Whether this is above the composer, where there is less space than in a message. */
   isDocked?: boolean;
 };
 
-/** Cut, it would tell nothing. A longer one shares the room with its value. The marks on letters take none. */
+/**
+ * Up to 12 characters, without combining marks. A caption as short as this is never cut, or it would say nothing. A
+ * longer one shares the space with its value.
+ */
 const SHORT_CAPTION = /^(?:\P{M}\p{M}*){1,12}$/u;
 
-/** The first values, each in a chip. */
+/** Shows the first values as chips. */
 export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
   const copy = useCopy(getChatSecondaryCopy);
   const most = isDocked ? 2 : 3;
@@ -59,7 +62,7 @@ export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
   );
 }
 
-/** All values, and the way to the prompt that they went into. */
+/** Shows all values, and a button that opens the prompt that contains them. */
 export function RecipeVariables({
   variables,
   accent,

@@ -21,13 +21,13 @@ import { Text } from '@/ui/controls/Text';
 
 type VariableValueDisplayProps = {
   variable: RecipeMessageVariable;
-  /** Small enough for a chip. */
+  /** Whether the value has to fit into a chip. */
   isCompact?: boolean;
-  /** Above the composer, where there is less room than in a message. */
+  /** Whether this is above the composer, where there is less space than in a message. */
   isDocked?: boolean;
 };
 
-/** One value that the user filled in, as what it is. */
+/** Shows a value that the user filled in, according to its kind. */
 export function VariableValueDisplay({
   variable,
   isCompact = false,

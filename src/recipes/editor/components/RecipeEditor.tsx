@@ -27,7 +27,7 @@ import { VariablesStep } from './variables/VariablesStep';
 
 const STEPS = { 1: PromptStep, 2: VariablesStep, 3: ReviewStep };
 
-/** The fields are filled from `recipe` once, so that reading it again never overwrites typing. */
+/** The fields are filled from `recipe` only once, so that a refetch never overwrites what the author is typing. */
 export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const { text } = useEditorTexts();
   const editor = useEditorSession(recipe);
@@ -35,7 +35,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const saved = useStore(editor.state, (state) => state.saved);
   const isSaving = useStore(editor.state, ({ activity }) => activity === 'saving');
   const isUnsaved = useStore(editor.state, (state) => hasUnsavedChanges(state, recipe));
-  // What is being said may not stand in the prompt yet.
+  // Text that is being dictated may not be in the prompt yet.
   const [isDictating, setDictating] = useState(false);
   useLeaveGuard(isUnsaved || (currentStep === 1 && isDictating), ({ leave, stay }) =>
     askToDiscard(
@@ -92,7 +92,7 @@ function useEditorSession(recipe?: RecipeRecord) {
         async store(body, latest) {
           if (!recipe || !latest) return create(body);
           const updates = changesOf(body, recipe, latest);
-          // The backend finds no row to answer with where nothing is changed.
+          // If nothing changes, the backend has no row to return, which would count as an error.
           if (Object.keys(updates).length > 0) await update({ recipeId: recipe.id, updates });
           return recipe;
         },

@@ -85,7 +85,7 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
         <Button
           size="large"
           {...(!isReady && { fill: 'muted', color: 'mutedForeground' })}
-          // The words need the room more than the picture.
+          // On a narrow screen, the label needs the icon's space.
           icon={isCompact ? null : icon}
           label={currentStep === 3 ? saveLabel : text('editor.next', { step: nextName })}
           numberOfLines={2}
@@ -94,7 +94,7 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
           busy={activity === 'analyzing' || activity === 'saving'}
           spinnerReplaces="content"
           onPress={() => {
-            // Nothing can be typed while it saves.
+            // Nothing can be typed while the recipe is being saved.
             Keyboard.dismiss();
             return editor.handleNext();
           }}

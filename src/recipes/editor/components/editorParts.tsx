@@ -14,7 +14,7 @@ import type { RecipeEditorSession } from '../stores/recipeEditor';
 
 export type EditorProps = { editor: RecipeEditorSession };
 
-/** Variables, tips and agents are marked in it, in every theme. */
+/** The colour of variables, tips and agents in the editor, in every theme. */
 export const AMBER = '#f59e0b';
 
 export function StepPage(props: ScrollViewProps) {
@@ -43,7 +43,7 @@ export const EditorHeading = ({ title, subtitle }: { title: string; subtitle: st
   </View>
 );
 
-/** Controls under a label like a `TextField`'s. */
+/** Controls under a label that looks like a `TextField`'s. */
 export const Labelled = ({ label, children }: PropsWithChildren<{ label: string }>) => (
   <View style={styles.labelled}>
     <Note weight="medium">{label}</Note>
@@ -51,7 +51,7 @@ export const Labelled = ({ label, children }: PropsWithChildren<{ label: string 
   </View>
 );
 
-/** A title over its explanation, taking the rest of a row. */
+/** A title above its explanation. It takes the remaining width of a row. */
 export const Titled = ({
   title,
   beside,
@@ -87,7 +87,7 @@ export const VariableBadge = ({ name }: { name: string }) => (
   </Text>
 );
 
-/** A press on a chip removes it. */
+/** A press on a chip removes its item. */
 export function RemovableChips({ items, onRemove }: { items: string[]; onRemove: (index: number) => void }) {
   const { text } = useEditorTexts();
   if (items.length === 0) return null;

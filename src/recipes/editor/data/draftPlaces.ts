@@ -7,24 +7,24 @@ import { clearDraft, loadDraft, saveDraftSoon } from './draftStore';
 import type { EditorTextKey } from './editorTexts';
 import { fieldsOfRecipe, type RecipeDraft, readFields } from './recipeDraft';
 
-/** With the text that asks its author about it. */
+/** A draft that was left unsaved, and the text that asks its author about it. */
 export type LeftDraft = {
   fields: RecipeDraft;
   description: EditorTextKey;
-  /** What was written elsewhere meanwhile, and the draft's prompt would replace. */
+  /** A prompt that was saved elsewhere meanwhile, and that the draft's prompt would replace. */
   otherPrompt: string | null;
 };
 
-/** Where the device keeps what an editor holds, until that is saved or discarded. */
+/** Where the device stores an editor's content until it is saved or discarded. */
 export type DraftPlace = {
-  /** What was left there, if it still differs from what the editor opens with. */
+  /** Returns the draft that was left there, if it still differs from what the editor opens with. */
   load: () => Promise<LeftDraft | null>;
   saveSoon: (fields: RecipeDraft) => void;
   flush: () => void;
   clear: () => Promise<unknown>;
 };
 
-/** There is one for all new recipes of a user. */
+/** All new recipes of a user share one draft. */
 export const placeOfNewRecipe = (userId: string): DraftPlace => ({
   async load() {
     const fields = await loadDraft(userId);
@@ -52,7 +52,7 @@ export function placeOfRecipe(recipe: RecipeRecord): DraftPlace {
     { withinMs: 5 * SAVE_DELAY_MS },
   );
   return {
-    /** The recipe may have been changed elsewhere since: those changes stay, and the author hears of a conflict. */
+    /** Merges the draft with changes that were saved elsewhere since. If they conflict, the description says so. */
     async load() {
       const kept = await record.read();
       if (!kept) return null;

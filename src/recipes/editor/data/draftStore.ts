@@ -12,7 +12,10 @@ const SAVE_DELAY_MS = 5000;
 
 const enqueue = createTaskQueue();
 
-/** Two writes at once would mix their slices. No failure of a store reaches the editor. */
+/**
+ * Runs one task after the other, since two writes at once would mix their slices.
+ * Never rejects, so that a storage failure doesn't reach the editor.
+ */
 const inTurn = <Result>(action: string, task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
     console.warn(`[DraftRecipe] Failed to ${action} draft:`, error);
@@ -35,13 +38,13 @@ async function secureGetChunked(key: string) {
   const secured = await readSlices(key);
   if (secured !== undefined) return secured;
 
-  // Written while the secure store couldn't be used.
+  // This draft was stored while the secure store wasn't available.
   const plain = await keyValueStore.getItem(key);
   if (plain !== null) await secureSetChunked(key, plain);
   return plain;
 }
 
-/** Earlier versions kept one for all users. */
+/** Older versions stored one draft for all users. */
 async function takeFromEarlier(userId: string) {
   const text = await secureGetChunked(KEY);
   if (text === null || asRecord(JSON.parse(text)).userId !== userId) return null;
@@ -50,7 +53,7 @@ async function takeFromEarlier(userId: string) {
   return text;
 }
 
-/** The device keeps one unfinished recipe of each user. */
+/** Stores the user's one unfinished new recipe. */
 export const saveDraft = (fields: RecipeDraft, userId: string) =>
   inTurn('save', () =>
     secureSetChunked(
@@ -61,7 +64,7 @@ export const saveDraft = (fields: RecipeDraft, userId: string) =>
 
 export const clearDraft = (userId: string) => inTurn('clear', () => secureRemoveChunked(keyOf(userId)));
 
-/** The new recipe that this user left unfinished within the last week. */
+/** Returns the new recipe that the user has left unfinished within the last week. */
 export const loadDraft = (userId: string) =>
   inTurn('load', async () => {
     const text = (await secureGetChunked(keyOf(userId))) ?? (await takeFromEarlier(userId));
@@ -74,5 +77,5 @@ export const loadDraft = (userId: string) =>
     return draft.isEditing ? null : readFields(draft);
   });
 
-/** Of all editors: the next one that opens is to find what the last has yet to save. */
+/** Shared by all editors, so that the next one to open can flush what the last one hasn't stored yet. */
 export const saveDraftSoon = debounce(saveDraft, SAVE_DELAY_MS, { withinMs: 3 * SAVE_DELAY_MS });

@@ -83,7 +83,7 @@ describe('what is saved', () => {
   });
 
   const byMode = { selection_type: 'mode' as const, ai_mode: 'code', exact_model_id: null };
-  // Between them, they give each field another value than a new recipe has.
+  // Together they give each field a value that it doesn't have in a new recipe.
   test.each<Partial<RecipeDraft>>([
     { ...chosen, requiredToolkits: [], enableReasoning: true, recipeModelSelection: byMode },
     { isAgentMode: true, agentModelId: 'gpt-5.4', requiredToolkits: ['gmail'] },

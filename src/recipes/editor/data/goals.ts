@@ -8,7 +8,7 @@ import { type RecipeDraft, type RecipeModelSelection, runsAsAgent } from './reci
 
 type Tools = Pick<RecipeDraft, 'enableReasoning' | 'enableWebSearch' | 'enableResearchMode'>;
 
-/** The settings that a goal or an exact model gives a recipe. */
+/** The settings that follow from the choice of a goal or an exact model. */
 export type RecipeGoalSelection = Tools &
   Pick<RecipeDraft, 'recipeModelSelection' | 'modelId' | 'outputType' | 'isAgentMode'>;
 
@@ -23,7 +23,7 @@ function settingsFor(model: ModelInfo, wanted: Tools) {
   };
 }
 
-/** Null where no model of the user's serves the goal. */
+/** Returns null if none of the user's models can serve the goal. */
 export const chooseGoal = ({
   aiMode,
   resolvedModel,
@@ -39,11 +39,11 @@ export const chooseGoal = ({
     recipeModelSelection: { selection_type: 'mode', ai_mode: aiMode, exact_model_id: null },
   };
 
-/** The mode whose card is marked; null for a model that was chosen itself. */
+/** Returns the mode whose card is selected, or null if the author has chosen an exact model. */
 export const goalOf = ({ selection_type, ai_mode }: RecipeModelSelection, user: UserModels) =>
   selection_type === 'mode' ? asAIMode(ai_mode ?? user.defaultChatMode) : null;
 
-/** The model on the marked goal's card is the recipe's, also where nobody has picked one. */
+/** If nobody has chosen a model, the recipe gets the one that the selected goal's card shows. */
 export function withGoalModel(fields: RecipeDraft, user: UserModels | undefined): RecipeDraft {
   const goal = user && !fields.modelId && !runsAsAgent(fields) && goalOf(fields.recipeModelSelection, user);
   const model = goal && resolveModeFor(user, goal).resolvedModel;

@@ -12,17 +12,17 @@ import { asAnyText, asFlag, asOneOf, asRecord, asText, asTexts } from '@/service
 
 export const LONGEST_TITLE = 100;
 
-/** Whether the author chose a goal or one model. */
+/** Whether the author has chosen a goal or an exact model. */
 export type RecipeModelSelection = {
   selection_type: 'mode' | 'exact_model';
   ai_mode: string | null;
   exact_model_id: string | null;
 };
 
-/** All that the author writes and chooses. A stored draft has the same names. */
+/** Everything that the author writes and chooses. A stored draft has the same field names. */
 export type RecipeDraft = ReturnType<typeof readFields>;
 
-/** No goal leads to videos or sound: for those a model is chosen itself. */
+/** Goals exist only for chats and images. For video and audio, the author chooses an exact model. */
 export const hasGoal = (outputType: OutputType) => outputType === 'chat' || outputType === 'image';
 
 function readSelection(
@@ -44,9 +44,9 @@ export function readFields(stored: Record<string, unknown>) {
   const outputType = asOneOf(OUTPUT_TYPES, stored.outputType) ?? 'chat';
   return {
     prompt: asAnyText(stored.prompt) ?? '',
-    /** What an undo returns to. */
+    /** The prompt to which an undo returns. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** What has taken the place of the author's own prompt, until they change it. */
+    /** What has replaced the author's own prompt. Null once they edit it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
@@ -93,10 +93,10 @@ export function fieldsOfRecipe(recipe: RecipeRecord): RecipeDraft {
   });
 }
 
-/** Pictures, videos and sound are never made by an agent. */
+/** Agents never create images, video or audio. */
 export const runsAsAgent = (fields: RecipeDraft) => fields.outputType === 'chat' && fields.isAgentMode;
 
-/** Only such a recipe can search and reason. */
+/** Only such a recipe can search the web and use reasoning. */
 export const isPlainChat = (fields: RecipeDraft) => fields.outputType === 'chat' && !fields.isAgentMode;
 
 const searchModeOf = (fields: RecipeDraft) => (fields.enableResearchMode ? 'research' : 'quick');
@@ -120,7 +120,7 @@ function optionsOf(fields: RecipeDraft) {
 
 export type RecipeBody = ReturnType<typeof recipeBodyOf>;
 
-/** The recipe as the service stores it. */
+/** Returns the recipe as the service stores it. */
 export function recipeBodyOf(fields: RecipeDraft) {
   const isAgent = runsAsAgent(fields);
   return {
@@ -148,7 +148,7 @@ export function recipeBodyOf(fields: RecipeDraft) {
 
 const AUDIENCE = ['visibility', 'enterprise_id', 'team_id'];
 
-/** What the author has changed of `recipe`. What has been changed elsewhere, by `now`, stays. */
+/** Returns what the author has changed in `recipe`. Changes that were made elsewhere, and that `now` contains, stay. */
 export function changesOf(body: RecipeBody, recipe: RecipeRecord, now = recipe): Partial<RecipeBody> {
   const before: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(recipe));
   const latest: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(now));
@@ -165,7 +165,7 @@ export function changesOf(body: RecipeBody, recipe: RecipeRecord, now = recipe):
   );
 }
 
-/** Opens a new chat with the recipe's settings, and its prompt in the composer. */
+/** Parameters that open a new chat with the recipe's settings, and its prompt in the composer. */
 export const chatEntryOf = (fields: RecipeDraft) => ({
   chatId: 'new',
   initialPrompt: fields.prompt,

@@ -10,7 +10,7 @@ import { hasGoal, isPlainChat, type RecipeDraft } from './recipeDraft';
 
 const DEFAULT_CONFIDENCE = 0.72;
 
-/** A fixed phrase, or a verb with a noun soon after it in the same sentence. */
+/** Matches a fixed phrase, or a verb with a noun soon after it in the same sentence. */
 const asksFor = (phrases: string, verbs: string, nouns: string) =>
   new RegExp(`\\b(?:${phrases})\\b|\\b(?:${verbs})\\b[^.!?\\n\\r]{0,60}\\b(?:${nouns})\\b`, 'i');
 
@@ -74,7 +74,7 @@ export type ToolSuggestions = PromptAnalysis['toolSuggestions'];
 export const isSuggested = (suggestions: ToolSuggestions, tool: ToolSuggestions[number]['tool']) =>
   suggestions.find((suggestion) => suggestion.tool === tool)?.recommended ?? false;
 
-/** Completes what the analysis recommends from the prompt's wording and the user's models. */
+/** Completes what the analysis recommends, from the prompt's wording and the user's models. */
 export function buildModelRecommendation(
   { modelRecommendation: sent, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
   prompt: string,
@@ -114,7 +114,7 @@ export const AGENT_LAUNCH = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
-/** What a goal makes, the goal's own model makes. */
+/** Where there is a goal for the output, the recipe follows the goal, and not an exact model. */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {
@@ -136,7 +136,7 @@ export function recommendedSettings(recommendation: ModelRecommendation): Partia
   };
 }
 
-/** For a recipe whose way of running is settled: tools are switched on, never off. */
+/** For a recipe whose other settings are already chosen. It switches tools on, but never off. */
 export const suggestedTools = (fields: RecipeDraft, suggestions: ToolSuggestions): Partial<RecipeDraft> =>
   isPlainChat(fields)
     ? {

@@ -7,7 +7,7 @@ import TrendingUp from 'lucide-react-native/icons/trending-up';
 
 export type RecipeTemplate = (typeof RECIPE_TEMPLATES)[number];
 
-/** The prompts are English in every language. Names and descriptions stand in the secondary surfaces' copy. */
+/** The prompts are in English for every language. Their names and descriptions are in `getIosSecondarySurfacesCopy`. */
 export const RECIPE_TEMPLATES = [
   {
     id: 'blog-writer',

@@ -22,10 +22,10 @@ export const OFFERED_TYPES = [
   'location',
 ] as const;
 
-/** These are attached to a run, so they need no placeholder. */
+/** Values of these types are attached to a run, so they need no placeholder. */
 const ATTACHED_TYPES = ['file', 'gallery', 'image', 'meeting', 'project'];
 
-/** "first_name" and "firstName" give "First Name". */
+/** For example, "first_name" and "firstName" give "First Name". */
 export const formatVariableLabel = (name: string) =>
   name
     .replaceAll('_', ' ')
@@ -43,18 +43,18 @@ const hasVariableCustomizations = (variable: RecipeVariable) =>
   variable.type !== 'text' ||
   (Boolean(variable.label) && variable.label !== formatVariableLabel(variable.name));
 
-/** A new detection asks before it replaces such a variable. */
+/** Whether a new detection has to ask before it replaces the variable. */
 export const isWorthKeeping = (variable: RecipeVariable) =>
   hasHintOrOptions(variable) || typeof variable.min === 'number' || typeof variable.max === 'number';
 
 const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: string) =>
   ATTACHED_TYPES.includes(type) || prompt.includes(`{{${name}}}`) || prompt.includes(`{{${name}.`);
 
-/** Nobody could fill it in. */
+/** Whether nobody could fill the variable in, because there is nothing to choose from. */
 export const lacksOptions = ({ type, options }: RecipeVariable) =>
   (type === 'select' || type === 'multiselect') && !options?.some((option) => option.trim());
 
-/** The detected variables with the author's settings, then the others that the prompt still uses. */
+/** Returns the detected variables with the author's settings, then others that the prompt still uses. */
 export function mergeVariables(
   existing: RecipeVariable[],
   detected: RecipeVariable[],
@@ -76,7 +76,7 @@ export function mergeVariables(
   return [...merged, ...undetected.filter((own) => isVariableGroundedInPrompt(own, prompt))];
 }
 
-/** The prompt cut at its placeholders. */
+/** Splits the prompt at its placeholders. */
 export const segmentsOf = (prompt: string) =>
   splitAtPlaceholders(prompt)
     .map((piece, position) => {

@@ -2,7 +2,7 @@ import type { RecipeVisibility } from '@/recipes/data/recipeRecord';
 import type { Enterprise } from '@/services/user/userInitPayload';
 import type { RecipeDraft } from './recipeDraft';
 
-/** `name` is that of the enterprise or the team. */
+/** `name` is the name of the enterprise or the team. */
 export type RecipeVisibilityOption = { value: RecipeVisibility; name?: string; teamId?: string | null };
 
 type Sharing = Pick<RecipeDraft, 'visibility' | 'teamId'>;
@@ -17,7 +17,7 @@ function allowedFor({ enterprise, isAdmin }: Author): RecipeVisibilityOption[] {
   ];
 }
 
-/** What an `edited` recipe has stays on show, even where its author couldn't choose it now. */
+/** Includes the current visibility of an `edited` recipe, even if its author couldn't choose it now. */
 export function visibilityOptions(author: Author, edited?: Sharing): RecipeVisibilityOption[] {
   const options: RecipeVisibilityOption[] = [{ value: 'private' }, ...allowedFor(author)];
   if (!edited || options.some(({ value }) => value === edited.visibility)) return options;

@@ -14,7 +14,7 @@ import { EditorHeader } from '../components/EditorHeader';
 import { RecipeEditor } from '../components/RecipeEditor';
 import { useEditorTexts } from '../data/editorTexts';
 
-/** The id "new" starts a recipe. */
+/** The id "new" starts a new recipe. */
 export function RecipeEditScreen({ id }: { id: string }) {
   const { top, bottom } = useSafeAreaInsets();
   return (
@@ -35,7 +35,7 @@ function StoredRecipe({ id }: { id: string }) {
   const { data, error, isPending, isFetching, refetch } = useRecipe(id);
   const [opened, setOpened] = useState(data);
   if (data && !opened) setOpened(data);
-  // Deleted elsewhere, it stays open: what is written in it can still be saved as another.
+  // If the recipe is deleted elsewhere, the editor stays open, so that its content can be saved as a new recipe.
   const recipe = data ?? opened;
   if (recipe && recipe.user_id !== userId)
     return <Redirect href={{ pathname: '/recipe/[id]', params: { id } }} />;

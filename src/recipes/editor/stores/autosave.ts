@@ -7,7 +7,10 @@ import type { DraftPlace, LeftDraft } from '../data/draftPlaces';
 import { editorText } from '../data/editorTexts';
 import { isRewriting, type RecipeEditorState, startWith } from './editorState';
 
-/** Once `ask` has offered what was left in `place`, what is written is kept there: until it is saved, or discarded. */
+/**
+ * Stores what the author writes in `place`, until it is saved or discarded. Before that, `ask` offers a draft that was
+ * left there.
+ */
 export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
   let scheduled = state.snapshot().fields;
 
@@ -37,7 +40,7 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
 
   function ask() {
     const asking = new AbortController();
-    // An editor that another screen covers may not have saved yet.
+    // An editor that is covered by another screen may not have stored its draft yet.
     place.flush();
     void place.load().then((draft) => {
       if (asking.signal.aborted || state.snapshot().draftChecked) return;
@@ -55,7 +58,7 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
       scheduled = fields;
       place.saveSoon(fields);
     }),
-    // The system may end an app in the background, and its timers with it.
+    // The system may quit an app in the background, before its timers run.
     onForegroundChange((isActive) => isActive || place.flush()),
     place.flush,
   ]);

@@ -6,7 +6,7 @@ import { initialState, type RecipeEditorState } from './editorState';
 
 export type Editing = ReturnType<typeof createEditing>;
 
-/** What an open editor holds, and the ways to change it. Without a recipe it is a new one. */
+/** The state of an open editor, with functions that change it. Without a `recipe`, it is for a new one. */
 export function createEditing(recipe?: RecipeRecord) {
   const state = createStore(initialState(recipe));
   const now = state.snapshot;
@@ -21,19 +21,19 @@ export function createEditing(recipe?: RecipeRecord) {
     update,
     edit,
 
-    /** What the author has written or seen as the prompt: a save may replace it without a question. */
+    /** Prompts that the author has written or seen. Saving may replace these without asking. */
     knownPrompts: new Set([recipe?.prompt_template.trim()]),
 
-    /** For what the author writes and chooses. */
+    /** For changes that the author makes. Ignored while saving. */
     editAsAuthor(change: Partial<RecipeDraft>, also?: Partial<RecipeEditorState>) {
       if (now().activity !== 'saving') edit(change, also);
     },
 
-    /** Does nothing while something else is under way. */
+    /** Does nothing if another activity is running. */
     async during<Result>(activity: RecipeEditorState['activity'], task: () => Promise<Result>) {
       if (now().activity !== 'idle') return;
       try {
-        // The author may still be speaking into the prompt.
+        // The author may still be dictating into the prompt.
         const words = lastWords();
         if (words) update({ activity: 'listening' });
         if (words && !(await words)) return;

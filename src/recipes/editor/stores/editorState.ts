@@ -9,7 +9,7 @@ import { mergeVariables } from '../data/variables';
 const MIN_PROMPT_CHARS = 10;
 export const MIN_OPTIMIZE_CHARS = 30;
 
-/** Prompt, variables, review. */
+/** Prompt, variables and review. */
 export type Step = 1 | 2 | 3;
 
 export type SavedRecipe = { id: string; slug: string | null; fields: RecipeDraft };
@@ -17,24 +17,29 @@ export type SavedRecipe = { id: string; slug: string | null; fields: RecipeDraft
 export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTips' | 'toolSuggestions'> & {
   fields: RecipeDraft;
   currentStep: Step;
-  /** One thing at a time: nothing may save or analyse a prompt that is half rewritten. */
+  /** Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
-  /** Leaving the first step with another one analyses that. */
+  /** If the prompt differs from this when the author leaves the first step, it is analysed again. */
   analyzedPrompt: string | null;
-  /** A new recipe's, as the app has filled it in. What the author hasn't touched follows the next analysis. */
+  /**
+   * What the app has filled in for a new recipe. Fields that the author hasn't changed since follow the next analysis.
+   */
   suggested: RecipeLook | null;
-  /** The recommendation that was written into the fields, while they still follow it. */
+  /** The recommendation that was applied to the fields. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
-  /** No draft is written before the author has decided about the stored one. */
+  /** Whether the author has decided about a stored draft. No new one is stored before that. */
   draftChecked: boolean;
-  /** What was written elsewhere meanwhile, and the author's prompt would replace. */
+  /** A prompt that was saved elsewhere meanwhile, and that the author's prompt would replace. */
   otherPrompt: string | null;
   saved: SavedRecipe | null;
 };
 
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
-/** The fields of a recipe that nobody has analysed yet. Its author may have worked on it before. */
+/**
+ * The state for fields that haven't been analysed. Unless `isNew`, the author may have chosen them, so the analysis
+ * keeps them.
+ */
 export const startWith = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,
@@ -60,13 +65,13 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
 export const isRewriting = ({ activity }: RecipeEditorState) =>
   activity === 'optimizing' || activity === 'amending';
 
-/** Nothing that the author changes now would be kept: a save must hold all that is on screen. */
+/** While this is true, the author can't change anything, because a save has to contain all that is on screen. */
 export const isLocked = (state: RecipeEditorState) => isRewriting(state) || state.activity === 'saving';
 
 export const canUndo = ({ prompt, originalPrompt }: RecipeDraft) =>
   originalPrompt !== '' && originalPrompt !== prompt;
 
-/** To return to once it is replaced: a template that has only been looked at doesn't count. */
+/** The prompt to return to after it is replaced. This isn't a template that the author has only looked at. */
 export const ownPrompt = ({ inPlace, originalPrompt, prompt }: RecipeDraft) =>
   (inPlace === 'template' && originalPrompt) || prompt;
 
@@ -75,7 +80,7 @@ export function canProceed({ currentStep, fields }: RecipeEditorState) {
   return currentStep === 2 || fields.title.trim() !== '';
 }
 
-/** Only written texts are worth a question. */
+/** Only texts count, since losing a setting isn't worth a question. */
 export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecord) {
   const { prompt, title, description, variables } = state.fields;
   if (state.saved) return false;
@@ -86,12 +91,12 @@ export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecor
 }
 
 type Detection = {
-  /** Whether the variables that are there meet the new ones, or make room for them. */
+  /** Whether the new variables are merged with the existing ones, or replace them. */
   merge: boolean;
   keepExistingType: boolean;
 };
 
-/** Takes the variables and the advice, and leaves name, look and settings alone. */
+/** Applies the variables and the advice, but leaves the name, the look and the settings as they are. */
 export function withDetection(
   state: RecipeEditorState,
   analysis: PromptAnalysis,
@@ -112,7 +117,10 @@ export function withDetection(
   };
 }
 
-/** A stored recipe takes advice, and the variables of another prompt. Everything else is its author's to change. */
+/**
+ * Applies the analysis to a stored recipe: only the advice, and the variables if the prompt has changed. The author
+ * changes everything else.
+ */
 export function withNewAdvice(
   before: RecipeEditorState,
   prompt: string,
@@ -124,7 +132,10 @@ export function withNewAdvice(
   return { ...state, fields: isAsStored ? before.fields : state.fields, analyzedPrompt: prompt };
 }
 
-/** The state in which the first step of a new recipe is left. The first analysis tells it how to run. */
+/**
+ * Applies the analysis when the author leaves the first step of a new recipe. The first one also decides how the recipe
+ * runs.
+ */
 export function withAnalysis(
   before: RecipeEditorState,
   prompt: string,

@@ -5,7 +5,10 @@ import { haptics } from '@/services/device/system/haptics';
 import type { Editing } from './editing';
 import { withAnalysis, withDetection, withNewAdvice } from './editorState';
 
-/** Never fails: without the service the prompt is read here, where no app can be recognised. */
+/**
+ * Never rejects: if the service fails, the prompt is analysed on the device, which can't recognise the apps that it
+ * needs.
+ */
 function readPrompt({ now }: Editing) {
   const { prompt, variables, requiredToolkits } = now().fields;
   return analyzePrompt(prompt, variables).catch(() => ({
@@ -14,10 +17,10 @@ function readPrompt({ now }: Editing) {
   }));
 }
 
-/** Leaves the first step, with what its prompt says about the others. */
+/** Analyses the prompt, and opens the second step. */
 export async function leavePromptStep(editing: Editing) {
   const { recipe, state, now, update } = editing;
-  // The author may go on writing meanwhile.
+  // Repeats this, because the author may change the prompt meanwhile.
   while (now().fields.prompt !== now().analyzedPrompt) {
     const { prompt } = now().fields;
     const analysis = await readPrompt(editing);
@@ -31,7 +34,7 @@ export async function leavePromptStep(editing: Editing) {
   update({ currentStep: 2 });
 }
 
-/** The result meets the variables as they are when it arrives. */
+/** Applies the result to the variables that are there when it arrives. */
 export async function detectVariables(editing: Editing, merge: boolean) {
   const analysis = await readPrompt(editing);
   const rules = { merge, keepExistingType: Boolean(editing.recipe) };

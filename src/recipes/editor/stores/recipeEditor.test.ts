@@ -28,7 +28,7 @@ async function openEditor(row?: Record<string, unknown>) {
   const editor = createRecipeEditor({ recipe: row && readRecipe(row), readLatest, store });
   const close = editor.open(AUTHOR);
   const cover = editor.askAboutDraft();
-  // Reads take turns, so the editor's own has ended after these.
+  // Reads run one after the other, so the editor's own one has finished after these.
   await loadDraft(AUTHOR);
   if (row) await placeOfRecipe(readRecipe(row)).load();
   return { editor, readLatest, store, close, cover, now: editor.state.snapshot };
@@ -128,7 +128,7 @@ test('an undo after templates returns to what the author had written, also once 
   expect(canUndo(now().fields)).toBe(true);
   editor.handleUndoOptimization();
   expect(now().fields.prompt).toBe(PROMPT);
-  // Nor does it lose what was written since.
+  // A second undo brings back what was written since.
   editor.handleUndoOptimization();
   expect(now().fields.prompt).toBe('Write a post about {{topic}}, please, in short');
   editor.handleUndoOptimization();
@@ -173,7 +173,7 @@ test('a prompt that was changed elsewhere is shown before the own one replaces i
     editor.goTo(3);
     await editor.handleNext();
   };
-  // The service has taken it, and its answer was lost.
+  // The service has saved it, but the response was lost.
   store.mockRejectedValueOnce(new TypeError('Network request failed'));
   await save('Mine ');
   stands('Mine');

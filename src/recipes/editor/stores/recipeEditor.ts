@@ -25,7 +25,7 @@ import { rewritePrompt } from './rewritePrompt';
 import { type ReadLatest, type StoreRecipe, saveRecipe } from './saveRecipe';
 
 type Setup = {
-  /** Without one the editor writes a new recipe. */
+  /** Undefined for a new recipe. */
   recipe?: RecipeRecord;
   readLatest: ReadLatest;
   store: StoreRecipe;
@@ -33,14 +33,14 @@ type Setup = {
 
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
-/** What is unsaved of a stored recipe is there again wherever its editor opens next. */
+/** Editors of stored recipes that have unsaved changes. These are still there when the recipe's editor opens again. */
 const editors = new Map<string, RecipeEditorSession>();
 const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
 
 export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
   userId && recipe ? editors.get(keyOf(userId, recipe)) : undefined;
 
-/** All that one open editor holds and does. */
+/** The state and the actions of one open editor. */
 export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
   const editing = createEditing(recipe);
   const { state, now, update, edit, editAsAuthor, during } = editing;
@@ -51,7 +51,7 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
     for (const [key, editor] of editors) if (editor === session) editors.delete(key);
   }
 
-  /** By which what is written beside the recipe is found again. */
+  /** Identifies other unsent texts of this editor, such as instructions for a rewrite. */
   const id = `editor of ${recipe?.id ?? 'a new recipe'}`;
 
   function forgetDraft() {
@@ -67,10 +67,10 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
     goTo: (currentStep: Step) => update({ currentStep }),
     dismissRecommendation: () => update({ appliedRecommendation: null }),
 
-    /** The author's own choice of model or launch, which ends the recommendation. */
+    /** For the author's own choice of a model or a launch mode, which ends the recommendation. */
     choose: (change: Partial<RecipeDraft>) => editAsAuthor(change, { appliedRecommendation: null }),
 
-    /** While its screen exists. Returns what to call when it closes. */
+    /** Call this when the editor's screen opens. Returns a function to call when it closes. */
     open(userId: string) {
       const current = new AbortController();
       visit = current;
@@ -82,15 +82,15 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
         kept.close();
         if (!recipe || hasUnsavedChanges(now(), recipe)) return;
         forget();
-        // Whoever leaves without an answer is asked again.
+        // If the author has left without deciding about a stored draft, it is kept, to ask again.
         if (now().draftChecked) void kept.forget();
       };
     },
 
-    /** While it is the screen that its author sees. Returns how to take the question back. */
+    /** Call this when the editor is the screen that the author sees. Returns a function that withdraws the question. */
     askAboutDraft: () => draft?.ask(),
 
-    /** The author leaves, and doesn't want what they wrote. */
+    /** For an author who leaves without saving. */
     discard() {
       visit.abort();
       void forgetDraft();
@@ -120,7 +120,7 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
       if (currentStep === 1) await during('analyzing', () => leavePromptStep(editing));
       else if (currentStep === 2) update({ currentStep: 3 });
       else {
-        // The app may end before the answer.
+        // The app may quit before the response arrives.
         draft?.flush();
         await saveRecipe(editing, { readLatest, store, forgetDraft });
       }
@@ -133,7 +133,7 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
         await during('optimizing', () => rewritePrompt(editing, visit.signal));
     },
 
-    /** Says whether the prompt was amended. */
+    /** Returns whether the prompt was amended. */
     async handleAmendPrompt(instructions: string) {
       if (!instructions.trim() || !now().fields.prompt.trim()) return false;
       return Boolean(
@@ -144,17 +144,20 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
     handleUndoOptimization() {
       const { originalPrompt, prompt, inPlace } = now().fields;
       if (!originalPrompt || isLocked(now())) return;
-      // What the author has written since is one undo away as well.
+      // If the author has edited the prompt since, another undo brings that back.
       edit({ prompt: originalPrompt, originalPrompt: inPlace ? '' : prompt, inPlace: null });
     },
 
-    /** Back from an agent, the goal or the model that is marked counts again, as if it had been pressed. */
+    /**
+     * When the recipe stops being an agent, the selected goal or model is applied again, as if the author had pressed
+     * it.
+     */
     launchAs(launch: 'regular' | 'agent') {
       const again = () => regularLaunch(now().fields, getModelsFromInit());
       editAsAuthor(launch === 'agent' ? AGENT_LAUNCH : again(), { appliedRecommendation: null });
     },
 
-    /** For a list of models that arrives after the analysis: a video or sound needs one. */
+    /** For a list of models that arrives after the analysis, because video and audio need an exact model. */
     fillInModel(models: ModelInfo[]) {
       const { appliedRecommendation, fields } = now();
       if (!appliedRecommendation || fields.modelId || hasGoal(fields.outputType)) return;

@@ -5,7 +5,7 @@ import { alertError } from './alertError';
 import type { Editing } from './editing';
 import { ownPrompt } from './editorState';
 
-/** Streams the new text into the prompt, and puts the old one back if that fails. */
+/** Streams the new text into the prompt, and restores the old one if that fails. */
 export async function rewritePrompt(
   { now, edit }: Editing,
   signal: AbortSignal,

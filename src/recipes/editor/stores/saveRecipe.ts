@@ -13,10 +13,10 @@ import { getPromptFirstEditorCopy } from '../promptFirstEditor.copy';
 import { alertError } from './alertError';
 import type { Editing } from './editing';
 
-/** The stored recipe, which may have been changed elsewhere. */
+/** Fetches the stored recipe, which may have been changed elsewhere. */
 export type ReadLatest = (id: string) => Promise<RecipeRecord>;
 
-/** Changes the stored recipe, which by now is `latest`. Without one it creates a recipe. */
+/** Updates the stored recipe, of which `latest` is the current version. Without `latest`, it creates a new recipe. */
 export type StoreRecipe = (
   body: RecipeBody,
   latest?: RecipeRecord,
@@ -24,7 +24,7 @@ export type StoreRecipe = (
 
 type Saving = { readLatest: ReadLatest; store: StoreRecipe; forgetDraft: () => Promise<void> | undefined };
 
-/** The service's refusals are worded for the user. What the database or the network says is not. */
+/** The service's error messages are written for the user. Those of the database and the network aren't. */
 const saveFailureText = (error: unknown) =>
   (error instanceof ApiError && error.message.trim()) || editorText('editor.saveError');
 
@@ -33,15 +33,15 @@ export const saveRecipe = (editing: Editing, saving: Saving, asNew = false) =>
 
 async function save(editing: Editing, saving: Saving, asNew: boolean) {
   const { recipe, now, update } = editing;
-  // A stored recipe without a model goes on with whichever is the default.
+  // A stored recipe without a model continues to use the default.
   const fields = recipe ? now().fields : withGoalModel(now().fields, getModelsFromInit());
   if (!fields.title.trim()) return alertError(editorText('editor.titleRequired'));
-  // A stored one that was longer from the start may stay.
+  // A stored title that was already too long may stay.
   if (fields.title.trim().length > LONGEST_TITLE && fields.title !== recipe?.title) return alertLongTitle();
   if (!fields.prompt.trim()) return alertError(editorText('editor.promptRequired'));
   haptics.mediumImpact();
   try {
-    // It may arrive though no answer does.
+    // Added before the request, since the prompt may be saved although the response is lost.
     editing.knownPrompts.add(fields.prompt.trim());
     const latest = recipe && !asNew ? await saving.readLatest(recipe.id) : undefined;
     if (latest && isPromptContested(editing, latest))
@@ -58,7 +58,7 @@ async function save(editing: Editing, saving: Saving, asNew: boolean) {
   }
 }
 
-/** Whether the author's prompt would replace one that they don't know. */
+/** Whether saving would replace a prompt that the author doesn't know. */
 function isPromptContested({ recipe, now, knownPrompts }: Editing, latest: RecipeRecord) {
   const { prompt } = now().fields;
   return prompt !== recipe?.prompt_template && !knownPrompts.has(latest.prompt_template.trim());

@@ -1,12 +1,14 @@
 import { keptPath } from './keptAddress';
 
-/** What a browser shows or plays, and never runs. No type with "+xml" is among them. */
+/** Types that browsers show or play but never run as a page. The pattern excludes types with "+xml", such as SVG. */
 const HARMLESS_TYPE = /^(?:(?:image|audio|video)\/[\w.-]+|application\/pdf)$/;
 
 /**
- * The only way to give bytes an address. A `blob:` address has the app's origin: a page or an SVG
- * opened from one would run its scripts beside the session. So an SVG gets a `data:` address, which
- * has no origin, and whatever else might run gets a type that can only be downloaded.
+ * Returns an address for the blob. Don't use `URL.createObjectURL` directly: such a `blob:` address has the app's
+ * origin, so the scripts of a page or an SVG opened from it could access the session.
+ *
+ * An SVG gets a `data:` address, which has no origin. Any other type that might run scripts gets an address that can
+ * only be downloaded.
  */
 export async function blobAddress(blob: Blob): Promise<string> {
   const type = blob.type.replace(/;.*/s, '').trim();
@@ -24,12 +26,15 @@ export function toBase64(blob: Blob) {
   });
 }
 
-/** A picked file that was saved again, moved or deleted since: browsers don't read it any more. */
+/**
+ * The error code for a picked file that has been changed, moved or deleted since. Browsers no longer read such a file.
+ */
 const FILE_CHANGED = 'FILE_CHANGED';
 
 /**
- * The browser holds a Blob, on the disk when it is large. Fails when the file is gone. A kept file's Blob lives only
- * as long as the file: Firefox forgets it then, with all that was made of it. What is to live on takes `copyOfBlob`.
+ * Reads a file as a Blob, which the browser keeps on the disk if it is large. Throws if the file no longer exists. In
+ * Firefox, the Blob of a kept file becomes unreadable when that file is deleted, and so does everything made from it.
+ * Use `copyOfBlob` if the bytes must outlive the file.
  */
 export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob> {
   const path = keptPath(uri);
@@ -45,13 +50,18 @@ export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob>
   return file instanceof Blob ? file : new Blob([file.bytes], { type: file.type });
 }
 
-/** Read byte by byte: a slice, another Blob made of it and an answer's `blob()` all lean on the first one. */
+/**
+ * Copies the bytes through a stream. A slice, a Blob made from the first one, and `new Response(blob).blob()` would all
+ * still depend on the first one.
+ */
 export const copyOfBlob = (blob: Blob) => new Response(blob.stream()).blob();
 
-/** WebKit refuses Blobs in private windows, and takes their bytes. */
+/** WebKit refuses to store Blobs in private windows, but accepts their bytes. */
 type KeptFile = Blob | { type: string; bytes: ArrayBuffer };
 
-/** Bytes pass through the page's memory, which a phone's browser ends when it takes too much. */
+/**
+ * To store the bytes, the page must load all of them into memory, and phone browsers kill a page that uses too much.
+ */
 const MAX_BYTES_IN_MEMORY = 100 * 1024 * 1024;
 
 export async function keepBlob(blob: Blob, path: string) {
@@ -64,7 +74,7 @@ export async function keepBlob(blob: Blob, path: string) {
 
 const STORE = 'files';
 
-/** Done only when the change is committed: a full disk shows no earlier. */
+/** Resolves once the transaction is committed, because a full disk causes no error before that. */
 export async function withKeptFiles<Result>(
   mode: IDBTransactionMode,
   ask: (files: IDBObjectStore) => IDBRequest<Result>,

@@ -18,13 +18,16 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { folde
     const file = await File.downloadFileAsync(uri, target, { headers, signal, idempotent: true });
     return { uri: file.uri, name, mimeType: file.type };
   } catch (error) {
-    // Android writes into the target as the bytes arrive.
+    // Android writes directly to the target, so a failed download leaves a partial file.
     deleteDownload(target);
     throw error;
   }
 };
 
-/** Android's share call returns before the other app has read the file: those are left to the system's cleaning. */
+/**
+ * Files that were shared on Android. The share call returns before the other app has read the file, so these aren't
+ * deleted here but left for the system, which clears the cache.
+ */
 const stillWanted = new Set<string>();
 
 export const deleteDownload: DeleteDownload = ({ uri }) => {
@@ -36,7 +39,7 @@ export const deleteDownload: DeleteDownload = ({ uri }) => {
     const isOwnFolder = uri.slice(Paths.cache.uri.length).includes('/');
     if (isOwnFolder && folder.list().length === 0) folder.delete();
   } catch {
-    // It lies in the cache, which the system empties.
+    // The file is in the cache, which the system clears anyway.
   }
 };
 

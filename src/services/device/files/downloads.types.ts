@@ -1,14 +1,14 @@
-/** A file that was fetched to be handed on. Whoever asked for it deletes it. */
+/** A file that was downloaded to be shared or saved. The caller must delete it afterwards. */
 export type DownloadedFile = {
   uri: string;
   name: string;
-  /** Empty when unknown. */
+  /** Empty if unknown. */
   mimeType: string;
 };
 
 /**
- * Fetches a file into the app's cache, in place of one of the same name. Every answer but a success
- * is a failure: the page that tells of an error is never taken for the file, and nothing is left behind.
+ * Downloads a file into the app's cache, replacing one of the same name. Throws for every response but a success, so
+ * that an error page is never taken for the file. Leaves no partial file behind.
  */
 export type DownloadFile = (
   source: { uri: string; headers?: Record<string, string> },
@@ -16,33 +16,33 @@ export type DownloadFile = (
   options?: { folder?: string; signal?: AbortSignal },
 ) => Promise<DownloadedFile>;
 
-/** Takes its folder along when that holds nothing else. Never fails: the system clears the cache as well. */
+/** Deletes the file, and its folder if that is then empty. Never throws: the system clears the cache as well. */
 export type DeleteDownload = (file: { uri: string }) => void;
 
 export type ShareOptions = {
-  /** Else that of the file. */
+  /** Defaults to the file's own type. */
   mimeType?: string;
-  /** What iOS calls the type. */
+  /** iOS's identifier for the type (UTI). */
   uti?: string;
   title?: string;
-  /** The user has pressed "Share", and not "Download" or "Export". */
+  /** True if the user pressed "Share", and not "Download" or "Export". */
   isForOthers?: boolean;
 };
 
 export type CanShareFiles = () => Promise<boolean>;
 
 /**
- * Offers the file to other programs. A computer's browser saves it, unless it `isForOthers`, and so does one without a
- * share sheet. False when the device has no way to do so.
+ * Opens the share sheet with the file. Browsers save the file instead if they have no share sheet, and on computers
+ * also unless `isForOthers` is set. Resolves to false if the device can't share.
  */
 export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;
 
-/** Offers a text to other programs. Fails when the device has no way to do so; that the user changes their mind is no failure. */
+/** Opens the share sheet with a text. Throws if the device can't share, but not if the user cancels. */
 export type ShareText = (text: string, title?: string) => Promise<void>;
 
 /**
- * Offers a message that holds a link; iOS shows a preview of `url`. A browser without a share sheet
- * puts the message on the clipboard, which the caller then says.
+ * Opens the share sheet with a message that contains a link; iOS shows a preview of `url`. A browser without a share
+ * sheet copies the message instead, and the caller tells the user.
  */
 export type ShareLink = (link: {
   message: string;

@@ -15,13 +15,13 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { signa
   const bytes = await response.blob();
   return {
     uri: await blobAddress(bytes),
-    // The time at its start keeps files apart in a phone's cache.
+    // Removes a leading timestamp, which only makes names unique in a phone's cache.
     name: name.replace(/^\d{13}_/, ''),
     mimeType: bytes.type,
   };
 };
 
-/** The browser may still be writing the file to the disk. */
+/** How long a deleted download stays available, as the browser may still be writing it to the disk. */
 const KEEP_MS = 60_000;
 
 export const deleteDownload: DeleteDownload = ({ uri }) => {
@@ -33,13 +33,14 @@ export const canShareFiles: CanShareFiles = async () => true;
 export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, title, isForOthers } = {}) => {
   const bytes = await readBlob(file.uri);
   const shared = { files: [new File([bytes], file.name, { type: mimeType })], title };
-  // A phone's dialog can save it, too. A computer's only knows other programs.
+  // On phones, the share sheet can also save the file. On computers it only offers other programs.
   const offersPrograms = isForOthers || matchMedia('(pointer: coarse)').matches;
   if (!offersPrograms || !navigator.canShare?.(shared)) return saveToDisk(file);
   try {
     await navigator.share(shared);
   } catch (error) {
-    // A download that took long outlives the press, which the browser asks for.
+    // Browsers open the share sheet only shortly after a press. If the download took too long, the file is saved
+    // instead.
     if (error instanceof DOMException && error.name === 'NotAllowedError') return saveToDisk(file);
     if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
   }
@@ -64,7 +65,7 @@ export const shareLink: ShareLink = async ({ message, title }) => {
   }
 };
 
-/** The browser shows what becomes of it. */
+/** Starts a download in the browser, which shows its progress and result. */
 export function saveToDisk({ uri, name }: { uri: string; name: string }) {
   const link = document.createElement('a');
   link.href = uri;

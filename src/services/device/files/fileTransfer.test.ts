@@ -1,7 +1,7 @@
 import { EventEmitter } from 'node:events';
 import { postForm } from './fileTransfer';
 
-/** The phone's network, as React Native's own XMLHttpRequest sees it. */
+/** Mocks the native network module behind React Native's XMLHttpRequest. */
 const mockPhone = {
   events: new EventEmitter(),
   addListener(name: string, listener: (event: unknown[]) => void) {

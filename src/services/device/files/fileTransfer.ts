@@ -7,7 +7,7 @@ import { fileAt, placeInCache, systemUri } from './phoneFiles';
 
 type Form = Parameters<PostForm>[1];
 
-/** An iPhone reads a whole form into memory, twice, and the system ends an app that takes too much of that. */
+/** iOS reads a whole form into memory, twice, and kills an app that uses too much. */
 const MOST_IN_MEMORY = Platform.OS === 'ios' ? 16 * 1024 * 1024 : Number.POSITIVE_INFINITY;
 
 export const postForm: PostForm = (url, form) => {
@@ -18,7 +18,7 @@ export const postForm: PostForm = (url, form) => {
   return large ? postFromDisk(url, form, ...large) : postByRequest(url, form);
 };
 
-/** Browsers encode only what would end it there. */
+/** Encodes only the characters that would end the name in the form's header, as browsers do. */
 const nameInForm = (name: string) => name.replace(/["\r\n]/g, encodeURIComponent);
 
 function sizeOf(uri: string) {
@@ -29,7 +29,10 @@ function sizeOf(uri: string) {
   }
 }
 
-/** The system writes the form to the disk, and sends it from there. It knows but one file, under the name that it has. */
+/**
+ * Sends a form with a large file. The system writes the form to the disk and uploads it from there. It takes only one
+ * file, and sends it under its name on the disk; so the file is first copied to one with the right name.
+ */
 async function postFromDisk(
   url: string,
   { method = 'POST', headers, fields, signal }: Form,
@@ -41,12 +44,12 @@ async function postFromDisk(
   );
   const named = placeInCache({ name: nameInForm(name), folder: `sending-${randomUuid()}` });
   try {
-    // An iPhone's disk keeps the bytes of a copy only once.
+    // On an iPhone's file system, a copy takes no additional space.
     await fileAt(uri).copy(named);
     const { body, status } = await named.upload(url, {
       httpMethod: method,
       uploadType: UploadType.MULTIPART,
-      // As a request does, it fails when the line drops: who sends it tries again.
+      // Like any other request, this upload fails when the connection drops, and the caller retries it.
       sessionType: 'foreground',
       headers,
       fieldName,
@@ -65,7 +68,10 @@ async function postFromDisk(
 
 type FormPart = { headers: Record<string, string> };
 
-/** React Native writes "Tide%20table.pdf" into a form, and the service would keep that name. */
+/**
+ * React Native encodes file names in a form, such as "Tide%20table.pdf", and the service would keep that name. This
+ * decodes them.
+ */
 const withPlainNames = ({ headers, ...part }: FormPart) => ({
   ...part,
   headers: {
@@ -76,10 +82,10 @@ const withPlainNames = ({ headers, ...part }: FormPart) => ({
   },
 });
 
-/** By hand, because the `fetch` that Expo puts in place can't send the files of a form. */
+/** Uses XMLHttpRequest because Expo's `fetch` can't send the files of a form. */
 const postByRequest: PostForm = (url, { method = 'POST', headers, fields, signal }) =>
   new Promise((resolve, reject) => {
-    // Nobody is told again of a cancel that came before.
+    // A signal that is already aborted sends no further event.
     if (signal?.aborted) return reject(requestCancelled());
     const body = new FormData();
     for (const [field, value] of Object.entries(fields)) {

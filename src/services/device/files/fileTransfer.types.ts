@@ -1,5 +1,5 @@
 export type FileToSend = {
-  /** Of a file on this device. In a browser any address will do that gives the bytes. */
+  /** The address of a file on this device. In browsers, any address that can be fetched. */
   uri: string;
   name: string;
   mimeType: string;
@@ -7,11 +7,11 @@ export type FileToSend = {
 
 type Sending = { headers: Record<string, string>; signal?: AbortSignal };
 
-/** Files go out from where they lie, without passing through the app's own memory. */
+/** Sends a form. Its files are read from the disk, without passing through the app's JavaScript. */
 export type PostForm = (
   url: string,
   request: Sending & { method?: 'POST' | 'PUT'; fields: Record<string, string | FileToSend | undefined> },
 ) => Promise<Response>;
 
-/** Sends the bytes and nothing else. */
+/** Sends the file's bytes as the request's body. */
 export type PutFile = (url: string, request: Sending & { uri: string }) => Promise<Response>;

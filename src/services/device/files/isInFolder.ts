@@ -1,4 +1,7 @@
-/** The steps of a `file:` address as the system would walk them; null for any other address. */
+/**
+ * Splits a `file:` address into the names of its folders and its file, after resolving "." and "..". Returns null for
+ * any other address.
+ */
 function stepsOf(uri: string) {
   const [, path] = /^file:\/\/(\/[^?#\\\p{Cc}]*)$/u.exec(uri) ?? [];
   if (!path) return null;
@@ -11,7 +14,7 @@ function stepsOf(uri: string) {
   } catch {
     return null;
   }
-  // iOS names the same place with and without it.
+  // On iOS, a path with and without "/private" leads to the same place.
   return steps[0] === 'private' ? steps.slice(1) : steps;
 }
 

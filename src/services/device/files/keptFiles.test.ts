@@ -1,6 +1,9 @@
 import { deleteFile, keepFile, readFileBytes, writeCacheFile } from './localFiles.web';
 
-/** As Firefox does, it gives its bytes only while its record is there, and nothing to what is made of it. */
+/**
+ * Imitates Firefox, where a stored Blob can be read only while its record exists, and Blobs made from it don't have its
+ * bytes.
+ */
 class StoredBlob extends Blob {
   constructor(
     private readonly original: Blob,
@@ -14,7 +17,7 @@ class StoredBlob extends Blob {
   }
 }
 
-/** A browser's store of files, as strict as the strictest. */
+/** Mocks IndexedDB with the restrictions of the strictest browsers. */
 function storeOfFiles({ takesBlobs }: { takesBlobs: boolean }) {
   const records = new Map<string, unknown>();
   const store = {

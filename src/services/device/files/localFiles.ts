@@ -20,7 +20,7 @@ export const writeCacheFile: WriteCacheFile = async (place, content) => {
   else if ('base64' in content) file.write(content.base64, { encoding: 'base64' });
   else {
     const source = fileAt(content.copyOf);
-    // What another app hands over can sometimes be read but not copied.
+    // Some files from other apps can be read but not copied.
     await source.copy(file).catch(async (copyError) => {
       file.write(await source.bytes().catch(() => Promise.reject(copyError)));
     });
@@ -71,6 +71,6 @@ export const deleteFile: DeleteFile = async (uri) => {
 
 export const isTemporaryFile: IsTemporaryFile = (uri) => {
   const cache = Paths.cache.uri;
-  // Only iOS has a temporary folder apart from the cache.
+  // iOS also has a temporary folder outside the cache. On Android, the pattern doesn't match.
   return isInFolder(uri, cache) || isInFolder(uri, cache.replace(/Library\/Caches\/?$/, 'tmp'));
 };

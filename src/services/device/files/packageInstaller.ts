@@ -12,7 +12,7 @@ function findActivityLauncher() {
   }
 }
 
-/** Downloads an Android package and hands it to the system's installer, which checks who signed it. */
+/** Downloads an Android package and opens it in the system's installer, which checks its signature. */
 export const installApkUpdate: InstallApkUpdate = async (url, onProgress) => {
   const openInBrowser = () => Linking.openURL(url).then(() => 'browser' as const);
   const launcher = findActivityLauncher();

@@ -1,4 +1,4 @@
-/** "browser": the address was opened outside the app instead, for the user to go on there. */
+/** Resolves to "browser" if the address was opened in the browser instead, where the user can continue. */
 export type InstallApkUpdate = (
   url: string,
   onProgress: (fraction: number) => void,

@@ -3,7 +3,7 @@ import { utf8Prefix } from '@/services/shorten';
 import { keptPath } from './keptAddress';
 import type { CachePlace } from './localFiles.types';
 
-/** The address under which the system knows a file today. */
+/** Returns the address at which the system finds a file now. That of a kept file may change when the app is updated. */
 export function systemUri(uri: string) {
   const path = keptPath(uri);
   return path === null ? uri : new File(Paths.document, path).uri;
@@ -11,21 +11,24 @@ export function systemUri(uri: string) {
 
 export const fileAt = (uri: string) => new File(systemUri(uri));
 
-/** In bytes, of which a Hindi letter takes three. The system refuses a file with a longer one. */
+/** In bytes; a Hindi letter takes three. The system refuses files with longer names. */
 const LONGEST_NAME = 255;
 
-/** Names come from outside: none leads out of its folder. A long one keeps its ending. */
+/**
+ * Makes a name from outside the app safe: it can't lead to another folder. If it is too long, it is cut before its
+ * extension.
+ */
 function oneStep(name: string) {
   const safe = name.replace(/[/\\]|^\.{0,2}$/g, '_');
   const [ending = ''] = /\.\w{1,10}$/.exec(safe) ?? [];
   return utf8Prefix(safe.slice(0, safe.length - ending.length), LONGEST_NAME - ending.length) + ending;
 }
 
-/** The package leaves these three as they are, and Android refuses an address with them. */
+/** Encodes "[", "]" and "|", which `Paths.join` leaves as they are. Android refuses an address that contains them. */
 const addressIn = (folder: Directory, name: string) =>
   Paths.join(folder, oneStep(name)).replace(/[[\]|]/g, encodeURIComponent);
 
-/** Its folder is made; the file itself is not. */
+/** Returns a place for a file in the cache. Creates its folder, but not the file. */
 export function placeInCache({ name, folder }: CachePlace) {
   if (!folder) return new File(addressIn(Paths.cache, name));
   const directory = new Directory(addressIn(Paths.cache, folder));

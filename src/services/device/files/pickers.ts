@@ -15,7 +15,7 @@ import { getFileSize } from './localFiles';
 import type { PhotosFromBefore, PickDocuments, PickedPhoto, PickPhotos, TakePhoto } from './pickers.types';
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
-  // To the system a limit of 0 means none.
+  // The system takes a limit of 0 for no limit.
   if (limit < 1) return [];
   if (asksPermission && !(await inSystemWindow(requestMediaLibraryPermissionsAsync())).granted)
     return 'refused';
@@ -27,7 +27,7 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true,
       orderedSelection: limit > 1,
     }),
   );
-  // Older Android pickers know no limit.
+  // Older Android pickers ignore the limit, so it is applied again here.
   return readPhotos(result, { ...options, limit });
 };
 
@@ -56,7 +56,7 @@ export const pickDocuments: PickDocuments = async ({ types = ['*/*'], multiple =
 
 const photoOptions = ({ quality, crop }: Parameters<TakePhoto>[0] = {}): ImagePickerOptions => ({
   mediaTypes: ['images'],
-  // An iPhone cuts a square, whatever it is asked for.
+  // iPhones can only crop to a square.
   allowsEditing: crop === 'square' || (crop === 'free' && Platform.OS === 'android'),
   ...(quality !== undefined && { quality }),
   ...(crop === 'square' && { aspect: [1, 1] }),
@@ -70,7 +70,7 @@ async function readPhotos(
     uri,
     name: fileName || undefined,
     mimeType: mimeType || undefined,
-    // Android tells the original's size with the compressed file.
+    // Measures the file itself, because Android reports the original's size for a compressed photo.
     size: (await getFileSize(uri)) ?? fileSize ?? undefined,
   }));
   const photos = await Promise.all(reading);

@@ -1,42 +1,59 @@
-/** What the system doesn't tell is missing: each caller has its own word for it. */
+/** Details that the system doesn't report are undefined. Each caller has its own fallback for them. */
 export type PickedPhoto = { uri: string; name?: string; mimeType?: string; size?: number };
 
 export type PickedDocument = PickedPhoto & { name: string };
 
-/** Empty when the user changed their mind, or was told why not. "refused": they don't allow the camera or the photos. */
+/**
+ * Empty if the user cancelled, or has been told why nothing could be picked. "refused" if the user doesn't allow access
+ * to the camera or the photos.
+ */
 export type PickedPhotos = PickedPhoto[] | 'refused';
 
 type PhotoOptions = {
-  /** Of the JPEG, from 0 to 1. A browser hands a file over as it is. */
+  /** The quality of the JPEG, from 0 to 1. Browsers return the file unchanged. */
   quality?: number;
   /**
-   * Lets the user crop the one photo, freely only on Android. A browser can't: it cuts a square from the middle, and
-   * else nothing.
+   * Lets the user crop a single photo. "free" works only on Android. Browsers offer no cropping: with "square" they cut
+   * out the middle, and with "free" they change nothing.
    */
   crop?: 'free' | 'square';
-  /** The caller makes them readable itself, and tells in its own words of those that can't be. */
+  /**
+   * Returns the photos without converting them. The caller does that itself, with its own message for those that can't
+   * be converted.
+   */
   asPicked?: boolean;
 };
 
-/** Photos that every model reads. Like every picker, it must be called within seconds of a press, or a browser won't open it. */
+/**
+ * Lets the user pick photos, and returns them in formats that every model can read. Like every picker, call this within
+ * seconds of a press, or browsers won't open it at once.
+ */
 export type PickPhotos = (
   options?: PhotoOptions & {
-    /** 1 unless given; `Infinity` for any number. A browser knows only one or many, and may give more. */
+    /**
+     * Defaults to 1; `Infinity` allows any number. Browsers only distinguish between one and many, and may return more.
+     */
     limit?: number;
-    /** The system's picker works without the permission; it is asked for unless this is false. */
+    /** The system's picker works without permission. It is requested unless this is false. */
     asksPermission?: boolean;
   },
 ) => Promise<PickedPhotos>;
 
-/** A browser on a computer offers its files instead. */
+/** Browsers on computers let the user pick a file instead. */
 export type TakePhoto = (options?: PhotoOptions) => Promise<PickedPhotos>;
 
-/** Android may end the app while a photo is taken or picked. At the next start this gives what came of it, as it was picked. */
+/**
+ * Android may kill the app while the user takes or picks a photo. At the next start, this returns the resulting photos,
+ * unconverted.
+ */
 export type PhotosFromBefore = () => Promise<PickedPhoto[]>;
 
-/** Gives copies in the app's cache, photos among them as `PickPhotos` does; none when the user changed their mind. */
+/**
+ * Resolves to copies in the app's cache, with pictures in formats that every model can read. Empty if the user
+ * cancelled.
+ */
 export type PickDocuments = (options?: {
-  /** MIME types, like "application/pdf" or "audio/*". Only an offer: check what comes back. */
+  /** MIME types such as "application/pdf" or "audio/*". The user may still pick other types, so check the result. */
   types?: readonly string[];
   multiple?: boolean;
 }) => Promise<PickedDocument[]>;

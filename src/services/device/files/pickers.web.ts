@@ -35,7 +35,7 @@ function chooseFiles({
     hidden: true,
   });
   if (capture) input.setAttribute('capture', capture);
-  // Safari forgets an input that isn't in the page.
+  // Safari loses track of an input that isn't in the page.
   document.body.append(input);
   return new Promise<File[]>((resolve) => {
     input.addEventListener('change', () => resolve(Array.from(input.files ?? [])));
@@ -44,12 +44,15 @@ function chooseFiles({
   }).finally(() => input.remove());
 }
 
-/** A click on the input would do, were it not for Safari: some moments after the press it does nothing, and doesn't say so. */
+/**
+ * Uses `showPicker`, which throws if the last press was too long ago. In Safari, `click` does nothing then, without any
+ * error.
+ */
 async function openChooser(input: HTMLInputElement, giveUp: () => void) {
   try {
     input.showPicker();
   } catch {
-    // The press was long ago.
+    // The last press was too long ago, so the user is asked for another.
     if (await askForPress('files')) input.click();
     else giveUp();
   }
@@ -58,7 +61,7 @@ async function openChooser(input: HTMLInputElement, giveUp: () => void) {
 const readPhotos = async (files: File[], { crop, asPicked }: NonNullable<Parameters<TakePhoto>[0]>) => {
   const photos = await Promise.all(
     files.map(async (file) => {
-      // The dialog lets the user ask for all files. One without a type may be HEIC, which not every system knows.
+      // The dialog lets the user switch to all files. A file without a type may be HEIC, which some systems don't know.
       if (file.type && !file.type.startsWith('image/')) throw new Error(`"${file.name}" is no picture`);
       return describe(file.name, crop === 'square' ? await cropToSquare(file) : file);
     }),

@@ -2,8 +2,8 @@ import type { PropsWithChildren } from 'react';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 
 /**
- * Reports the keyboard's movement to the whole app, windows included. There must be only one: on Android each is
- * suspended as a window opens, and only the last resumes when that closes.
+ * Reports keyboard movement to the whole app, including its modals. Mount it only once: on Android an opening
+ * modal suspends every provider, and only the last one resumes when the modal closes.
  */
 export const KeyboardWatch = ({ children }: PropsWithChildren) => (
   <KeyboardProvider preload={false}>{children}</KeyboardProvider>

@@ -1,6 +1,8 @@
 import { type PropsWithChildren, useLayoutEffect } from 'react';
 
-/** The page and its windows are as high as what one sees of them: nothing lies behind the on-screen keyboard. */
+/**
+ * Keeps the page and its modals as high as the visible area, so that the on-screen keyboard covers nothing.
+ */
 export function KeyboardWatch({ children }: PropsWithChildren) {
   useLayoutEffect(() => {
     const view = window.visualViewport;
@@ -16,17 +18,21 @@ export function KeyboardWatch({ children }: PropsWithChildren) {
   return children;
 }
 
-/** iPhones lay the keyboard over the page, and push that up until the field is in view. */
+/**
+ * Safari on an iPhone lays the keyboard over the page and scrolls the page up until the focused field is
+ * visible. This makes the page shorter instead.
+ */
 function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const { style } = document.body;
-  // Of a page that is pinched larger, one sees less without any keyboard.
+  // Multiplied by the zoom: a page that is zoomed in shows less, even without a keyboard.
   const room = height * scale;
   const wasCovered = style.height !== '';
   const isCovered = document.documentElement.clientHeight - room > 1;
   const isPushed = scale === 1 && pageTop > 0;
 
   style.height = isCovered ? `${room}px` : '';
-  // Windows, which are fixed, keep to the page only where it is transformed.
+  // Modals have a fixed position. The transform makes the body their containing block, so they stay within
+  // it.
   style.transform = isCovered ? `translateY(${isPushed ? pageTop : 0}px)` : '';
   if (isPushed) window.scrollTo(0, 0);
   if (isCovered && !wasCovered) document.activeElement?.scrollIntoView({ block: 'nearest' });

@@ -4,8 +4,8 @@ import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { showAlert } from '@/services/alerts';
 
 /**
- * For what a browser refuses since its press is over: a question offers a button for it. What the caller does first
- * after the answer is within that press.
+ * Offers a button for an action that the browser refuses because it no longer belongs to a user's press.
+ * Resolves to true within the new press, so the caller must act right after the `await`.
  */
 export const askForPress = (wish: 'page' | 'files') =>
   new Promise<boolean>((resolve) => {

@@ -1,2 +1,5 @@
-/** Whether an input method is in the middle of a word, which would end there if the app wrote into the field. */
+/**
+ * Whether an input method is composing a word. If the app changed the field's text now, the word would end
+ * there.
+ */
 export const isComposing = (): boolean => false;

@@ -2,9 +2,9 @@ let field: EventTarget | null = null;
 const note = ({ type, target }: Event) => {
   field = type === 'compositionstart' ? target : null;
 };
-// To a keyboard on the screen the last word is never done.
+// On-screen keyboards never finish composing the last word, so they are ignored.
 if (!matchMedia('(pointer: coarse)').matches)
   for (const type of ['compositionstart', 'compositionend']) window.addEventListener(type, note, true);
 
-// One that has gone tells of no end.
+// A field that is removed while composing sends no `compositionend`, so this also checks the focus.
 export const isComposing = () => field !== null && field === document.activeElement;

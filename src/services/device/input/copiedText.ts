@@ -1,2 +1,2 @@
-/** On phones a copied text has no looks. */
+/** Does nothing on phones, which copy plain text. */
 export const copyAsMeant = () => {};

@@ -1,6 +1,7 @@
 /**
- * A browser copies a text as it looks: white letters from a dark screen, a table as one column, lists without their
- * numbers, and formulas not at all. Here it is copied as what it is, by the roles of its parts.
+ * Browsers copy a text as it looks: white letters from a dark screen, a table as one column, lists without
+ * their numbers, and no formulas. This copies clean HTML and plain text instead, built from the roles of the
+ * selected elements.
  */
 export const copyAsMeant = () => document.addEventListener('copy', copySelection);
 
@@ -16,17 +17,17 @@ function copySelection(event: ClipboardEvent) {
   event.preventDefault();
 }
 
-/** Those copy what they hold themselves. */
+/** Whether the event comes from a text field, which the browser copies correctly by itself. */
 const isField = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
 type Kind = 'inline' | 'block' | 'item' | 'row' | 'cell';
-/** `mark` is an item's: "•", or its number. */
+/** `mark` is what stands before a list item, such as "•" or "2.". */
 type Part = { kind: Kind; html: string; text: string; mark?: string };
 
 const BETWEEN: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
 
-/** Parts of a kind that stand beside each other make a list, a table or a row. */
+/** Wraps neighbouring parts of the same kind: items in a list, rows in a table, cells in a row. */
 function wrap(kind: Kind, html: string, first: Part) {
   if (kind === 'row') return `<table>${html}</table>`;
   if (kind === 'cell') return `<tr>${html}</tr>`;
@@ -36,7 +37,10 @@ function wrap(kind: Kind, html: string, first: Part) {
 }
 
 const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
-/** A list counts from its first number: one that doesn't follow begins another. */
+/**
+ * Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a
+ * number, so any other item starts a new list.
+ */
 const goesOn = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
 function join(parts: Part[]): Omit<Part, 'kind'> {
@@ -48,7 +52,7 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
     if (first) html += wrap(first.kind, run.map((part) => part.html).join(''), first);
     run = [];
   };
-  // An empty cell keeps its column.
+  // Empty parts are left out, but not empty cells: the columns after them would shift.
   for (const part of parts.filter(({ kind, text }) => text || kind === 'cell')) {
     const last = run.at(-1);
     if (last) text += last.kind === part.kind ? BETWEEN[part.kind] : '\n\n';
@@ -60,7 +64,10 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
   return { html, text };
 }
 
-/** A selection may begin in the middle of a list, a table or a paragraph. */
+/**
+ * A selection may lie within one row or one paragraph. Its cells then get a row around them, and a single
+ * paragraph is copied without its `<p>`.
+ */
 function asDocument(parts: Part[]) {
   const { html, text } = join(parts[0]?.kind === 'cell' ? [{ kind: 'row', ...join(parts) }] : parts);
   return { html: parts.length === 1 ? asOneText(html) : html, text };
@@ -70,7 +77,7 @@ const contentOf = (node: Node, range: Range) => [...node.childNodes].flatMap((ch
 
 function read(node: Node, range: Range): Part[] {
   if (!range.intersectsNode(node)) return [];
-  // Between the app and its windows stand only the spaces of public/index.html.
+  // Text directly in the body is only the whitespace of public/index.html.
   if (node instanceof Text) return node.parentNode === document.body ? [] : [readText(node, range)];
   if (!(node instanceof HTMLElement) || node.inert || node.ariaHidden === 'true') return [];
   const { display, userSelect, webkitUserSelect } = getComputedStyle(node);
@@ -93,7 +100,7 @@ function read(node: Node, range: Range): Part[] {
   }
   if (role === 'row') return [{ kind: 'row', html, text }];
   if (role === 'heading') {
-    // Above it stand the screen's title and that of the message.
+    // Levels 1 and 2 are the titles of the screen and of the message.
     const level = Math.max(1, Number(node.ariaLevel ?? 3) - 2);
     return [{ kind: 'block', html: `<h${level}>${html}</h${level}>`, text }];
   }
@@ -101,11 +108,11 @@ function read(node: Node, range: Range): Part[] {
     return [{ kind: 'inline', html: `<a href="${escapeHtml(node.href)}">${html}</a>`, text }];
   const isParagraph =
     display !== 'inline' && parts.some((part) => part.kind === 'inline' && part.text.trim());
-  // Anything else only holds its parts together.
+  // Any other element is only a container.
   return isParagraph ? [{ kind: 'block', html: `<p>${html}</p>`, text }] : parts;
 }
 
-/** A cell or an item with one paragraph needs none. */
+/** Removes the `<p>` if there is only one: a cell or a list item with a single paragraph needs none. */
 const asOneText = (html: string) => (html.split('<p>').length === 2 ? html.replace(/<\/?p>/g, '') : html);
 
 const escapeHtml = (text: string) =>
@@ -114,19 +121,25 @@ const escapeHtml = (text: string) =>
 const selected = (node: Text, { startContainer, startOffset, endContainer, endOffset }: Range) =>
   node.data.slice(node === startContainer ? startOffset : 0, node === endContainer ? endOffset : undefined);
 
-/** The faces of the app's fonts have names of their own, such as "Inter-SemiBold". */
+/** The app's fonts have a family for each weight, such as "Inter-SemiBold". */
 const isBold = ({ fontWeight, fontFamily }: CSSStyleDeclaration) =>
   Number(fontWeight) >= 600 || /^[^,]*Bold/.test(fontFamily);
 const isSlanted = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
   fontStyle === 'italic' || /^[^,]*Italic/.test(fontFamily);
 
-/** The look of the whole text in which the element stands: a title is bold as it is. */
+/**
+ * Returns the style of the block around the element. Only what differs from it is marked: a heading is bold
+ * anyway.
+ */
 function lookAround(element: Element): CSSStyleDeclaration {
   const style = getComputedStyle(element);
   return style.display === 'inline' && element.parentElement ? lookAround(element.parentElement) : style;
 }
 
-/** A line through a text runs through all that stands in it. */
+/**
+ * Whether the text is struck through. Elements don't inherit `text-decoration`, so this also checks the
+ * inline elements around it.
+ */
 const isStruck = (element: Element | null): boolean => {
   if (!element) return false;
   const { display, textDecorationLine } = getComputedStyle(element);
@@ -150,7 +163,7 @@ function readText(node: Text, range: Range): Part {
 
 const TICK = /^[☐☑]$/;
 
-/** A formula is copied as its TeX, a tick as its sign. Of other pictures there are no words to copy. */
+/** Copies a formula as its TeX source, and a tick box as "☐" or "☑". Other pictures have no text to copy. */
 function readPicture(picture: HTMLElement): Part[] {
   const label = picture.ariaLabel ?? '';
   const isTick = TICK.test(label);
@@ -159,14 +172,20 @@ function readPicture(picture: HTMLElement): Part[] {
   return [{ kind: 'inline', html: escapeHtml(text), text }];
 }
 
-/** Without its box, the number of a source would be one more in the sentence: "40 minutes 1". */
+/**
+ * Puts the number of a source in brackets. On screen it has a box; without one, "40 minutes 1" would read as
+ * part of the sentence.
+ */
 const sourceNumber = (number: string): Part => ({
   kind: 'inline',
   html: `[${number}]`,
   text: `[${number}]`,
 });
 
-/** An item of a written list begins with its sign, a row of the app's own lists doesn't. */
+/**
+ * Items of a list in a text begin with an element for their bullet or number. Rows of the app's own lists
+ * don't.
+ */
 function readItem(item: HTMLElement, range: Range): Part {
   const first = item.firstElementChild;
   const written = first?.ariaLabel ?? first?.textContent ?? '';

@@ -1,4 +1,7 @@
 import type { TextInputProps } from 'react-native';
 
-/** For a field of several lines that looks like one: Enter does no more in it than in that. */
+/**
+ * Props for a multi-line field that looks like a single-line one: Enter adds no line, and does what it does
+ * there.
+ */
 export const enterAddsNoLine: TextInputProps = { submitBehavior: 'blurAndSubmit' };

@@ -4,7 +4,8 @@ import { enterLeavesField } from './enterKey';
 
 const handlers = {
   onKeyPress(event: KeyboardEvent<HTMLTextAreaElement>) {
-    // An input method's own Enter has another code, and Shift+Enter does add a line.
+    // The Enter that confirms an input method's word has the key code 229. Shift+Enter is meant to add a
+    // line.
     if (event.keyCode !== 13 || event.shiftKey) return;
     event.preventDefault();
     if (enterLeavesField !== false) event.currentTarget.blur();
@@ -20,7 +21,10 @@ const note = ({ key }: Event & { key?: string }) => {
 window.addEventListener('keydown', note, true);
 window.addEventListener('pointerdown', note, true);
 
-/** What is typed after Tab replaces a text of one line, as in a browser's own field for one. */
+/**
+ * Selects the text of a field that was reached with Tab, as browsers do in an `<input>`, so that typing
+ * replaces it.
+ */
 function selectLine() {
   const field = document.activeElement;
   if (lastKey !== 'Tab' || !(field instanceof HTMLTextAreaElement)) return;
@@ -28,6 +32,6 @@ function selectLine() {
 }
 document.addEventListener('focusin', () => {
   selectLine();
-  // Safari places the cursor only now.
+  // Safari sets the cursor after `focusin`, which clears the selection.
   setTimeout(selectLine);
 });

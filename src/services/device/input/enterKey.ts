@@ -1,15 +1,16 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { TextInputProps } from 'react-native';
 
-/** Whether Enter takes the focus out of a field of one line; undefined leaves it to the platform. */
+/** Whether Enter removes the focus from a single-line field. Undefined leaves this to the platform. */
 export const enterLeavesField: boolean | undefined = undefined;
 
 type Submit = NonNullable<TextInputProps['onSubmitEditing']>;
 type SubmitEvent = Parameters<Submit>[0];
 
 /**
- * For `onSubmitEditing`. Phones tell of the text and of the return key in one turn, before that text is drawn: an
- * iPhone's key corrects the last word, and a busy app hears late of the last letters.
+ * Delays `onSubmitEditing` until the latest text has been rendered. Phones may report the last change of the
+ * text and the return key in the same tick: on an iPhone that key corrects the last word, and a busy app gets
+ * the last letters late.
  */
 export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefined {
   const [submitted, setSubmitted] = useState<SubmitEvent>();
@@ -17,9 +18,12 @@ export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefi
   useEffect(() => {
     if (submitted) submit(submitted);
   }, [submitted]);
-  // React Native empties the event itself once it has been handled.
+  // React Native clears the event after its handler has run, so this keeps a copy.
   return onSubmit && ((event) => setSubmitted({ ...event }));
 }
 
-/** For `onKeyPress`. On phones Enter adds a line, as their keyboards show it. */
+/**
+ * Returns the handler for `onKeyPress`. On phones it ignores `onEnter`: their keyboards show that Enter adds
+ * a line.
+ */
 export const pressKey = (onKeyPress: TextInputProps['onKeyPress'], _onEnter?: () => unknown) => onKeyPress;

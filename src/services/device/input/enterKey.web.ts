@@ -2,10 +2,13 @@ import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
 import { typesUnasked } from './inviteTyping.web';
 
-/** A keyboard on the screen goes away with the focus. With a real one, the next letters would go nowhere. */
+/**
+ * On a touch screen, leaving the field closes the on-screen keyboard. With a real keyboard the field keeps
+ * the focus, so that the user can go on typing.
+ */
 export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
 
-/** A browser's text is drawn before its next key. */
+/** Browsers render the text before they report the next key, so nothing has to wait. */
 export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) => onSubmit;
 
 type OnKeyPress = TextInputProps['onKeyPress'];
@@ -14,11 +17,12 @@ export function pressKey(onKeyPress: OnKeyPress, onEnter?: () => unknown) {
   if (!onEnter) return onKeyPress;
   const press = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
     onKeyPress?.(event);
-    // An input method's own Enter has another code.
+    // The Enter that confirms an input method's word has the key code 229.
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !typesUnasked()) return;
     const isHeldBack = !event.repeat && onEnter() === false;
     const { value, selectionStart } = event.currentTarget;
-    // Behind a text the next words would stand at its last one.
+    // When the text can't be sent now, Enter at its end adds a line, so that the next words don't join the
+    // last one.
     const addsLine = isHeldBack && value.trim() && selectionStart === value.length;
     if (!addsLine) event.preventDefault();
   };

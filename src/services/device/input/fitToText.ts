@@ -1,4 +1,7 @@
 import type { TextInput } from 'react-native';
 
-/** Has a field of several lines grow and shrink with its text; call it after each change. A phone's does by itself. */
+/**
+ * Fits the height of a multi-line field to its text. Call it after each change. On phones the field does this
+ * by itself.
+ */
 export function fitToText(_field: TextInput) {}

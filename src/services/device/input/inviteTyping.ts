@@ -1,10 +1,14 @@
 type Field = { focus: () => void } | null;
 
 /**
- * The user is likely to type next: the field takes the focus, unless that would bring up a keyboard on the screen. With
- * the control at which they were, only if they are still there.
+ * Focuses a field in which the user is likely to type next, but only on a device with a mouse: elsewhere this
+ * would open an on-screen keyboard. If `from` is given, the control that the user was at, the focus must
+ * still be inside it.
  */
 export const inviteTyping = (_field: Field, _from?: object | null) => {};
 
-/** Whether a field may have the focus unasked: no keyboard comes up on the screen with it. */
+/**
+ * Whether the device has a mouse or a trackpad, and so most likely a real keyboard. Always false in the phone
+ * apps.
+ */
 export const typesUnasked = () => false;

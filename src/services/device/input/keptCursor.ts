@@ -3,7 +3,10 @@ import type { TextInput } from 'react-native';
 import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
-/** A phone's field keeps the cursor in its place by itself, but tells and takes no place but the cursor's. */
+/**
+ * On phones a field keeps its cursor when the text changes, but its scroll position can't be read or set.
+ * Lines are therefore found and shown by means of the cursor.
+ */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<TextInput>(null);
   const cursor = useRef<number>(undefined);
@@ -11,7 +14,7 @@ export function useKeptCursor(value = ''): KeptCursor {
     props: {
       ref: field,
       onSelectionChange({ nativeEvent }) {
-        // Setting the text moves it as well.
+        // Setting the text also moves the selection, so only moves in the focused field count.
         if (field.current?.isFocused()) cursor.current = nativeEvent.selection.start;
       },
     },
@@ -19,7 +22,8 @@ export function useKeptCursor(value = ''): KeptCursor {
       cursor.current === undefined ? undefined : value.slice(0, cursor.current).split('\n').length - 1,
     showLine(line) {
       const moveTo = (place: number) => field.current?.setSelection(place, place);
-      // The field scrolls no further than it must: from its end, the line comes up at the top.
+      // The field scrolls only as far as it must to show the cursor. Coming from the end, the line ends up at
+      // the top.
       moveTo(value.length);
       requestAnimationFrame(() => moveTo(placeOfLine(value, line)));
     },

@@ -2,10 +2,16 @@ import type { Ref } from 'react';
 import type { TextInput, TextInputProps } from 'react-native';
 
 export type KeptCursor = {
-  /** For a field whose text also changes from outside. */
+  /** Props for a field whose text may also change without the user typing. */
   props: Pick<TextInputProps, 'onChange' | 'onSelectionChange'> & { ref: Ref<TextInput> };
-  /** The line at which the field is read. Its fraction leads into a long one; undefined if nobody has moved. */
+  /**
+   * Returns the line that the user is reading, such as 3.5 for the middle of a long line 3. Undefined if the
+   * user hasn't moved the cursor yet.
+   */
   findLine: () => number | undefined;
-  /** Brings that line up, and the cursor to it: with the focus, the field would go back there. */
+  /**
+   * Scrolls to the line and moves the cursor there: otherwise the next focus would scroll back to the old
+   * cursor.
+   */
   showLine: (line: number) => void;
 };

@@ -4,7 +4,7 @@ import { interpolate } from '@/services/interpolate';
 import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
-/** A browser puts the cursor at the text's end when the text changes from outside. */
+/** Browsers move the cursor to the end when the text is changed by code, so this puts it back. */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
   const seen = useRef({ value, start: 0, end: 0 });
@@ -12,7 +12,7 @@ export function useKeptCursor(value = ''): KeptCursor {
   useLayoutEffect(() => {
     const area = field.current;
     const { value: before, start, end } = seen.current;
-    // What was typed has been seen already.
+    // `note` has already recorded a change that was typed.
     if (!area || before === value) return;
     const places = { start: placeIn(value, before, start), end: placeIn(value, before, end) };
     seen.current = { value, ...places };
@@ -36,7 +36,7 @@ export function useKeptCursor(value = ''): KeptCursor {
       if (!area) return;
       const tops = lineTops(area);
       const cursor = placeOfLine(area.value, line);
-      // An iPhone's browser may give the field the focus along with the cursor, and so raise the keyboard.
+      // On an iPhone, setting the cursor may also focus the field and so open the keyboard.
       if (!CSS.supports('-webkit-touch-callout', 'none')) area.setSelectionRange(cursor, cursor);
       note();
       area.scrollTop = interpolate([...tops.keys()], tops, line);
@@ -44,7 +44,10 @@ export function useKeptCursor(value = ''): KeptCursor {
   };
 }
 
-/** How far down each line begins, and the last one ends: long ones are broken as in the field, which tells nothing. */
+/**
+ * Returns the top of each line in pixels, followed by the bottom of the last one. A text area doesn't report
+ * them, so this measures a hidden copy that wraps its lines in the same way.
+ */
 function lineTops(area: HTMLTextAreaElement) {
   const copy = document.createElement('div');
   copy.className = area.className;
@@ -60,7 +63,7 @@ function lineTops(area: HTMLTextAreaElement) {
   return tops;
 }
 
-/** Still beside the same text, if that is there. */
+/** Returns where `place` is after the text has changed: within the same line, if that still exists. */
 function placeIn(after: string, before: string, place: number) {
   const [old, lines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, place).split('\n').length - 1;
@@ -71,7 +74,7 @@ function placeIn(after: string, before: string, place: number) {
     .sort((a, b) => distance(a) - distance(b));
   if (twin !== undefined) return place + startOf(lines, twin) - startOf(old, index);
 
-  // The line itself has changed.
+  // The line itself has changed, so this keeps the distance to the unchanged text before or after it.
   const least = Math.min(before.length, after.length);
   let [start, end] = [0, 0];
   while (start < least && before[start] === after[start]) start++;

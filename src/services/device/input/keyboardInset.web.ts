@@ -1,4 +1,4 @@
 import { useSharedValue } from 'react-native-reanimated';
 
-/** `KeyboardWatch` makes room for a browser’s keyboard. */
+/** Always 0 in a browser, where `KeyboardWatch` shortens the page instead. */
 export const useKeyboardInset = () => useSharedValue(0);

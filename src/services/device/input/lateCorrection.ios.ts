@@ -1,2 +1,5 @@
-/** iOS corrects the last word only as its field loses the focus, and tells of that change just before the loss. */
+/**
+ * iOS corrects the last word only when its field loses the focus, and reports the change just before the
+ * blur.
+ */
 export const correctsOnLeaving: boolean = true;

@@ -1,2 +1,2 @@
-/** Android corrects as one types, and a browser tells of it before the press. */
+/** Android corrects words while the user types, and browsers report a correction before the press. */
 export const correctsOnLeaving: boolean = false;

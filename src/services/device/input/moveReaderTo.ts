@@ -1,8 +1,8 @@
 import { AccessibilityInfo, Platform, type View } from 'react-native';
 
-/** Has a phone's screen reader go on at the view, whose label says what stands there. */
+/** Moves the phone's screen reader to the view. `label` is the view's own label. */
 export function moveReaderTo(view: View | null, label = '') {
-  // Android's moves to no view that holds others.
+  // TalkBack doesn't move to a view that has children, so it only announces the label.
   if (Platform.OS === 'android') AccessibilityInfo.announceForAccessibility(label);
   else if (view) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }

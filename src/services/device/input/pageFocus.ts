@@ -3,8 +3,8 @@ import type { View, ViewProps } from 'react-native';
 import { moveReaderTo } from './moveReaderTo';
 
 /**
- * Props for the view with which each page of a card begins. When `page` changes, whoever has turned it by ear or by
- * keyboard goes on there, and hears the label.
+ * Returns props for the view at the top of each page of a card. When `page` changes, the keyboard focus or
+ * the screen reader moves there, and the label is read out.
  */
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<View>(null);
@@ -14,7 +14,8 @@ export function usePageFocus(page: string, label: string): ViewProps {
     if (lastPage.current !== page) tell();
     lastPage.current = page;
   }, [page]);
-  // Without a look of its own, the view would be left out of the phone's, and the reader find nothing there.
+  // Without `collapsable: false`, React Native would leave out this view, which draws nothing itself, and the
+  // screen reader would find nothing here.
   const props = { ref, role: 'group', 'aria-label': label, collapsable: false } as const;
   return props;
 }

@@ -9,21 +9,21 @@ export function usePageFocus(page: string, label: string): ViewProps {
   useEffect(() => {
     if (lastPage.current === page) return;
     lastPage.current = page;
-    // A frame later: until then nobody has the focus of an answer that went with its page.
+    // Waits a frame: when the focused answer was removed with its page, no element has the focus until then.
     const frame = requestAnimationFrame(() => {
       const card = ref.current?.parentElement?.closest('[role=group]');
-      // It may turn while its user writes elsewhere.
+      // The page may change while the user types somewhere else, and must not take the focus then.
       if (!card?.contains(document.activeElement)) return;
       ref.current?.focus({ preventScroll: true });
       const field = ref.current?.querySelector<HTMLInputElement | HTMLTextAreaElement>('input, textarea');
       inviteTyping(field ?? null);
-      // Behind an answer that was given before: a browser goes to the beginning of several lines.
+      // Browsers put the cursor at the beginning of a text area. This moves it behind an earlier answer.
       if (field?.matches('textarea:focus')) field.selectionStart = field.value.length;
     });
     return () => cancelAnimationFrame(frame);
   }, [page]);
 
-  // A rule in public/index.html takes its ring away.
+  // A rule in public/index.html hides the focus ring of what has `catchesFocus`.
   const props = {
     ref,
     role: 'group',

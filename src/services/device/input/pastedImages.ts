@@ -12,9 +12,9 @@ const JPEG = { format: 'jpeg', jpegQuality: 0.8 } as const;
 const MOST_PIXELS_OF_PNG = 5_000_000;
 
 /**
- * A phone pastes only text into a field, so a picture that was copied alone came with nothing of what is written there.
- * Android also brings a keyboard's suggestion like a paste, without a key, and the key of a swiped word after it: there
- * the text must be the clipboard's, asked for last, since the system tells the user of each reading.
+ * Phones paste only text into a field, so an image can belong to a paste only if the clipboard holds text
+ * too. On Android, suggestions and swiped words also arrive without a key press, as a paste does. There the
+ * new text must match the clipboard's, which is read last because Android tells the user about each reading.
  */
 export const hasPastedImage: HasPastedImage = async (hasCome) => {
   if (!((await hasImageAsync()) && (await hasStringAsync()))) return false;
@@ -22,8 +22,9 @@ export const hasPastedImage: HasPastedImage = async (hasCome) => {
 };
 
 /**
- * A photo would take tens of megabytes as PNG, in which an iPhone doesn't tell either how it was held. But Android's JPEG
- * is black wherever a drawing has no ground. It breaks its base64 into lines.
+ * Reads a photo as JPEG: as PNG it takes tens of megabytes, and an iPhone leaves out its orientation.
+ * Android's JPEG turns transparent areas black, so small images are read as PNG there. Android also breaks
+ * the base64 text into lines.
  */
 export const readClipboardImage: ReadClipboardImage = async () => {
   let image = await getImageAsync(JPEG);

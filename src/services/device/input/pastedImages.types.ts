@@ -2,17 +2,18 @@ import type { TextInput } from 'react-native';
 import type { PickedDocument, PickedPhoto } from '../files/pickers.types';
 
 /**
- * Whether there is an image on the clipboard from which a text has just come into a field. `hasCome` says whether this
- * one has. Asks the user nothing. A browser can't look without asking, and says no: it has `WatchPastedImages`.
+ * Whether text that has just appeared in a field was pasted from a clipboard that also holds an image.
+ * `hasCome` tells whether the given text is what appeared. Never asks the user for permission. Always false
+ * in browsers, which can't look without asking: they have `WatchPastedImages`.
  */
 export type HasPastedImage = (hasCome: (text: string) => boolean) => Promise<boolean>;
 
-/** As a data address; null when there is none. The system may ask the user first. */
+/** Resolves to a data URL, or to null if there is no image. The system may ask the user for permission. */
 export type ReadClipboardImage = () => Promise<string | null>;
 
 /**
- * Tells of images that are pasted into a field, until it is stopped. They can be read until `onImages` is done. The
- * phones' own fields take none.
+ * Calls `onImages` with images that are pasted into the field. They can be read until its promise resolves.
+ * Returns a function that stops watching. Does nothing on phones, whose fields accept no images.
  */
 export type WatchPastedImages = (
   field: TextInput,

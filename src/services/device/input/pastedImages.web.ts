@@ -24,7 +24,7 @@ export const watchPastedImages: WatchPastedImages = (field, onImages) => {
   function onPaste(event: ClipboardEvent) {
     const { files = [], types = [] } = event.clipboardData ?? {};
     const images = Array.from(files).filter(({ type }) => type.startsWith('image/'));
-    // Office programs add a picture of the text that was copied.
+    // Office programs copy text together with a picture of it, which isn't wanted here.
     if (images.length === 0 || (types.includes('text/plain') && types.includes('text/html'))) return;
     event.preventDefault();
     void Promise.all(images.map(describe)).then(async (described) => {

@@ -1,9 +1,12 @@
 import { interpolate } from '@/services/interpolate';
 
-/** The character at which a line begins. A fraction leads into it, to a word's beginning. */
+/**
+ * Returns the index at which a line begins. A fraction leads to the beginning of a word within the line: 2.5
+ * to one near the middle of line 2.
+ */
 export function placeOfLine(text: string, line: number) {
   const starts = [0, ...Array.from(text.matchAll(/\n/g), ({ index }) => index + 1)];
   const before = text.slice(0, Math.round(interpolate([...starts.keys()], starts, line)));
-  // Some languages have no spaces.
+  // Goes back 40 characters at most, because some languages have no spaces.
   return before.search(/\S{0,40}$/);
 }

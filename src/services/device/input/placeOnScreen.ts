@@ -5,19 +5,21 @@ type Touch = { pageX: number; pageY: number; screenX?: number; screenY?: number 
 const touchOf = ({ nativeEvent }: GestureResponderEvent): Touch => nativeEvent;
 
 /**
- * In an iPhone's sheet, `pageY` and `measure` count from the sheet's top; `screenY` counts from the screen's. Android
- * has no such sheets, and tells no place on the screen.
+ * Returns where on the screen a touch was. In an iPhone's sheet, `pageY` and `measure` count from the top of
+ * the sheet, and only `screenY` from the top of the screen. Android has no such sheets, and no `screenY`.
  */
 export function placeOnScreen(event: GestureResponderEvent) {
   const { pageX, pageY, screenX = pageX, screenY = pageY } = touchOf(event);
   return { x: screenX, y: screenY };
 }
 
-/** Where the window begins in which this was pressed: what `measure` tells there has to be moved by so much. */
+/**
+ * Returns where on the screen the pressed window or sheet begins. Add this to what `measure` reports there.
+ */
 export function windowOrigin(event?: GestureResponderEvent) {
   if (!event) return { x: 0, y: 0 };
   const { pageX, pageY } = touchOf(event);
   const { x, y } = placeOnScreen(event);
-  // A press by VoiceOver has no place at all.
+  // A press by VoiceOver has no coordinates, which gives NaN.
   return { x: x - pageX || 0, y: y - pageY || 0 };
 }

@@ -1,6 +1,6 @@
 /**
- * A browser opens windows and choosers, and touches the clipboard, only while it answers a press. In Safari's engine
- * that lasts through a promise's next step or a short timer, and ends with a request, an effect of React, or a message
- * over a port. So begin at once, and give what must be waited for as a promise.
+ * Browsers open tabs and file pickers, and use the clipboard, only during a user's press. In WebKit the press
+ * outlasts a resolved promise or a short timer, but not a request, a React effect or a message over a port.
+ * So call such a function at once, and pass it a promise of whatever has to be loaded first.
  */
 export const needsThePress: boolean = true;

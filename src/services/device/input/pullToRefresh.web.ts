@@ -1,2 +1,2 @@
-/** A browser's `RefreshControl` never fires. */
+/** `RefreshControl` never fires in a browser. */
 export const canPullToRefresh: boolean = false;

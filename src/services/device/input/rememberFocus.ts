@@ -1,2 +1,5 @@
-/** Call the answer to give the keyboard's focus back to who has it now. Phones have none to keep. */
+/**
+ * Returns a function that gives the keyboard focus back to the element that has it now. Does nothing on
+ * phones, which have no such focus.
+ */
 export const rememberFocus = () => () => {};

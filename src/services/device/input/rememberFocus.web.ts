@@ -1,13 +1,13 @@
-/** A control, and where it stands: the browser moves a range as the page changes around it. */
+/** A control and its place in the page. The browser updates a range when the elements around it change. */
 type Place = { control: HTMLElement; range: Range };
 
 /**
- * Has the focus in place of a control that went with it, or was switched off, by its own press. The browser would give
- * it to the page as a whole; from here the next Tab goes on where the control stood.
+ * Takes the focus when the focused control is removed or disabled, as by its own press. The browser would
+ * move the focus to the body; from this element, the next Tab goes on where the control was.
  */
 const standIn = document.createElement('span');
 standIn.tabIndex = -1;
-// It makes no gap in a row, and a rule in public/index.html takes its ring away.
+// Absolute, so that it makes no gap in a row. A rule in public/index.html hides its focus ring.
 standIn.style.position = 'absolute';
 standIn.dataset.catchesFocus = '';
 
@@ -22,7 +22,10 @@ const isUsable = (control: HTMLElement) => control.isConnected && !control.match
 
 const isDrawn = (control: HTMLElement) => control.getClientRects().length > 0;
 
-/** Nowhere, where a control was, or in something that is out of reach. */
+/**
+ * Whether no usable element has the focus: it is on the body, on the stand-in, or on something disabled,
+ * hidden or inert.
+ */
 export function isFocusLost() {
   const now = document.activeElement;
   return (
@@ -30,20 +33,22 @@ export function isFocusLost() {
     now === document.body ||
     now === standIn ||
     !isUsable(now) ||
-    // The browser takes it from what has just been hidden a frame later.
+    // An element that has just been hidden keeps the focus for one more frame.
     !isDrawn(now) ||
     now.closest('[inert], [aria-hidden=true]') !== null
   );
 }
 
-/** Unless somebody else has taken it. */
+/**
+ * Gives the focus back to the control, or to its place if it can't be used, unless another element has it.
+ */
 function giveBack({ control, range }: Place) {
   if (!isFocusLost()) return;
   if (control !== standIn && isUsable(control)) {
     control.focus({ preventScroll: true });
   } else {
     range.collapse();
-    // Firefox refuses to move what stands last within the same parent already.
+    // Firefox refuses to move the last child within the same parent, so this removes it first.
     standIn.remove();
     range.insertNode(standIn);
     standIn.focus({ preventScroll: true });
@@ -58,9 +63,9 @@ document.addEventListener('focusin', ({ target }) => {
 document.addEventListener('focusout', () => {
   queueMicrotask(() => {
     if (document.activeElement !== document.body) return;
-    // What is still here has been left by its user.
+    // The control is still there, so the user has left it on purpose.
     if (focused?.control.isConnected) focused = undefined;
-    // Below a window it waits: that gives the focus back.
+    // Below an open modal the stand-in stays, because the modal gives the focus back to it when it closes.
     if (!standIn.closest('[inert]')) standIn.remove();
   });
 });
@@ -72,14 +77,15 @@ new MutationObserver(() => {
 }).observe(document, { childList: true, subtree: true, attributeFilter: ['disabled'] });
 
 /**
- * A click that leads out of a frame gives the focus to the document first, and Firefox says so. An open window would
- * take that for the focus leaving it and fetch it back, before what was clicked has it.
+ * When a click leaves an iframe, Firefox first reports a focus event on the document. An open modal would
+ * take that for the focus leaving the modal, and pull it back before the clicked element gets it.
  */
 addEventListener('focus', (event) => event.target === document && event.stopPropagation(), true);
 
 /**
- * With its window, a field loses the focus and gets it back. Its user hasn't left it: it hears of that only once they
- * have come back to something else.
+ * When the browser's window loses the focus, so does the field, until the window is active again. The user
+ * hasn't left the field, so its `focusout` is held back. It is sent only if the focus then goes to another
+ * element.
  */
 let waiting: EventTarget | null = null;
 function keepFromField(event: FocusEvent) {
@@ -94,7 +100,7 @@ function returnToField(event: FocusEvent) {
 }
 addEventListener('focusout', keepFromField, true);
 addEventListener('focusin', returnToField, true);
-// The browser's own search leaves the focus nowhere.
+// The browser's own page search leaves the focus on the body, without a `focusin`.
 addEventListener('focus', (event) => document.activeElement === document.body && returnToField(event));
 
 const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
@@ -106,8 +112,8 @@ const isInTabOrder = (control: HTMLElement) =>
   !control.closest('[inert], [aria-hidden=true]');
 
 /**
- * Backwards from a window's first control leads to its last. The window's own trap would stop at whatever takes the
- * focus first, and that may be no control.
+ * Moves Shift+Tab from the first control of a modal to its last. The modal's own focus trap would stop at its
+ * first focusable element, which may not be a control.
  */
 function leadRound(event: KeyboardEvent) {
   const from = document.activeElement;
@@ -121,14 +127,16 @@ function leadRound(event: KeyboardEvent) {
   event.preventDefault();
   controls.at(-1)?.focus();
 }
-// On its way down: React Native's text fields let no key out.
+// Listens in the capture phase, because React Native's text fields stop the propagation of keys.
 document.addEventListener('keydown', leadRound, true);
 
-/** Call the answer to give the keyboard's focus back to who has it now, or to its place. */
+/**
+ * Returns a function that gives the focus back to the element that has it now, or to that element's place.
+ */
 export function rememberFocus() {
   const place = placeOf(document.activeElement);
   return () => {
-    // A frame later: until then the element may still stand in a part of the page that is shut off.
+    // Waits a frame, because the element may still be in an inert part of the page.
     if (place) requestAnimationFrame(() => giveBack(place));
   };
 }

@@ -1,7 +1,10 @@
 import type { ViewStyle } from 'react-native';
 
-/** For what scrolls sideways. Phones need nothing for it. */
+/**
+ * Style for a view that scrolls sideways: it keeps browsers from going back to the last screen. Phones need
+ * none.
+ */
 export const endsSwipe: ViewStyle = {};
 
-/** Whether two fingers on a trackpad swipe a row aside, as on an iPad. */
+/** Whether a two-finger swipe on a trackpad moves a row aside, as on an iPad. */
 export const swipesByTrackpad = true;

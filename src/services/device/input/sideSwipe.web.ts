@@ -1,7 +1,13 @@
 import type { ViewStyle } from 'react-native';
 
-/** For what scrolls sideways: a trackpad's swipe that has come to its edge would else lead back to the last screen. */
+/**
+ * Style for a view that scrolls sideways. Without it, a trackpad swipe beyond the view's edge makes the
+ * browser go back.
+ */
 export const endsSwipe = { overscrollBehaviorX: 'contain' } as ViewStyle;
 
-/** The gestures' package takes every scroll over a row for its swipe here, and the next press with it. */
+/**
+ * Off in browsers, where react-native-gesture-handler takes every scroll over a row for this swipe, and then
+ * swallows the next press.
+ */
 export const swipesByTrackpad = false;

@@ -1,25 +1,31 @@
 import { isLetter } from './takeLetters.web';
 
 const V = 86;
-/** By its code: a Cyrillic or Greek keyboard writes another letter with that key. */
+/** Compares the key code, because the V key writes another letter on a Cyrillic or Greek keyboard. */
 const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
   ((ctrlKey || metaKey) && keyCode === V) || (shiftKey && key === 'Insert');
 
-/** Fields that a browser's extension has put beside the app look like any other element from here. */
+/**
+ * Limited to the body and the app's own elements: a field that a browser extension shows in a shadow root
+ * looks from here like an element that takes no text.
+ */
 const TAKES_NO_LETTERS = 'body, #root :not(input, textarea, select, [contenteditable=true])';
 
-/** Whoever has come to a control by keys keeps their place there; a mouse leaves the focus wherever it has pressed. */
+/**
+ * Whether the focused control was reached with Tab, and so keeps the focus. A mouse leaves the focus on
+ * whatever it has clicked, which doesn't count.
+ */
 let cameByKeys = false;
 const notePress = () => {
   cameByKeys = false;
 };
 window.addEventListener('pointerdown', notePress, true);
 
-/** Below an open window the field is out of reach, and the focus stays. */
+/** Does nothing below an open modal, where the field can't be focused. */
 export function catchLetters(field: () => { focus: () => void } | null): () => void {
   function lead(event: KeyboardEvent) {
     if (event.key === 'Tab') cameByKeys = true;
-    // A space scrolls.
+    // The space bar scrolls the page.
     if (event.key === ' ' || !(isLetter(event) || isPaste(event))) return;
     const focused = document.activeElement as HTMLElement;
     const keepsPlace = cameByKeys && focused.tabIndex >= 0;

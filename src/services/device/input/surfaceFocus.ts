@@ -3,13 +3,16 @@ import type { View, ViewProps } from 'react-native';
 import { moveReaderTo } from './moveReaderTo';
 
 /**
- * Props for a screen's view: it takes the keyboard's focus when it comes to the top, at the place where that was
- * before, unless the user is at work elsewhere. The browser's tab is called after it. The system does this for a
- * phone's screens.
+ * Returns props for a screen's view. In a browser, the screen takes the keyboard focus when it comes to the
+ * top, at the element that had it before, unless the user is busy elsewhere. `name` becomes the title of the
+ * browser's tab. Phones do all this by themselves.
  */
 export const useSurfaceFocus = (_isOnTop: boolean, _name?: string): ViewProps => ({});
 
-/** The same for a layer within a screen. To a phone's screen reader it is only more of the screen, until it's told. */
+/**
+ * The same for a layer within a screen. On phones this moves the screen reader there, which doesn't notice
+ * the new layer by itself.
+ */
 export function useLayerFocus(label?: string): ViewProps {
   const ref = useRef<View>(null);
   const tell = useEffectEvent(() => moveReaderTo(ref.current, label));

@@ -5,7 +5,7 @@ import { isFocusLost } from './rememberFocus.web';
 const SCROLL_KEYS = [' ', 'PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown'];
 
 const scrolls = (element: Element) =>
-  // In a field they move the cursor.
+  // In a text field these keys move the cursor.
   element.matches('div') &&
   element.scrollHeight > element.clientHeight &&
   /auto|scroll/.test(getComputedStyle(element).overflowY) &&
@@ -23,7 +23,10 @@ const notePress = ({ target }: PointerEvent) => {
 };
 window.addEventListener('pointerdown', notePress, true);
 
-/** Whose focus has gone to what scrolls. The next Tab goes on from there, or it would scroll back to the first control. */
+/**
+ * The element that had the focus before a scroller took it. The next Tab goes on from there; otherwise it
+ * would scroll back to the first control.
+ */
 const focusedBefore = new WeakMap<Element, HTMLElement>();
 function giveFocusBack({ key }: KeyboardEvent) {
   const scroller = document.activeElement;
@@ -32,20 +35,21 @@ function giveFocusBack({ key }: KeyboardEvent) {
 window.addEventListener('keydown', giveFocusBack, true);
 
 /**
- * A browser scrolls what the focus stands in. A screen's frame stands around that, and its header beside it: from there
- * the focus goes to what scrolls before the browser answers the key, where the last press was or else to the first.
+ * Makes the scroll keys work everywhere on a screen. A browser scrolls only what surrounds the focused
+ * element, and a screen's frame or header is outside its scroller. So this first moves the focus: to the
+ * scroller that was last pressed, or else to the first one.
  */
 function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   const focused = document.activeElement;
   if (defaultPrevented || !SCROLL_KEYS.includes(key) || !(focused instanceof HTMLElement)) return;
-  // A slider moves by them.
+  // In a slider these keys change the value.
   if (focused.matches('input') || scrollerAround(focused)) return;
   const layer = focused.closest('[role=dialog], body') ?? document.body;
   const last = scrollerAround(pressed);
   const scroller = layer.contains(last) ? last : [...layer.querySelectorAll('div')].find(scrolls);
   if (!(scroller instanceof HTMLElement)) return;
   scroller.tabIndex = -1;
-  // Else all of its text would be its name, and read out.
+  // Without a role, a screen reader would read out all of its text as its name.
   scroller.role ??= 'group';
   scroller.dataset.catchesFocus = '';
   focusedBefore.set(scroller, focused);
@@ -60,7 +64,7 @@ export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   useEffect(() => {
     const surface = ref.current;
     if (!isOnTop || !surface) return;
-    // A frame later: until then the focus still stands in what has just been covered.
+    // Waits a frame, because the focus is still on the screen that has just been covered.
     const frame = requestAnimationFrame(() => {
       if (!isFocusLost()) return;
       const before = lastFocused.current;
@@ -84,9 +88,9 @@ export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
     };
   }, [isOnTop, name]);
 
-  // Without a name of its own, all of its text would be read out.
+  // Without a label, a screen reader would read out all of the screen's text.
   const named = name ? ({ role: 'group', 'aria-label': name } as const) : null;
-  // It is no control, so a rule in public/index.html takes its ring away.
+  // The view isn't a control, so a rule in public/index.html hides its focus ring.
   const props = { ref, tabIndex: -1, dataSet: { catchesFocus: '' }, ...named } as const;
   return props;
 }

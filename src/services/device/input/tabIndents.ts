@@ -1,4 +1,7 @@
 import type { TextInputProps } from 'react-native';
 
-/** For a field in which source is written. Phones have no key for it, or write a tab by themselves. */
+/**
+ * Props for a field with source code, in which Tab indents. Phones need none: their keyboards have no Tab
+ * key, or insert a tab by themselves.
+ */
 export const tabIndents: TextInputProps = {};

@@ -1,7 +1,10 @@
 import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
 
-/** Whether the next Tab leads on, for who has only the keyboard: after Escape, or if Tab has led here. */
+/**
+ * Whether the next Tab leaves the field, so that nobody is trapped without a mouse: after Escape, or if Tab
+ * led here.
+ */
 let leaves: boolean | undefined;
 
 const handlers = {
@@ -17,7 +20,8 @@ const handlers = {
       nativeEvent.preventDefault();
       if (!nativeEvent.isComposing) indent(field, shiftKey);
     }
-    // The first one stays here. The second closes the window around, as it does everywhere.
+    // The first Escape only lets the next Tab leave. The second leaves the field and closes the modal around
+    // it, as Escape does everywhere.
     if (key === 'Escape' && leaves) field.blur();
     leaves = key === 'Escape' && !nativeEvent.isComposing;
   },
@@ -29,7 +33,10 @@ const handlers = {
 
 export const tabIndents = handlers as object as TextInputProps;
 
-/** By the browser's own editing, which can be undone, and as the lines above do it. */
+/**
+ * Indents the selected lines, or unindents them, by the step that the lines above use. `execCommand` keeps
+ * the browser's undo working.
+ */
 function indent(field: HTMLTextAreaElement, isBack: boolean) {
   const { value, selectionStart: start, selectionEnd: end } = field;
   const from = value.slice(0, start).lastIndexOf('\n') + 1;
@@ -39,7 +46,8 @@ function indent(field: HTMLTextAreaElement, isBack: boolean) {
     return;
   }
   const rest = `${value.slice(from)}\n`;
-  // Without a selection just the space that shrinks: whoever undoes that finds selected what was replaced.
+  // Without a selection, this replaces only the leading whitespace, because undo selects whatever was
+  // replaced.
   const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - from - 1);
   const lines = rest.slice(0, length);
   const moved = isBack
@@ -47,7 +55,7 @@ function indent(field: HTMLTextAreaElement, isBack: boolean) {
     : lines.replace(/^(?=.)/gm, step);
   if (moved === lines) return;
   field.setSelectionRange(from, from + length);
-  // Firefox takes text only. To the others a thousand lines of that are ten seconds of work.
+  // Firefox accepts only `insertText`. Other browsers need ten seconds to insert a thousand lines that way.
   const markup = document.createElement('pre');
   markup.textContent = moved;
   if (!document.execCommand('insertHTML', false, markup.innerHTML))

@@ -1,19 +1,20 @@
 export const AROUND_LETTERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
 
 /**
- * Other keys have names in plain English. One of an Indic keyboard may write several characters. What fills in forms
- * sends keys without a name.
+ * Whether the key writes text. Other keys have English names, such as "Enter". A key of an Indic keyboard may
+ * write several characters, and tools that fill in forms send events without a `key`.
  */
 const writes = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
 
-/** Whether a key writes, and calls nothing. */
+/** Whether the key writes text and isn't part of a shortcut, such as Ctrl+C. */
 export const isLetter = (event: KeyboardEvent) =>
   writes(event.key) &&
   (event.getModifierState('AltGraph') || !(event.ctrlKey || event.metaKey || event.altKey));
 
 /**
- * Takes what is typed, wherever the focus is or moves to, and calls back with all of it. Any other key or a press ends
- * that: whoever has looked up uses the page as it is. Returns how to stop.
+ * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key.
+ * Any other key or a press ends this, because the user then works with what is on screen. Returns a function
+ * that stops it.
  */
 export function takeLetters(onChange: (typed: string) => void): () => void {
   let typed = '';

@@ -1,4 +1,4 @@
 import type { UseWheelPinch } from './wheelPinch.types';
 
-/** Phones pinch with two fingers only. */
+/** Does nothing on phones, where a pinch is a gesture of two fingers. */
 export const useWheelPinch: UseWheelPinch = () => {};

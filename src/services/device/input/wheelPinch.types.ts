@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 type WheelPinch = {
-  /** `factor` is relative to the pinch's start, as a gesture with two fingers reports it. */
+  /** `factor` is relative to the start of the pinch, as in a two-finger gesture. */
   onPinch: (factor: number) => void;
   onEnd: () => void;
 };

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent } from 'react';
 import type { UseWheelPinch } from './wheelPinch.types';
 
 const PAUSE_THAT_ENDS_MS = 200;
-/** A trackpad reports a few units at a time, a mouse wheel a hundred. */
+/** Limits the zoom of one event: a trackpad reports a few units at a time, a mouse wheel a hundred. */
 const MOST_AT_ONCE = 16;
 
-/** A browser reports a pinch on the trackpad as turns of the wheel with Ctrl, which a mouse can make too. */
+/** Browsers report a pinch on the trackpad as wheel events with Ctrl. A mouse wheel with Ctrl works too. */
 export const useWheelPinch: UseWheelPinch = (target, pinch) => {
   const onPinch = useEffectEvent((factor: number) => pinch.onPinch(factor));
   const onEnd = useEffectEvent(() => pinch.onEnd());
@@ -17,7 +17,7 @@ export const useWheelPinch: UseWheelPinch = (target, pinch) => {
     let pause: ReturnType<typeof setTimeout> | undefined;
 
     const turn = (event: WheelEvent) => {
-      // Nothing scrolls here, and a Mac's browser would go back when two fingers move sideways.
+      // Nothing scrolls here, and on a Mac a two-finger swipe to the side would make the browser go back.
       event.preventDefault();
       if (!event.ctrlKey) return;
       factor *= Math.exp(-Math.max(-MOST_AT_ONCE, Math.min(event.deltaY, MOST_AT_ONCE)) / 80);

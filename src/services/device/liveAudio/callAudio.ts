@@ -7,7 +7,7 @@ import { loadAudioApi } from './audioApi';
 import type { CallAudio, CallCarrier } from './callAudio.types';
 import { watchHeadphones } from './headphones';
 
-/** A call may end while its sound is still being set up. */
+/** Runs one step after the other, because a call may end while its audio is still being set up. */
 const inOrder = createTaskQueue();
 let isInCall = false;
 let carrier: CallCarrier = 'pcm';
@@ -22,8 +22,8 @@ const MODES: Record<CallCarrier, SessionOptions> = {
 
 async function setUp() {
   const manager = loadAudioApi()?.AudioManager;
-  // This hands iOS's session to the package, until `leave` takes it back. While its own options stay the same, the
-  // package leaves the session alone, whatever others have made of it: so one of them goes off and on.
+  // Gives the package control of iOS's audio session until `leave` takes it back. The package only applies options that
+  // differ from its last ones, even if other code has changed the session since. So one option is switched off and on.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[carrier], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);
@@ -39,10 +39,10 @@ export const callAudio: CallAudio = {
       } else {
         isInCall = true;
         setCallSetUp(setUp);
-        // Android would ask leave for a notification, and a call has none to go on under.
+        // Not in the background on Android, which would ask the user to allow a notification. Calls don't show one.
         await recorder.enterRecordingMode('voice', { inBackground: Platform.OS === 'ios' });
         manager?.observeAudioInterruptions('gainTransient');
-        // Nobody restarts a WebRTC call's sound after an interruption, so the package takes it back.
+        // Nothing else restarts the audio of a WebRTC call after an interruption, so the package reclaims the session.
         if (by === 'webRtc') manager?.activelyReclaimSession(true);
       }
       return manager !== undefined;
@@ -74,7 +74,7 @@ export const callAudio: CallAudio = {
   onRouteChange(listener) {
     if (Platform.OS === 'android') return watchHeadphones(listener);
     const subscription = loadAudioApi()?.AudioManager.addSystemEventListener('routeChange', ({ reason }) => {
-      // Our own set-up comes back as such a change: a listener that sets up again would never end.
+      // Setting up the session causes a "CategoryChange". A listener that sets it up again would run forever.
       if (reason !== 'CategoryChange') listener();
     });
     return () => subscription?.remove();

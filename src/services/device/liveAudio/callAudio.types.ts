@@ -1,15 +1,23 @@
-/** What carries the call's sound: our own microphone and player, or WebRTC, which cancels echoes itself. */
+/**
+ * What transmits the call's audio: "pcm" is the app's own microphone and player, and "webRtc" cancels echoes itself.
+ */
 export type CallCarrier = 'pcm' | 'webRtc';
 
-/** The device's sound, set up for a voice call. Nothing here fails. */
+/** Sets up the device's audio for a voice call. None of these functions throws. */
 export type CallAudio = {
-  /** Microphone and loudspeaker together, on iOS also in the background. Whatever plays is paused. False where the system refuses. */
+  /**
+   * Enables the microphone and the loudspeaker together, on iOS also in the background, and pauses everything that
+   * plays. Resolves to false if the system refuses.
+   */
   enter: (carrier?: CallCarrier) => Promise<boolean>;
-  /** Sets it up again after something else has changed it, as a camera does. Nothing outside a call. */
+  /** Sets up the audio again after something else has changed it, such as the camera. Does nothing outside a call. */
   reassert: () => Promise<void>;
   leave: () => Promise<void>;
-  /** The system takes the sound away, as for a phone call, and gives it back. Both return how to stop. */
+  /**
+   * Listens for interruptions by the system, such as a phone call. Like `onRouteChange`, returns a function that
+   * removes the listener.
+   */
   onInterruption: (listener: (phase: 'began' | 'ended') => void) => () => void;
-  /** Headphones have come or gone. */
+  /** Listens for headphones that are connected or disconnected. */
   onRouteChange: (listener: () => void) => () => void;
 };

@@ -3,7 +3,7 @@ import type { CallAudio } from './callAudio.types';
 
 let isInCall = false;
 
-/** A browser keeps its sound to itself, and tells a page of no interruption. */
+/** Browsers set up the audio themselves, and report no interruptions to the page. */
 export const callAudio: CallAudio = {
   async enter() {
     if (!isInCall) silencePlayers();

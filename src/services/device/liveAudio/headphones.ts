@@ -2,9 +2,12 @@ import { DeviceEventEmitter, NativeModules, Platform } from 'react-native';
 import { silencePlayers } from '../media/playing';
 import { loadAudioApi } from './audioApi';
 
-// On Android alone: an iPhone's own session gives a call's sound to headphones.
+// This file is for Android only: on iPhones, the audio session itself sends a call's audio to the headphones.
 
-/** As the package calls them. Of the others a headset on USB is 22, one of Bluetooth LE 26, and a hearing aid 23. */
+/**
+ * The package's names for headphones. "Other" is followed by Android's number: 22 is a USB headset, 23 a hearing aid,
+ * and 26 a Bluetooth LE headset.
+ */
 const HEADPHONES = [
   'Wired Headset',
   'Wired Headphones',
@@ -24,17 +27,21 @@ export async function hasHeadphones() {
 }
 
 /**
- * To be said after each mode that expo-audio has set, which puts the call on the loudspeaker. An update may run in a build
- * without native/HeadphonesPackage.java: there it stays.
+ * Sends a call's audio to the headphones. Call this each time expo-audio has set a mode, which switches the call to the
+ * loudspeaker. In an older build without native/HeadphonesPackage.java, it stays on the loudspeaker.
  */
 export function giveCallToHeadphones() {
   NativeModules.Headphones?.takeCall();
 }
 
-// The packages' players would go on from the loudspeaker. Android's module listens from when it is first asked for.
+// Pauses all players when headphones are unplugged, because they would continue on the loudspeaker. The native module
+// listens from the first access to `NativeModules.Headphones`.
 if (NativeModules.Headphones) DeviceEventEmitter.addListener('headphonesUnplugged', silencePlayers);
 
-/** Android tells the package nothing of headphones that come and go. Returns how to stop looking. */
+/**
+ * Polls for headphones, because Android doesn't tell the package when they are connected or disconnected. Returns a
+ * function that stops the polling.
+ */
 export function watchHeadphones(onChange: () => void) {
   let known: boolean | null = null;
   const timer = setInterval(async () => {

@@ -19,11 +19,12 @@ export function toChunk(samples: Float32Array): MicrophoneChunk {
   return { base64: btoa(bytes), rms: Math.sqrt(squares / (samples.length || 1)), peak };
 }
 
-/** Makes chunks of speech from samples of any rate, in whatever portions they come. */
+/** Turns samples of any rate, which arrive in portions of any size, into chunks of speech. */
 export function createChunker(inputRate: number, options: Pick<MicrophoneOptions, 'onChunk'>) {
   const chunk = new Float32Array(SAMPLES_PER_CHUNK);
   let filled = 0;
-  // Each sample is the mean of those that fall into its time, which damps the tones that it can't hold.
+  // Each output sample is the mean of the input samples in its time span. This damps frequencies that are too high for
+  // the lower rate.
   let sum = 0;
   let count = 0;
   let due = 0;

@@ -1,26 +1,26 @@
 export type MicrophoneChunk = {
-  /** Mono, 16 kHz, 16 bits with the low byte first. */
+  /** Mono, 16 kHz, 16 bits, little-endian. */
   base64: string;
-  /** How loud it is on average and at most, from 0 to 1. */
+  /** The average and the maximum loudness, from 0 to 1. */
   rms: number;
   peak: number;
 };
 
 export type MicrophoneOptions = {
-  /** Ten times a second. The last one may be shorter. */
+  /** Called ten times a second. The last chunk may be shorter. */
   onChunk: (chunk: MicrophoneChunk) => void;
-  /** The microphone has gone, as an unplugged one does. The stream must still be stopped. */
+  /** Called if the microphone is lost, for example unplugged. The caller must still stop the stream. */
   onError: (error: Error) => void;
 };
 
 export type MicrophoneStream = {
-  /** Never fails, and may be called again. No chunk comes once it has resolved. */
+  /** Never throws, and may be called again. No chunk arrives after it has resolved. */
   stop: () => Promise<void>;
 };
 
-/** Speech as it is spoken. Permission and audio mode are the caller's: see `media/recorder`. */
+/** Streams speech while it is spoken. The caller sets up the permission and the audio mode: see `media/recorder`. */
 export type PcmMicrophone = {
-  /** False in a build without the native module, and in a browser without audio worklets. */
+  /** False in a build without the native module, and in browsers without audio worklets. */
   isAvailable: () => boolean;
   start: (options: MicrophoneOptions) => Promise<MicrophoneStream>;
 };

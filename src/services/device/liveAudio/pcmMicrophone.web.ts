@@ -2,7 +2,7 @@ import { SPEECH_CHANNELS } from '../media/speech';
 import { createChunker } from './pcmChunks';
 import type { PcmMicrophone } from './pcmMicrophone.types';
 
-/** Runs on the audio thread, and hands what it hears to the page a few dozen times a second. */
+/** Runs on the audio thread, and sends the recorded samples to the page a few dozen times a second. */
 const TAP = `registerProcessor('microphone-tap', class extends AudioWorkletProcessor {
   heard = [];
   process([[samples]]) {
@@ -19,7 +19,8 @@ export const pcmMicrophone: PcmMicrophone = {
     const stream = await navigator.mediaDevices.getUserMedia({
       audio: { channelCount: SPEECH_CHANNELS, echoCancellation: true, noiseSuppression: true },
     });
-    // At the device's own rate: not every browser connects a microphone to a context of another one.
+    // Uses the device's own sample rate, because some browsers can't connect a microphone to a context with another
+    // one.
     const context = new AudioContext();
     const chunker = createChunker(context.sampleRate, options);
     let isOn = true;
@@ -38,7 +39,7 @@ export const pcmMicrophone: PcmMicrophone = {
       tap.port.onmessage = ({ data }: MessageEvent<Float32Array[]>) => {
         if (isOn) for (const samples of data) chunker.add(samples);
       };
-      // The tap is silent, but only what leads to the speakers is sure to be run.
+      // The tap is silent, but browsers are only sure to run nodes that lead to the speakers.
       context.createMediaStreamSource(stream).connect(tap).connect(context.destination);
       for (const track of stream.getTracks())
         track.onended = () => options.onError(new Error('The microphone has gone'));

@@ -1,11 +1,11 @@
 export const PLAYER_SAMPLE_RATE = 24_000;
 
 export type PlayerOutput = {
-  /** How the device keeps the loudspeaker out of the microphone, as far as it tells. */
+  /** How the device keeps the loudspeaker's sound out of the microphone. Null if unknown. */
   echoCancellation: 'modernAEC' | 'swAEC' | 'voiceChat' | null;
-  /** Mono, 24 kHz, 16 bits with the low byte first. It follows what is queued without a gap. */
+  /** Adds sound to the queue, without a gap: mono, 24 kHz, 16 bits, little-endian. */
   play: (bytes: Uint8Array) => void;
-  /** Silence at once; the queue is dropped. */
+  /** Stops the sound immediately and empties the queue. */
   stop: () => void;
   setVolume: (volume: number) => void;
   setMakeUpGain: (decibels: number) => void;
@@ -13,9 +13,12 @@ export type PlayerOutput = {
 };
 
 export type PlayerOptions = {
-  /** Told while it plays, whatever the volume: the square of the level's place between -80 and 0 dB. */
+  /**
+   * Called repeatedly while sound plays, with its level from 0 to 1, regardless of the volume: the level's position
+   * between -80 and 0 dB, squared.
+   */
   onLevel?: (value: number) => void;
 };
 
-/** Plays sound as it arrives. Fails in a build without the native module. */
+/** Plays sound while it is still arriving. Throws in a build without the native module. */
 export type OpenPcmPlayer = (options?: PlayerOptions) => PlayerOutput;

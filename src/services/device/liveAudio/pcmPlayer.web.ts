@@ -2,8 +2,8 @@ import { type OpenPcmPlayer, PLAYER_SAMPLE_RATE } from './pcmPlayer.types';
 import { createPcmQueue } from './pcmQueue';
 
 export const openPcmPlayer: OpenPcmPlayer = (options = {}) => ({
-  // The browser's own, which the microphone asks for.
+  // The browser's own echo cancellation, which the microphone requests.
   echoCancellation: 'modernAEC',
-  // At the sound's own rate: pieces that are resampled one by one click where they meet.
+  // The context has the sound's own rate. If pieces were resampled one by one, there would be clicks between them.
   ...createPcmQueue(new AudioContext({ sampleRate: PLAYER_SAMPLE_RATE }), options),
 });

@@ -1,13 +1,16 @@
 import { PLAYER_SAMPLE_RATE, type PlayerOptions, type PlayerOutput } from './pcmPlayer.types';
 
-/** Speech that follows a silence starts this much later, so that its next piece may be a little late. */
+/** After a silence, speech starts with this delay, so that the next piece may arrive a little late. */
 const LEAD_SAMPLES = 0.06 * PLAYER_SAMPLE_RATE;
-/** The audio thread works ahead of the time that it tells. */
+/** The audio thread is slightly ahead of the time that it reports. */
 const MARGIN_SAMPLES = 0.005 * PLAYER_SAMPLE_RATE;
 const LEVEL_INTERVAL_MS = 50;
 const SILENCE_DB = -80;
 
-/** A queue of sound in an audio context of 24 kHz. Its places are counted in samples, so that no seam drifts. */
+/**
+ * Creates a queue of sound in a 24 kHz audio context. Positions are counted in samples, so that rounding errors can't
+ * add up to gaps.
+ */
 export function createPcmQueue(
   context: AudioContext,
   { onLevel }: PlayerOptions,

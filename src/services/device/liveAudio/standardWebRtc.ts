@@ -1,13 +1,13 @@
 import { asNumber } from '@/services/parse';
 import type { PeerListener, VoicePeer, WebRtc } from './webRtc.types';
 
-/** The standard's entry points, and what it leaves to the platform. */
+/** The standard's entry points, and the functions that differ between platforms. */
 export type WebRtcStack = {
   mediaDevices: Pick<MediaDevices, 'getUserMedia'>;
   RTCPeerConnection: new (configuration: RTCConfiguration) => RTCPeerConnection;
-  /** Makes a received track audible. Returns how to stop that. */
+  /** Makes a received track audible. Returns a function that stops it. */
   play: (track: MediaStreamTrack) => () => void;
-  /** For a stream whose tracks have stopped. */
+  /** Called with a stream after its tracks have been stopped. */
   release?: (stream: MediaStream) => void;
 };
 
@@ -37,7 +37,7 @@ function openPeer(
   listener: PeerListener,
 ): VoicePeer {
   const connection = new stack.RTCPeerConnection({ iceServers: [] });
-  // The default everywhere else, but not on iOS.
+  // `ordered` is the default everywhere except on iOS.
   const channel = connection.createDataChannel(label, { ordered: true });
   const playing: (() => void)[] = [];
   for (const track of microphone.getAudioTracks()) connection.addTrack(track, microphone);
@@ -82,7 +82,7 @@ function openPeer(
         try {
           close();
         } catch {
-          // What is closed already must not keep the rest open.
+          // Closing something that is already closed may throw, but the rest must still be closed.
         }
       }
     },

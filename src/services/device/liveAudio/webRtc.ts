@@ -2,13 +2,13 @@ import type { MediaStream as NativeStream, MediaStreamTrack as NativeTrack } fro
 import { standardWebRtc, type WebRtcStack } from './standardWebRtc';
 import type { LoadWebRtc } from './webRtc.types';
 
-/** A call's sound is quieter on a phone than the same sound played as media. */
+/** Phones play a call's audio more quietly than the same sound as media. */
 const REMOTE_GAIN = 1.5;
 
 export const loadWebRTC: LoadWebRtc = () => {
   let stack: WebRtcStack;
   try {
-    // It throws in a build without its native module.
+    // This throws in a build without the native module.
     stack = require('react-native-webrtc');
   } catch {
     return null;
@@ -20,11 +20,11 @@ export const loadWebRTC: LoadWebRtc = () => {
       try {
         (track as unknown as NativeTrack)._setVolume(REMOTE_GAIN);
       } catch {
-        // It plays all the same.
+        // The track plays even without the gain.
       }
       return () => {};
     },
-    // Here `stop` only disables a track: the system's microphone stays on until it is released.
+    // In this package, `stop` only disables a track. The system's microphone stays on until the stream is released.
     release: (stream) => (stream as unknown as NativeStream).release(),
   });
 };

@@ -1,20 +1,20 @@
 export type PeerListener = {
-  /** A text of the data channel. */
+  /** Called with each text from the data channel. */
   onMessage: (text: string) => void;
   onChannelOpen: () => void;
-  /** The other side's sound has arrived, and plays by itself. */
+  /** Called when the other side's audio has arrived. It plays by itself. */
   onTrack: () => void;
   onStateChange: (state: RTCPeerConnectionState) => void;
 };
 
-/** A connection with sound both ways, and one channel for texts. */
+/** A connection with audio in both directions and one channel for texts. */
 export type VoicePeer = {
-  /** The whole offer, once all its candidates are gathered. None follows later. */
+  /** Resolves to the complete offer once all ICE candidates have been gathered. */
   offer: () => Promise<string>;
   acceptAnswer: (sdp: string) => Promise<void>;
-  /** Nothing is sent while the channel isn't open. */
+  /** Does nothing unless the channel is open. */
   send: (text: string) => void;
-  /** From 0 to 1. */
+  /** The levels of the sent and the received audio, from 0 to 1. */
   readLevels: () => Promise<{ input: number; output: number }>;
   setSpeakerEnabled: (isEnabled: boolean) => void;
   close: () => void;
@@ -22,12 +22,12 @@ export type VoicePeer = {
 
 export type PeerMicrophone = {
   setEnabled: (isEnabled: boolean) => void;
-  /** Harmless a second time. */
+  /** May be called more than once. */
   stop: () => void;
   openPeer: (channelLabel: string, listener: PeerListener) => VoicePeer;
 };
 
 export type WebRtc = { requestMicrophone: () => Promise<PeerMicrophone> };
 
-/** Null in a build or a browser without WebRTC. */
+/** Returns null in a build or a browser without WebRTC. */
 export type LoadWebRtc = () => WebRtc | null;

@@ -1,7 +1,7 @@
 import { standardWebRtc } from './standardWebRtc';
 import type { LoadWebRtc } from './webRtc.types';
 
-/** A browser plays a received track, and measures it, only through an element. */
+/** Browsers play and measure a received track only through an audio element. */
 function play(track: MediaStreamTrack) {
   const speaker = new Audio();
   speaker.srcObject = new MediaStream([track]);

@@ -1,10 +1,10 @@
 import type { Ref } from 'react';
 import type { JpegOptions } from './jpeg.types';
 
-/** Takes a still without sound or flash, as base64 JPEG text. It leaves no file behind. */
+/** Takes a photo without sound or flash. Resolves to a base64 JPEG, and leaves no file behind. */
 export type CameraHandle = { capture: (options: JpegOptions) => Promise<string> };
 
-/** The camera's picture, filling its parent. The camera runs for as long as this is drawn. */
+/** Shows the camera's picture, filling the parent. The camera is on while this is mounted. */
 export type CameraPreviewProps = {
   ref: Ref<CameraHandle>;
   facing: 'front' | 'back';
@@ -12,5 +12,5 @@ export type CameraPreviewProps = {
   onError: (message: string) => void;
 };
 
-/** Asks the user, unless they have allowed the camera already. Never fails. */
+/** Asks the user for permission unless they have already given it. Never throws. */
 export type RequestCamera = () => Promise<boolean>;

@@ -4,7 +4,7 @@ import type { JpegOptions } from './jpeg.types';
 
 const FACING_MODES = { front: 'user', back: 'environment' };
 
-// Async, since a page that isn't secure has no `mediaDevices` at all.
+// Async because `mediaDevices` is undefined on an insecure page: the error then becomes a rejection.
 const openCamera = async (video: MediaTrackConstraints | true) =>
   navigator.mediaDevices.getUserMedia({ video });
 
@@ -12,7 +12,7 @@ function closeCamera(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
 }
 
-/** A browser asks only when the camera is opened. */
+/** Browsers ask for permission only when the camera is opened, so this opens it and closes it again. */
 export const requestCamera: RequestCamera = () =>
   openCamera(true).then(
     (stream) => {

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { type ImageStyle, Platform, type StyleProp, useWindowDimensions, View } from 'react-native';
 import type { RemoteImageProps } from './RemoteImage.types';
 
-/** Android ends an app that draws more than 100 MB at once. */
+/** Android crashes an app that draws a picture of more than 100 MB, with four bytes per pixel. */
 const MOST_PIXELS = 25_000_000;
 
 export function RemoteImage({ isZoomable = false, ...image }: RemoteImageProps) {
@@ -34,8 +34,8 @@ function PlainImage({
 }
 
 /**
- * The package shrinks a picture to its view's size, or not at all, whatever the picture's own. So this view is laid out
- * as large as a picture may be, and drawn at the size that it should have.
+ * The package either scales a picture down to the size of its view or leaves its size alone, however large it is. So
+ * this view is laid out as large as a picture may be, and then scaled to the size that it should have.
  */
 function LargeImage({ style, ...image }: RemoteImageProps) {
   const { width, height, scale } = useWindowDimensions();

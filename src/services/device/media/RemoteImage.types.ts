@@ -2,19 +2,19 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 export type RemoteImageProps = {
   source: { uri: string; headers?: Record<string, string>; cacheKey?: string } | null;
-  /** Read aloud in the picture's place. Without it, screen readers pass over the picture. */
+  /** The text for screen readers. Without it, they skip the picture. */
   alt?: string;
   fit?: 'contain' | 'cover';
-  /** What stays in view of a picture that is cut. */
+  /** The part that stays visible if the picture is cropped. */
   anchor?: 'center' | 'top';
   fadeMs?: number;
-  /** Tells one picture from the next where a view is used again. */
+  /** Identifies the picture where a list reuses its views. */
   recyclingKey?: string;
-  /** "memory" keeps the picture off the disk. */
+  /** "memory" never writes the picture to the disk. */
   cachePolicy?: 'memory' | 'memory-disk';
-  /** The user can look closer: it keeps more pixels than its view has. */
+  /** Set this if the user can zoom in. The picture then keeps more pixels than its view has. */
   isZoomable?: boolean;
-  /** Its size in pixels. */
+  /** Called with the picture's size in pixels. */
   onLoad?: (size: { width: number; height: number }) => void;
   onError?: () => void;
   style?: StyleProp<ViewStyle>;

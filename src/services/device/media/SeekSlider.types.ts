@@ -1,10 +1,10 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** Takes the touches and keys of a bar that is drawn below it, and shows nothing itself. */
+/** An invisible slider that handles the touches and keys for a bar drawn below it. */
 export type SeekSliderProps = {
   value: number;
   max: number;
-  /** By how much an arrow key and a page key move. Unless given: 5 and 30 seconds, in milliseconds. */
+  /** How far an arrow key and a page key move the value. Defaults to 5 and 30 seconds, in milliseconds. */
   keySteps?: { arrow: number; page: number };
   disabled?: boolean;
   label: string;
@@ -12,9 +12,9 @@ export type SeekSliderProps = {
   valueText: string;
   onStart?: (value: number) => void;
   onMove: (value: number) => void;
-  /** Also called, alone, for a step by the keyboard. */
+  /** A step by the keyboard calls only this, without `onStart` and `onMove`. */
   onEnd: (value: number) => void;
-  /** The keyboard is on it: the bar shows that. */
+  /** Called with true when the slider receives keyboard focus, which the bar should show. */
   onFocusChange?: (isFocused: boolean) => void;
   style?: StyleProp<ViewStyle>;
 };

@@ -13,16 +13,16 @@ const stepsOf = ({ arrow, page } = { arrow: 5000, page: 30_000 }): Record<string
   End: Number.POSITIVE_INFINITY,
 });
 
-/** Half of the handle, which stays within the bar. */
+/** Half of the handle's width. The handle never extends beyond the bar. */
 const EDGE = 8;
 
 /**
- * Where the pointer is decides, not what the browser makes of it: an iPhone's own control takes no taps, and no
- * drags but those of its handle, which isn't seen here.
+ * Calculates the value from the pointer's position, because the native slider of iPhones ignores taps and can only be
+ * dragged by its handle, which is invisible here.
  */
 export function SeekSlider(props: SeekSliderProps) {
   const { value, max, disabled, label, valueText, onStart, onMove, onEnd, onFocusChange, style } = props;
-  /** The value before the drag, while there is one. */
+  /** The value before the current drag, or null if there is none. */
   const draggedFrom = useRef<number | null>(null);
 
   const valueAt = ({ clientX, currentTarget }: PointerEvent) => {
@@ -62,9 +62,9 @@ export function SeekSlider(props: SeekSliderProps) {
         onPointerDown={beginDrag}
         onPointerMove={(event) => draggedFrom.current !== null && onMove(valueAt(event))}
         onPointerUp={(event) => endDrag(valueAt(event))}
-        // The page is scrolled instead.
+        // The browser scrolls the page instead.
         onPointerCancel={() => endDrag(draggedFrom.current ?? value)}
-        // By a screen reader, which neither drags nor presses keys.
+        // Only screen readers change the value without dragging or pressing keys.
         onChange={({ currentTarget }) => draggedFrom.current === null && onEnd(currentTarget.valueAsNumber)}
         onKeyDown={pressKey}
         onFocus={({ currentTarget }) =>

@@ -12,7 +12,7 @@ const REPORT_EVERY_SECONDS = 0.25;
 export function VideoView(props: VideoViewProps) {
   const { source, poster, fit = 'contain', start, connect, onStatus, onSize, onError, style } = props;
   const [hasPicture, setHasPicture] = useState(false);
-  // Another source would be another player: a renewed token must not interrupt the video.
+  // Keeps the first source. Another one would create a new player, and a renewed token must not interrupt the video.
   const [played] = useState({ uri: source.uri, headers: source.headers });
   const player = useVideoPlayer(played, (created) => {
     created.loop = true;
@@ -25,7 +25,7 @@ export function VideoView(props: VideoViewProps) {
     followVideo(player, player.playing);
     return () => followVideo(player, false);
   }, [player]);
-  // One without sound disturbs nobody.
+  // A muted video may continue when all players are silenced.
   useEffect(() => notePlayer(() => player.muted || player.pause()), [player]);
   useEffect(() => {
     connect({
@@ -69,7 +69,7 @@ export function VideoView(props: VideoViewProps) {
         player={player}
         nativeControls={false}
         contentFit={fit}
-        // Android's usual surface isn't cut by the view around it.
+        // Android's default surface isn't clipped by the view around it.
         surfaceType={fit === 'cover' ? 'textureView' : undefined}
         onFirstFrameRender={() => setHasPicture(true)}
         style={StyleSheet.absoluteFill}

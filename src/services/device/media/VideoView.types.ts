@@ -10,28 +10,28 @@ export type VideoStatus = {
   durationMs: number;
 };
 
-/** Each fails when the player refuses. */
+/** Each of these rejects if the player refuses. */
 export type VideoControls = {
   play: () => Promise<void>;
   pause: () => Promise<void>;
-  /** For a screen that is left: pauses, unless a browser shows the video in a small window of its own. */
+  /** Pauses the video when the user leaves its screen, unless a browser shows it as picture-in-picture. */
   leave: () => Promise<void>;
   setMuted: (isMuted: boolean) => Promise<void>;
 };
 
 export type VideoViewProps = {
   source: Source;
-  /** Covers the frame until the video shows its own first picture. */
+  /** Covers the video until it shows its own first frame. */
   poster?: Source | null;
   fit?: 'contain' | 'cover';
-  /** Where the video begins once it has loaded. */
+  /** The state in which the video begins once it has loaded. */
   start: { positionMs: number; isPlaying: boolean };
-  /** Receives the controls while the video is there. */
+  /** Called with the controls when the video is mounted, and with null when it is unmounted. */
   connect: (controls: VideoControls | null) => void;
-  /** The first one tells that the video has loaded. */
+  /** The first call means that the video has loaded. */
   onStatus: (status: VideoStatus) => void;
   onSize: (width: number, height: number) => void;
-  /** The video couldn't be loaded, or can't go on. */
+  /** Called if the video can't be loaded or can't continue. */
   onError: (error: Error) => void;
   style?: StyleProp<ViewStyle>;
 };

@@ -10,7 +10,7 @@ export function VideoView(props: VideoViewProps) {
   const address = useMediaAddress(source, onError);
   const posterAddress = useMediaAddress(poster, () => {});
 
-  // One without sound disturbs nobody.
+  // A muted video may continue when all players are silenced.
   useEffect(() => notePlayer(() => video.current?.muted || video.current?.pause()), []);
   useEffect(() => {
     connect({
@@ -26,13 +26,14 @@ export function VideoView(props: VideoViewProps) {
     return () => connect(null);
   }, [connect]);
 
-  // React makes the element before it listens to it: a quick video would have loaded, or failed, unheard.
+  // React creates the element before it adds its listeners, and a quick video could load or fail in between. So the
+  // source is set here, once the listeners are there.
   useEffect(() => {
     const { current } = video;
     if (!current || !address) return;
     current.src = address;
     return () => {
-      // Ends its download as well.
+      // This also cancels the download.
       current.removeAttribute('src');
       current.load();
     };

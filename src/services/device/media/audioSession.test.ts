@@ -30,7 +30,7 @@ test.each([true, false])(
   async (isAllowed) => {
     jest.mocked(askToNotify).mockResolvedValue(isAllowed);
     await recorder.enterRecordingMode('meeting', { inBackground: true });
-    // A dictation, which ends with the app's screen, says nothing of meetings.
+    // A dictation ends when the app is left. It must not change what applies to the meeting.
     await recorder.enterRecordingMode('dictation');
     expect(recorder.whenAway.snapshot()).toBe(isAllowed ? 'goesOn' : 'stops');
     expect(modes().at(-1)).toMatchObject({ allowsBackgroundRecording: isAllowed });

@@ -5,46 +5,53 @@ import { wait } from '@/services/timing';
 import { giveCallToHeadphones, hasHeadphones } from '../liveAudio/headphones';
 import type { RecordingHolder } from './recorder.types';
 
-/** Android may refuse the recording in the background that was asked for. */
+/** `inBackground` is what was requested. Android may refuse it, and then `recordsInBackground` is false. */
 type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
 
-/** Android gives others their sound back by itself. */
+/** Whether the app must let other apps play again. Android does that by itself. */
 const isOursToGiveBack = Platform.OS === 'ios';
-/** One sound often follows another. */
+/** The session stays active for this long after a sound, because another one often follows. */
 const LINGER_MS = 300;
 const TRIES = 3;
 
-// A phone has one audio session. Each package changes it for itself alone, so whatever records, plays or calls does
-// so through here.
+// A phone has a single audio session, which each package changes without regard to the others. So all code that
+// records, plays or calls must set up the session here.
 const recordings = new Map<RecordingHolder, RecordingNeeds>();
 const sounds = new Set<object>();
 let setUpCall: (() => Promise<void>) | null = null;
 let appliedMode = '';
 const inOrder = createTaskQueue();
 
-/** iOS stops every recorder when the mode is set to playback: so it serves all holders. */
+/**
+ * Applies a mode that suits all current users of the session. A mode for playback alone would make iOS stop every
+ * recorder.
+ */
 async function applyMode() {
   const needs = [...recordings.values()];
   const mode: AudioMode = {
     allowsRecording: needs.length > 0,
     allowsBackgroundRecording: needs.some(({ recordsInBackground }) => recordsInBackground),
-    // Else the package pauses sounds as the app leaves, and plays them on when it is back: `openSound` sees to them.
+    // Keeps the package from pausing sounds when the user leaves the app and resuming them later. `openSound` takes
+    // care of that.
     shouldPlayInBackground: true,
     playsInSilentMode: true,
-    // iOS lets no session that mixes with others open a microphone behind a locked screen, as each part of a meeting does.
+    // Behind a locked screen, iOS doesn't let a session that mixes with other apps open the microphone, and a meeting
+    // opens it again for each of its parts.
     interruptionMode: needs.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
     shouldRouteThroughEarpiece: false,
   };
   const isForHeadphones = setUpCall !== null && (await hasHeadphones());
   const wanted = JSON.stringify({ ...mode, isForHeadphones });
-  // Without need, a running call would stutter.
+  // Setting the same mode again would make a running call stutter.
   if (setUpCall && appliedMode === wanted) return;
   await setAudioModeAsync(mode);
   if (isForHeadphones) giveCallToHeadphones();
   appliedMode = wanted;
 }
 
-/** The mode first: in the one that iOS begins with, an active session stops the user's music. */
+/**
+ * Sets the mode before activating the session. In iOS's initial mode, an active session would stop the user's music.
+ */
 export const setUpSession = () =>
   inOrder(async () => {
     await applyMode();
@@ -52,15 +59,15 @@ export const setUpSession = () =>
     await setIsAudioActiveAsync(true);
   });
 
-/** Once nothing here has needed the session for a moment, others get their sound back. */
+/** Deactivates the session once nothing has used it for a moment, so that other apps can play again. */
 async function settle(triesLeft = TRIES): Promise<void> {
   if (!isOursToGiveBack || triesLeft === 0) return;
   await wait(LINGER_MS);
-  // A video that starts or ends has taken the session from those who record.
+  // A video that has started or ended may have changed the session, and recordings still need it.
   if (recordings.size > 0) return setUpSession().catch(() => {});
   await inOrder(async () => {
     if (recordings.size + sounds.size === 0) await setIsAudioActiveAsync(false);
-    // It refuses while a microphone is still closing.
+    // iOS refuses while a microphone is still closing.
   }).catch(() => settle(triesLeft - 1));
 }
 
@@ -75,7 +82,7 @@ export async function releaseRecordingMode(holder: RecordingHolder) {
   void settle();
 }
 
-/** A call sets up more than a mode, and does so last. */
+/** Sets what a call does in addition, after the mode has been applied. */
 export function setCallSetUp(setUp: typeof setUpCall) {
   setUpCall = setUp;
 }
@@ -90,8 +97,8 @@ export function releasePlayback(sound: object) {
 }
 
 /**
- * Its package sets the session up by itself, whenever a video starts, stops or is muted. Without a session even a
- * muted one would stand still.
+ * Registers a video while it is playing. Its package sets up the session by itself whenever a video starts, stops or is
+ * muted. But without an active session, even a muted video would stop.
  */
 export function followVideo(video: object, isPlaying: boolean) {
   if (isPlaying) sounds.add(video);

@@ -1,4 +1,4 @@
-/** Fails for what the browser can't decode, as most can't HEIC. */
+/** Throws if the browser can't decode the picture. Most browsers can't decode HEIC. */
 export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: number; width?: number }) {
   const image = await createImageBitmap(bytes);
   const scale = (width ?? image.width) / image.width;
@@ -7,7 +7,7 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
     Math.max(1, Math.round(image.height * scale)),
   );
   const pen = penOf(canvas);
-  // What is transparent would turn black.
+  // Transparent areas would otherwise turn black.
   pen.fillStyle = 'white';
   pen.fillRect(0, 0, canvas.width, canvas.height);
   pen.drawImage(image, 0, 0, canvas.width, canvas.height);
@@ -15,10 +15,13 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
   return canvas.convertToBlob({ type: 'image/jpeg', quality });
 }
 
-/** In pixels. At its full size, the square of a phone's photo may be too large to be stored. */
+/** In pixels. At full size, a square from a phone's photo may be too large to be stored. */
 const LARGEST_SQUARE = 640;
 
-/** HEIC becomes a JPEG where it can be read. What else can't be written again in its own format stays as it is. */
+/**
+ * Turns HEIC into JPEG if the browser can decode it. Returns other formats unchanged if they can't be saved as what
+ * they are.
+ */
 export async function cropToSquare(bytes: Blob): Promise<Blob> {
   if (!/^image\/(?:jpeg|png|hei[cf])$/.test(bytes.type)) return bytes;
   const image = await createImageBitmap(bytes).catch(() => null);

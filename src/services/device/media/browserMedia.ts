@@ -4,7 +4,7 @@ import { blobAddress } from '../files/browserFiles';
 type Source = { uri: string; headers?: Record<string, string>; cacheKey?: string };
 type Fetched = { address: Promise<string>; users: number; ending?: ReturnType<typeof setTimeout> };
 
-/** As long as a picture may be out of sight before it is fetched again. */
+/** How long fetched media is kept after its last use, so that it needn't be fetched again. */
 const KEEP_MS = 60_000;
 
 const fetched = new Map<string, Fetched>();
@@ -12,8 +12,8 @@ const fetched = new Map<string, Fetched>();
 const keyOf = ({ uri, headers, cacheKey }: Source) => cacheKey ?? `${uri} ${headers?.Authorization}`;
 
 /**
- * A browser's pictures and players send no headers. So what asks for them is fetched here, once for
- * all who show it, and shown from a local address that dies with the page.
+ * Browsers send no headers for pictures and players. So this fetches media that needs them, once for all components
+ * that show it, and returns a local address, which ends with the page.
  */
 export function holdFetchedMedia(source: Source) {
   const key = keyOf(source);
@@ -45,7 +45,7 @@ async function fetchMedia({ uri, headers }: Source) {
   return blobAddress(await response.blob());
 }
 
-/** Where a browser's element finds the media; undefined while that isn't known. */
+/** Returns the address for a browser's media element, or undefined while it isn't known yet. */
 export function useMediaAddress(source: Source | null, onError: (error: Error) => void) {
   const key = source?.headers ? keyOf(source) : null;
   const [local, setLocal] = useState<{ key: string; address: string } | null>(null);
@@ -69,7 +69,10 @@ export function useMediaAddress(source: Source | null, onError: (error: Error) =
   return local?.key === key ? local.address : undefined;
 }
 
-/** Browsers start no sound before the user has pressed something, and may be told to pause meanwhile. */
+/**
+ * Ignores two expected errors: browsers refuse to play sound before the user's first press, and `play` is aborted if
+ * the media is paused meanwhile.
+ */
 export async function playIfAllowed(media: HTMLMediaElement | null) {
   try {
     await media?.play();

@@ -1,7 +1,7 @@
 export const HEIF_HEADER_BYTES = 64;
 
 const HEIF_STILL_BRANDS = ['heic', 'heix', 'heim', 'heis', 'hevc', 'hevx', 'hevm', 'hevs'];
-/** AVIF has these too: only the compatible brands tell the two apart. */
+/** AVIF files have these as well. Only the compatible brands tell the two formats apart. */
 const HEIF_STRUCTURAL_BRANDS = ['mif1', 'msf1'];
 
 /** Reads the file's first box: its size, "ftyp", the major brand, a version, and the compatible brands. */
@@ -21,9 +21,9 @@ function sniffIsHeif(header: Uint8Array) {
 const claimsHeif = (mimeType: string, name: string) =>
   /^\s*image\/hei[cf](-sequence)?\s*(;|$)/i.test(mimeType) || /\.(heic|heif|hif)$/i.test(name.trim());
 
-/** Pickers misname files, so type and name count only where the bytes can't be read. */
+/** Pickers report wrong names and types, so these count only if the bytes can't be read. */
 export const needsJpegTranscode = (header: Uint8Array | null, mimeType: string, name: string) =>
   header && header.length >= 12 ? sniffIsHeif(header) : claimsHeif(mimeType, name);
 
-/** "a.b.heic" gives "a.b.jpg". */
+/** Returns "a.b.jpg" for "a.b.heic". */
 export const toJpegFilename = (name: string) => `${name.trim().replace(/(.)\.[^.]*$/, '$1') || 'image'}.jpg`;

@@ -14,7 +14,10 @@ export const toJpegBase64: ToJpegBase64 = async (uri, options) => {
   return file.base64().finally(() => file.delete());
 };
 
-/** A decoded photo takes tens of megabytes that the engine doesn't see, so nothing waits to be collected. */
+/**
+ * Releases the decoded photo immediately instead of waiting for garbage collection. It takes tens of megabytes that the
+ * JavaScript engine doesn't know of.
+ */
 async function saveAsJpeg(uri: string, { quality, width }: JpegOptions) {
   const context = ImageManipulator.manipulate(uri);
   if (width) context.resize({ width });

@@ -2,7 +2,7 @@ import { blobAddress, readBlob, toBase64 } from '../files/browserFiles';
 import { drawAsJpeg } from './browserImages';
 import type { ToJpegBase64, ToJpegFile } from './jpeg.types';
 
-/** Only Safari does. */
+/** Safari is the only browser that does. */
 export const decodesHeic = false;
 
 export const toJpegFile: ToJpegFile = async (uri, options) => {

@@ -7,7 +7,7 @@ const frame = (...sound: number[]) => {
 };
 const [first, second, third] = [frame(1, 2, 3), frame(4), frame(5, 6, 7, 8)];
 
-/** What a player reads: it looks up the frames' sizes, and where the first one begins. */
+/** Reads the frames like a player, from the table of their sizes and the position of the first one. */
 function play(bytes: Uint8Array) {
   const file = Buffer.from(bytes);
   const inBox = (type: string, place: number) => file.readUInt32BE(file.indexOf(type) + 4 + place);

@@ -1,12 +1,12 @@
 const FRAME_SAMPLES = 1024;
-/** In an MPEG-4 header these rates are known by their places. */
+/** MPEG-4 headers refer to a sample rate by its index in this list. */
 const SAMPLE_RATES = [
   96_000, 88_200, 64_000, 48_000, 44_100, 32_000, 24_000, 22_050, 16_000, 12_000, 11_025, 8000, 7350,
 ];
 
 type Frames = { profile: number; rateIndex: number; channels: number; at: number[]; sizes: number[] };
 
-/** The whole frames from the start on. What a cut has halved, or never written, isn't among them. */
+/** Finds the complete frames from the start. A frame that was cut off or never written is left out. */
 function findFrames(aac: Uint8Array): Frames | null {
   const byte = (place: number) => aac[place] ?? 0;
   const frames: Frames = {
@@ -21,7 +21,7 @@ function findFrames(aac: Uint8Array): Frames | null {
     const headerSize = byte(start + 1) & 1 ? 7 : 9;
     const size = ((byte(start + 3) & 3) << 11) | (byte(start + 4) << 3) | (byte(start + 5) >> 5);
     if (!isFrame) {
-      // The last one had its room, but may never have been filled.
+      // The frame before it had its space reserved, but may never have been filled.
       frames.at.pop();
       frames.sizes.pop();
     }
@@ -43,7 +43,7 @@ function box(type: string, ...parts: number[][]) {
   return long(size).concat(text(type), ...parts);
 }
 
-/** What players need to know of the stream itself, each part in a tag with its length. */
+/** Describes the stream to players. Each part is a tag followed by its length. */
 function describeStream({ profile, rateIndex, channels }: Frames) {
   const config = [(profile << 3) | (rateIndex >> 1), ((rateIndex & 1) << 7) | (channels << 3)];
   const decoder = [0x40, 0x15, ...zeros(11), 5, config.length, ...config];
@@ -51,7 +51,7 @@ function describeStream({ profile, rateIndex, channels }: Frames) {
   return box('esds', zeros(4), [3, stream.length], stream);
 }
 
-/** Ends with the place of the first frame, which isn't known yet. */
+/** The result ends with the position of the first frame, which isn't known yet. */
 function writeIndex(frames: Frames, rate: number) {
   const count = frames.sizes.length;
   const duration = count * FRAME_SAMPLES;
@@ -97,8 +97,8 @@ function writeIndex(frames: Frames, rate: number) {
 }
 
 /**
- * A bare stream of AAC can be read up to wherever its writing was cut off, but the service takes M4A. This puts the
- * same sound into that, without coding it anew. Null when there is none.
+ * Puts a raw AAC stream into an M4A file, without encoding the sound again. If a recording is cut off, raw AAC can
+ * still be read up to there, but the service only accepts M4A. Returns null if there is no sound.
  */
 export function m4aOfAac(aac: Uint8Array) {
   const frames = findFrames(aac);

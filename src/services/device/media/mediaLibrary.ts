@@ -18,7 +18,7 @@ export const saveImage: SaveToLibrary = async ({ uri }, { album } = {}) => {
   return 'saved';
 };
 
-/** Albums need full access, which isn't worth a question. */
+/** Albums need full access, which isn't worth asking the user for. */
 async function fileIntoAlbum(asset: Asset, name: string) {
   const { granted, accessPrivileges } = await getPermissionsAsync();
   if (!granted || accessPrivileges === 'limited') return;
@@ -27,7 +27,7 @@ async function fileIntoAlbum(asset: Asset, name: string) {
 }
 
 export const saveSound: SaveToLibrary = async ({ uri }) => {
-  // There the library holds pictures and videos only: to ask for it would get the user nothing.
+  // On iOS, the library only takes pictures and videos, so asking for permission would be pointless.
   if (Platform.OS === 'ios') return 'refused';
   const mayWrite = await isAllowed(
     () => getPermissionsAsync(false, ['audio']),

@@ -1,12 +1,13 @@
 import type { DownloadedFile } from '../files/downloads.types';
 
 /**
- * Adds a file to the device's own collection. "downloaded": the browser took it, and shows where it
- * is. "refused": the user doesn't allow it, or the device collects nothing of the kind.
+ * Adds a file to the device's media library. "downloaded": the browser has downloaded the file and shows where it is.
+ * "refused": the user doesn't allow it, or the library doesn't take such files.
  */
 export type SaveToLibrary = (
   file: DownloadedFile,
   options?: {
-    /** Pictures and videos are filed there, where the user has allowed that already. */ album?: string;
+    /** The album for a picture or video. Only used if the user has already allowed full access. */
+    album?: string;
   },
 ) => Promise<'saved' | 'downloaded' | 'refused'>;

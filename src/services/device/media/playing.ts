@@ -1,7 +1,7 @@
-/** How to pause each sound and each video that is there. */
+/** A function for each sound and video that pauses it. */
 const players = new Set<() => void>();
 
-/** Returns how to strike it off again. */
+/** Registers a player. Returns a function that removes it. */
 export function notePlayer(pause: () => void) {
   players.add(pause);
   return () => {
@@ -9,7 +9,7 @@ export function notePlayer(pause: () => void) {
   };
 }
 
-/** For whoever opens the microphone, which would hear them. */
+/** Pauses all players. Call this before opening the microphone, which would record them. */
 export function silencePlayers() {
   for (const pause of players) pause();
 }

@@ -22,7 +22,10 @@ export class HeicTranscodeError extends Error {
 const isJpeg = (header: Uint8Array | null) =>
   [0xff, 0xd8, 0xff].every((byte, place) => header?.[place] === byte);
 
-/** Android's picker writes most photos anew as JPEG, and tells the original's name and type. */
+/**
+ * Corrects the name and type of a JPEG. Android's picker converts most photos to JPEG, but reports the original's name
+ * and type.
+ */
 function underJpegName<Image extends PickedPhoto>(image: Image): Image {
   const { name = '', mimeType = '' } = image;
   const isOther = /\.(?:avif|bmp|gif|hei[cf]|hif|png|tiff?|webp)$/i.test(name);
@@ -30,7 +33,10 @@ function underJpegName<Image extends PickedPhoto>(image: Image): Image {
   return { ...image, mimeType: 'image/jpeg', ...(isOther && { name: toJpegFilename(name) }) };
 }
 
-/** No model reads HEIF. Any other image comes back as it is, and a JPEG under its right name. */
+/**
+ * Converts a HEIF photo to JPEG, because no model reads HEIF. Returns any other image as it is, and a JPEG under its
+ * correct name.
+ */
 export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): Promise<Image> {
   const { uri, name = '', mimeType = '' } = image;
   const header = await readFileBytes(uri, HEIF_HEADER_BYTES).catch(() => null);
@@ -43,8 +49,8 @@ export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): 
 }
 
 /**
- * One after the other: a decoded photo takes tens of megabytes. What can't be converted here is left out, and its user
- * told: it would be stored, and shown by nobody.
+ * Converts the images one after the other, because a decoded photo takes tens of megabytes. Leaves out those that can't
+ * be converted, and tells the user: they could be stored, but nobody could see them.
  */
 export async function makeReadable<Image extends PickedPhoto>(images: Image[]) {
   const readable: Image[] = [];

@@ -29,10 +29,12 @@ import {
 
 const isAndroid = Platform.OS === 'android';
 const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
-/** An M4A file can't be read before its end is written. */
+/** Raw AAC can be read even if the recording is cut off. An M4A file can't be read before its end has been written. */
 const BARE_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
 
-/** Flat, as the native recorder takes them: the package merges a platform's options only in its hook. */
+/**
+ * Returns a flat object, as the native recorder expects it. The package merges a platform's options only in its hook.
+ */
 function createSpeechRecordingOptions({
   isMeteringEnabled,
   useFallbackBitrate,
@@ -65,7 +67,7 @@ function createSpeechRecordingOptions({
 
 const isBareAac = (uri: string) => uri.endsWith(BARE_AAC.extension);
 
-/** The bare file stays. Null when it holds no sound. */
+/** Makes an M4A file from a raw AAC recording, which stays where it is. Returns null if it has no sound. */
 async function toM4a(uri: string): Promise<RecordedAudio | null> {
   const bare = fileAt(uri);
   let durationMs = 0;
@@ -82,7 +84,10 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
   }
 }
 
-/** Converting an hour keeps the app's thread busy: it waits for a recording that is about to begin. */
+/**
+ * The start of the latest recording. Converting an hour of audio blocks the app's thread, so the conversion waits for
+ * this.
+ */
 let beginning: Promise<unknown> = Promise.resolve();
 
 export const recorder: Recorder = {
@@ -117,15 +122,19 @@ async function start(options: RecorderOptions): Promise<Recording> {
     throw error;
   }
   const { uri } = native;
-  // After an error Android goes on saying that it records.
+  // After an error, Android still reports that it is recording.
   let hasFailed = false;
   native.addListener('recordingStatusUpdate', ({ hasError }) => {
     hasFailed ||= hasError;
     options.onEnd?.();
   });
-  // Both systems forget the length once the recording has ended, also when they ended it themselves.
+  // The longest duration reported so far. Both systems forget it once the recording has ended, even if they ended it
+  // themselves.
   let durationMs = 0;
-  /** Since the level was last taken: Android tells each status only what came after the one before. */
+  /**
+   * The highest level since `readLevel` was last called. On Android, each status covers only the time since the
+   * previous one.
+   */
   let loudest: number | null = null;
   const readStatus = () => {
     const status = native.getStatus();
@@ -164,7 +173,7 @@ async function start(options: RecorderOptions): Promise<Recording> {
       return durationMs;
     },
     endedBy() {
-      // Android's notification closes the recorder. Whatever else ends it leaves it open.
+      // "Stop" in Android's notification closes the recorder. Anything else that ends the recording leaves it open.
       const isOpen = !isAndroid || readStatus().canRecord;
       if (!native.isRecording && !isOpen) return 'user';
       return hasFailed || !native.isRecording ? 'system' : null;

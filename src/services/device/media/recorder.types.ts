@@ -1,74 +1,92 @@
 import type { Store } from '@/services/createStore';
 
 export type RecordedAudio = {
-  /** In a place that the system may clear. Null when the recording left no file. */
+  /** The file, in a place that the system may clear. Null if the recording left none. */
   uri: string | null;
   /** M4A on phones, WebM in most browsers. */
   mimeType: string;
-  /** Without the time that the device slept. 0 when the recording didn't end well. */
+  /** Doesn't include the time that the device slept. 0 if the recording didn't end properly. */
   durationMs: number;
 };
 
 export type Recording = {
-  /** Where the sound lies while it is recorded: with it `rescue` finds what an ended app has left. Null if nothing does. */
+  /**
+   * The file that holds the audio during the recording. If the app is killed, `rescue` finds what was recorded with
+   * this address. Null if nothing can be rescued.
+   */
   uri: string | null;
   /**
-   * How loud it has been since this was last asked, or just now, in decibels times ln 10, down to -160 for silence; `normalizeMeteringDb` makes
-   * decibels of it. Null without metering, and while nothing is recorded.
+   * Returns the highest level since the last call, or of the last moment, in decibels times ln 10; silence is -160.
+   * `normalizeMeteringDb` turns it into decibels. Null without metering, and while nothing is being recorded.
    */
   readLevel: () => number | null;
-  /** How much has been recorded. It stands still while the device sleeps. Null where that can't be told. */
+  /** Returns the duration recorded so far, without the time that the device slept. Null if unknown. */
   recordedMs: () => number | null;
   /**
-   * Null as long as it records. It may end without `stop`, which then still hands the audio over. "system": a
-   * call took the microphone, or its headset was unplugged. "user": "Stop" was pressed in Android's notification.
+   * Returns null while it is recording. A recording may end without `stop`, which then still returns the audio.
+   * "system": for example, a phone call took the microphone, or the headset was unplugged. "user": "Stop" was pressed
+   * in Android's notification.
    */
   endedBy: () => 'user' | 'system' | null;
   /**
-   * Turns the microphone off, so that the next recording can begin, and tells how much has been recorded. Never fails.
-   * `stop` does it too, but may take seconds to hand over an hour.
+   * Turns off the microphone, so that the next recording can begin, and resolves to the recorded duration. Never
+   * throws. `stop` does this as well, but may take seconds to return an hour of audio.
    */
   end: () => Promise<number>;
-  /** Never fails, and leaves the microphone off. Call it once. */
+  /** Turns off the microphone and resolves to the audio. Never throws. Call it only once. */
   stop: () => Promise<RecordedAudio>;
 };
 
 export type RecorderOptions = {
   isMeteringEnabled: boolean;
-  /** Twice the usual bit rate, for encoders that refuse the low one. */
+  /** Doubles the bit rate, for encoders that refuse the usual low one. */
   useFallbackBitrate?: boolean;
-  /** For what can't be said again: a phone that ends in the midst of it still has what was recorded until then. */
+  /**
+   * Set this for a recording that can't be repeated. If the app is killed, everything recorded until then can be
+   * rescued.
+   */
   outlastsApp?: boolean;
-  /** It ends by itself after so long, as if the user had stopped it, where the system may hold our timers back. */
+  /**
+   * The longest duration. Where the system may suspend the app's timers, the recording ends by itself after it, as if
+   * the user had stopped it.
+   */
   longestMs?: number;
-  /** It has ended without `stop`. This is heard also while our timers are held back. */
+  /** Called when the recording has ended without `stop`, even while the app's timers are suspended. */
   onEnd?: () => void;
 };
 
-/** These may record at the same time. */
+/** The parts of the app that record. Several may do so at the same time. */
 export type RecordingHolder = 'meeting' | 'dictation' | 'voice';
 
 /**
- * What becomes of a recording when the user leaves the app: it "stops", "goesOn", or goes on "unlessRestricted", since
- * the system may stop what runs in the background to save the battery.
+ * What happens to a recording when the user leaves the app: it "stops", it "goesOn", or it goes on "unlessRestricted",
+ * because the system may stop background activity to save the battery.
  */
 export type WhenAway = 'stops' | 'goesOn' | 'unlessRestricted';
 
 /** Records speech into files. */
 export type Recorder = {
-  /** Whether there is no microphone. Only a computer may lack one. */
+  /** Whether the device has no microphone. Only computers may lack one. */
   isMissing?: () => Promise<boolean>;
-  /** Without asking. */
+  /** Checks the permission without asking the user. */
   hasPermission: () => Promise<boolean>;
-  /** Asks, unless it has been given. */
+  /** Asks the user for permission unless they have already given it. */
   requestPermission: () => Promise<boolean>;
-  /** Before the first recording: whatever plays is paused. With `inBackground` it goes on when the user leaves the app. */
+  /**
+   * Call this before the first recording. It pauses everything that plays. With `inBackground`, the recording continues
+   * when the user leaves the app.
+   */
   enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
-  /** As far as is known: the last start has tried it. */
+  /**
+   * What happens to a recording when the user leaves the app, as far as it is known. `enterRecordingMode` updates it.
+   */
   whenAway: Store<WhenAway>;
-  /** After the last one: gives the sound back to playback, unless another holder still records. */
+  /** Call this after the last recording. It returns the audio to playback, unless another holder is still recording. */
   leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;
   start: (options: RecorderOptions) => Promise<Recording>;
-  /** What lies at the `uri` of a recording whose app has ended. Null when none of it can be played. */
+  /**
+   * Returns what was recorded before the app was killed. `uri` is that of the recording. Null if none of it can be
+   * played.
+   */
   rescue: (uri: string) => Promise<RecordedAudio | null>;
 };

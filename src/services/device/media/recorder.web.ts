@@ -7,7 +7,7 @@ import type { Recorder, WhenAway } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
 const LATE_SOUND_MS = 1000;
-/** A tab that ends in the midst of a recording loses no more than that. */
+/** If the tab closes during a recording, no more than this is lost. */
 const KEPT_EVERY_MS = 5000;
 
 const openMicrophone = () =>
@@ -18,8 +18,8 @@ function closeMicrophone(stream: MediaStream) {
 }
 
 /**
- * The next segment of a meeting begins as the last one ends, and goes on with its microphone: Safari opens none for a
- * page out of sight.
+ * Microphones of recordings that have just ended. The next segment of a meeting begins immediately and reuses one of
+ * them, because Safari opens no microphone while the page is hidden.
  */
 const justLeft = new Set<MediaStream>();
 
@@ -29,7 +29,7 @@ function leaveMicrophone(stream: MediaStream) {
 }
 
 async function takeMicrophone() {
-  // In Safari, one that another page has taken over stays muted.
+  // In Safari, a microphone that another page has taken over stays muted.
   const stream = [...justLeft].find((left) =>
     left.getTracks().every(({ readyState, muted }) => readyState === 'live' && !muted),
   );
@@ -38,7 +38,7 @@ async function takeMicrophone() {
   return stream;
 }
 
-/** The peak of the last third of a second, so that nothing falls between two readings. */
+/** Measures the peak of the last third of a second, so that no sound is missed between two readings. */
 function createMeter(stream: MediaStream) {
   const context = new AudioContext();
   const analyser = new AnalyserNode(context, { fftSize: 16_384 });
@@ -46,13 +46,13 @@ function createMeter(stream: MediaStream) {
   context.createMediaStreamSource(stream).connect(analyser);
   return {
     read() {
-      // A context that the browser holds back hears nothing, which isn't the microphone's silence.
+      // A suspended context receives no sound. That doesn't mean that the microphone is silent.
       if (context.state !== 'running') return null;
       analyser.getFloatTimeDomainData(samples);
       const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
       return toMeterScale(20 * Math.log10(peak));
     },
-    /** The sound's own clock. */
+    /** The duration according to the audio's own clock. */
     heardMs: () => (context.state === 'running' ? context.currentTime * 1000 : null),
     close: () => void context.close(),
   };
@@ -60,9 +60,9 @@ function createMeter(stream: MediaStream) {
 
 export const recorder: Recorder = {
   async isMissing() {
-    // A page that isn't secure has no devices at all.
+    // An insecure page has no `mediaDevices`.
     if (!navigator.mediaDevices) return true;
-    // They are listed, without their names, also before the user has allowed anything.
+    // Browsers list the devices, without their names, even before the user has given any permission.
     return navigator.mediaDevices.enumerateDevices().then(
       (devices) => !devices.some(({ kind }) => kind === 'audioinput'),
       () => false,
@@ -81,15 +81,15 @@ export const recorder: Recorder = {
       closeMicrophone(await openMicrophone());
       return true;
     } catch (error) {
-      // Any other failure is for the start to report.
+      // Any other error is reported by `start`.
       return !(error instanceof DOMException && error.name === 'NotAllowedError');
     }
   },
 
-  // Browsers have no modes, and record on in a hidden tab.
+  // Browsers have no recording mode, and continue to record in a hidden tab.
   enterRecordingMode: async () => silencePlayers(),
   leaveRecordingMode: async () => {},
-  // A computer's goes on in a hidden tab; a phone's browser may be stopped.
+  // Computers continue to record in a hidden tab, but phones may stop the browser.
   whenAway: createStore<WhenAway>('stops'),
 
   async rescue(uri) {
@@ -98,7 +98,7 @@ export const recorder: Recorder = {
     const mimeType = kept.type.split(';')[0] || 'audio/webm';
     try {
       const audio = new Blob([await kept.arrayBuffer()], { type: mimeType });
-      // The file doesn't tell how long it is.
+      // The file doesn't contain its duration, so the audio is decoded.
       const { duration } = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(
         await audio.arrayBuffer(),
       );
@@ -127,14 +127,15 @@ export const recorder: Recorder = {
           console.warn('[recorder] Couldn’t keep what has been recorded so far:', error),
         );
       };
-      // It also ends by itself, when the microphone is unplugged.
+      // The recorder also stops by itself, when the microphone is unplugged.
       const ended = new Promise<number>((resolve) => {
         media.onstop = () => {
           resolve(performance.now());
           onEnd?.();
         };
       });
-      // Also MP4, which is all that Safari records, can be played up to where it was cut off.
+      // Writes the recording in pieces, so that it can be played up to where it was cut off. This also works with MP4,
+      // the only format that Safari records.
       media.start(outlastsApp ? KEPT_EVERY_MS : undefined);
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;
@@ -144,7 +145,8 @@ export const recorder: Recorder = {
         const heardMs = meter?.heardMs() ?? passedMs;
         meter?.close();
         leaveMicrophone(stream);
-        // The page's clock may run on while the device sleeps. The sound's begins a little late.
+        // The page's clock may continue while the device sleeps, and then the audio's clock is right. Otherwise the
+        // page's clock is more exact, because the audio's starts a little late.
         return passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
       };
       let ending: Promise<number> | undefined;
@@ -161,7 +163,7 @@ export const recorder: Recorder = {
         end,
         async stop() {
           const durationMs = await end();
-          // A late write would bring back the file that is now deleted.
+          // Waits for the last write, which would otherwise bring back the file after its deletion.
           await keeping;
           const mimeType = pieces[0]?.type.split(';')[0] || 'audio/webm';
           const audio = new Blob(pieces, { type: mimeType });

@@ -9,7 +9,7 @@ const REPORT_EVERY_MS = 200;
 export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, onError }) => {
   const player = createAudioPlayer(
     { uri, headers },
-    // Else each sound's end would take the session from a call or a recording.
+    // Keeps the end of each sound from deactivating the audio session, which a call or a recording may be using.
     { updateInterval: REPORT_EVERY_MS, keepAudioSessionActive: true },
   );
   let isToPlay = start.isPlaying;
@@ -28,7 +28,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
     releasePlayback(player);
   }
 
-  /** Whoever puts the phone away doesn't wait for the rest: it stays paused until they play it on. */
+  /** Pauses when the user leaves the app. The sound stays paused until they resume it. */
   const stopWatching = onForegroundChange((_isActive, state) => state === 'background' && pause());
   const strikeOff = notePlayer(pause);
 
@@ -45,7 +45,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
         else reject(error);
       } else if (hasLoaded) {
         const read = readStatus(status);
-        // After a phone call the package goes on by itself, be the app away by then.
+        // After a phone call the package resumes by itself, even if the app has been left meanwhile.
         if (read.isPlaying && !isToPlay) pause();
         if (read.hasFinished) releasePlayback(player);
         onStatus(read);
@@ -68,7 +68,8 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
       isUnloaded = true;
       stopWatching();
       strikeOff();
-      // `remove` only strikes the player off a list: it would play on until it is collected.
+      // `remove` only takes the player off the package's list. Without a pause, it would play until it is
+      // garbage-collected.
       pause();
       player.remove();
       player.release();
@@ -80,6 +81,6 @@ const readStatus = ({ playing, currentTime, duration, didJustFinish }: AudioStat
   isPlaying: playing,
   positionMs: currentTime * 1000,
   durationMs: duration * 1000,
-  // The system tells it only once.
+  // The system reports `didJustFinish` only once.
   hasFinished: didJustFinish || (!playing && duration > 0 && currentTime >= duration),
 });

@@ -3,33 +3,33 @@ export type SoundStatus = {
   positionMs: number;
   /** 0 while unknown. */
   durationMs: number;
-  /** The end was reached, and nobody has moved on from there. */
+  /** True from the end of the sound until it is played again or moved to another position. */
   hasFinished: boolean;
 };
 
 export type SoundOptions = {
   start: { positionMs: number; isPlaying: boolean };
   rate: number;
-  /** Five times a second while it plays, and whenever something changes. */
+  /** Called five times a second while the sound plays, and whenever something changes. */
   onStatus: (status: SoundStatus) => void;
-  /** A sound that had loaded can't go on. */
+  /** Called if a sound that had loaded can't continue. */
   onError: (error: Error) => void;
 };
 
-/** Each call fails when the player refuses. */
+/** Each of these rejects if the player refuses. */
 export type Sound = {
-  /** Fails when the sound can't be loaded. */
+  /** Rejects if the sound can't be loaded. */
   loaded: Promise<void>;
   play: () => Promise<void>;
   pause: () => Promise<void>;
-  /** Done when the sound has arrived there. */
+  /** Resolves when the sound has reached that position. */
   seekTo: (ms: number) => Promise<void>;
-  /** Voices keep their pitch. */
+  /** Changes the speed, but not the pitch of voices. */
   setRate: (rate: number) => Promise<void>;
   unload: () => void;
 };
 
-/** It is heard also on a silenced phone, and other programs are turned down meanwhile. */
+/** Opens a sound, which can be heard even on a silenced phone. Other apps are turned down while it plays. */
 export type OpenSound = (
   source: { uri: string; headers?: Record<string, string>; cacheKey?: string },
   options: SoundOptions,

@@ -59,7 +59,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
       strikeOff();
       clearInterval(timer);
       audio.pause();
-      // Ends its download as well.
+      // This also cancels the download.
       audio.removeAttribute('src');
       audio.load();
       media?.release();

@@ -10,8 +10,8 @@ export const SPEECH_CHANNELS = 1;
 export const SPEECH_BITRATE = 32_000;
 export const SPEECH_FALLBACK_BITRATE = 64_000;
 
-/** The level of a microphone that delivers nothing. */
+/** The level of a microphone that delivers no sound. */
 export const LEVEL_FLOOR_DB = -160;
 
-/** True decibels on the scale of `Recording.readLevel`. */
+/** Converts decibels to the scale of `Recording.readLevel`. */
 export const toMeterScale = (decibels: number) => Math.max(decibels * Math.LN10, LEVEL_FLOOR_DB);

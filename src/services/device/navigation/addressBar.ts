@@ -1,2 +1,2 @@
-/** Changes what a browser's address bar shows, and nothing else. Phones have none. */
+/** Changes only what the browser's address bar shows. Does nothing on phones. */
 export function showAddress(_href: string) {}

@@ -1,7 +1,7 @@
-/** Phones have no history beside the navigator's. */
+/** Does nothing on phones, where the navigator's history is the only one. */
 export function installHistoryGuard() {}
 
-/** There is none but the phone's own, which layers take by themselves. */
+/** Does nothing on phones, where whatever covers a screen handles the system's back button itself. */
 export const takeBackButton =
   (_onBack: () => void, _pathname?: string): (() => void) =>
   () => {};

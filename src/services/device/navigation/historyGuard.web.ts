@@ -1,10 +1,14 @@
 import { openLayer } from '../screen/backButton.web';
 
-/** The last one holds: a sheet stands over its screen. */
+// What the browser's back and forward buttons do. They send a `popstate` event, which this file receives first:
+// - The latest handler of `holdBackButton` or `takeBackButton` is called, for example to close a sheet.
+// - Without a handler, the router handles the event, and then a screen that uses `keepPlace` shows the entry's place.
+
+/** Handlers for the back button. Only the last one is called, for example that of a sheet over its screen. */
 let holders: ((event: PopStateEvent) => void)[] = [];
 /** The app presses the browser's back button itself. */
 let isGoingBack = false;
-/** Hears of the user's return to a place. */
+/** Called with a place to which the user has returned. */
 let returnTo: ((place: string) => void) | null = null;
 /** Closes the document over the chat. */
 let closeDocument: (() => void) | undefined;
@@ -13,18 +17,20 @@ let isReturning = false;
 /** The entries of the browser's history are numbered in their order. The app shows the one with this number. */
 let shown = history.state?.number ?? 0;
 
-/** Where the browser stays at once, no event ends the wait. */
+/** The longest wait for the browser's arrival. If it stays at the same entry, no event ends the wait. */
 const LONGEST_WAY_MS = 3000;
 
-/** By then the router has written the address of a screen that has just come up. */
+/** After this time, the router has written the address of a screen that has just opened. */
 const SETTLED_MS = 300;
 
 /**
- * The router goes back by itself when a screen closes, and then writes the new address into the entry where it has
- * arrived. It gives the browser 100 ms for the way. Firefox takes longer: the address went into the entry that was being
- * left, and the arrival counted as the user's own press, which brought the closed screen's neighbour back. So whatever is
- * written on the way waits for the arrival, of which the router then needn't hear. Returns what ends the wait, and tells
- * how much was written; nothing where the user has pressed the button.
+ * Delays the router's writes to the history until the browser has arrived at the previous entry. When a screen closes,
+ * the router goes back, waits 100 ms, and writes the new address into the current entry. Firefox takes longer. There
+ * the address went into the entry that was being left, and the late arrival looked like a press of the back button,
+ * which reopened another screen.
+ *
+ * Returns a function to call on arrival. It makes the writes and returns their number, or undefined if the user has
+ * pressed the button.
  */
 function writeOnArrival(): () => number | undefined {
   let waiting: (() => void)[] | undefined;
@@ -45,7 +51,7 @@ function writeOnArrival(): () => number | undefined {
     timer = setTimeout(arrive, LONGEST_WAY_MS);
     go(delta);
   };
-  // The router knows nothing of places.
+  // The router doesn't know of `place`, so it is added to whatever the router writes.
   const replace = history.replaceState.bind(history);
   history.replaceState = (state, ...rest) => replace({ place: history.state?.place, ...state }, ...rest);
 
@@ -60,7 +66,7 @@ function writeOnArrival(): () => number | undefined {
   return arrive;
 }
 
-/** At start-up: only a listener that is older than the router's can keep an event from it. */
+/** Call this at start-up. Only a listener that was added before the router's can keep an event from it. */
 export function installHistoryGuard() {
   const arrive = writeOnArrival();
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
@@ -89,7 +95,7 @@ export function installHistoryGuard() {
     isReturning = !hold && written === undefined;
     const hear = returnTo;
     if (hold) hold(event);
-    // After the router, which may take the screen away.
+    // Runs after the router, which may unmount the screen.
     else if (hear) setTimeout(() => hear === returnTo && returnToPlace());
   });
 }
@@ -102,23 +108,25 @@ function returnToPlace() {
 }
 
 /**
- * For a screen that shows one thing after another at the same address, as the chat screen does: each `place` gets an
- * entry of its own, from which the back button leads to the one before, and not out of the app. Whoever isn't let go
- * there (`onReturn` gives false) keeps the entry of the place where they stay. One that may never be ends in "?": a
- * reload doesn't return there, and the same without it takes its entry.
+ * Gives each `place` an entry of its own in the browser's history. This is for a screen that shows different things at
+ * the same address, such as the chat screen: the back button then leads to the previous one, and not out of the app. If
+ * `onReturn` returns false, the user stays, and so does the entry of the current place.
+ *
+ * The place of a chat that the service hasn't confirmed yet ends in "?". A reload doesn't return to it, and once the
+ * chat is confirmed, its place replaces that entry.
  */
 export function keepPlace(place: string, pathname: string, onReturn: (place: string) => boolean): () => void {
   function keep() {
     const { state } = history;
     if (location.pathname !== pathname) return;
-    // The first one takes the screen's own entry.
+    // The first place uses the screen's own entry.
     const takesEntry = state?.place === undefined || state.place === `${place}?`;
     if (takesEntry) history.replaceState({ ...state, place }, '');
     else if (state.place !== place) history.pushState({ ...state, place }, '');
   }
   let timer = setTimeout(() => {
     if (!isReturning) return keep();
-    // A screen that has just come up has by now read what was being written, which goes along.
+    // By now, a screen that has just opened has restored the user's unsent text, which goes along to that place.
     returnToPlace();
     timer = setTimeout(keep, SETTLED_MS);
   }, SETTLED_MS);
@@ -140,8 +148,8 @@ export function closeOnBack(close: () => void): () => void {
 }
 
 /**
- * Holds the browser's back button, until the returned function is called. The router follows that
- * button by replacing its whole state, which asks no screen.
+ * Intercepts the browser's back button until the returned function is called. Otherwise the router would replace its
+ * whole state without asking the screen.
  */
 export function holdBackButton(
   onAttempt: (leave: () => void) => void,
@@ -158,7 +166,7 @@ export function holdBackButton(
         onAttempt(() => {});
         return;
       }
-      // The address catches up with a screen that is shown already.
+      // The address has only caught up with a screen that is already shown.
       entry = readEntry();
       return;
     }
@@ -180,11 +188,11 @@ export function holdBackButton(
 }
 
 /**
- * For what covers a screen: the back button closes it. A page that was opened by its address has nothing of the app
- * before it, so the browser would leave without a word: it gets a spare entry to go back from.
+ * Lets the back button close something that covers a screen. If the page was opened by its address, the app has no
+ * earlier entry, and the browser would leave without an event. So this adds a spare entry to go back from.
  */
 export function takeBackButton(onBack: () => void, pathname?: string) {
-  // Older browsers don't tell.
+  // Older browsers have no `navigation`.
   const { navigation } = window as Partial<Window>;
   const before = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - 1];
   if (navigation && !before?.sameDocument) history.pushState({ ...history.state, isSpare: true }, '');
@@ -192,12 +200,12 @@ export function takeBackButton(onBack: () => void, pathname?: string) {
 }
 
 /**
- * For the ✕ of such a cover: presses the back button, as a spare entry that is left behind would cost its user a press
- * without effect. Returns false where there is none.
+ * Closes such a cover by its ✕. This presses the back button, because a spare entry that is left behind would cost the
+ * user a press without effect. Returns false if there is no spare entry.
  */
 export function closeByBackButton(): boolean {
   if (!history.state?.isSpare) return false;
-  // The second press of a double one would leave the screen.
+  // The second press of a double press would leave the screen.
   if (!isGoingBack) history.back();
   isGoingBack = true;
   return true;

@@ -1,16 +1,16 @@
 function askFirst(event: BeforeUnloadEvent) {
   event.preventDefault();
-  // Without it, Chrome before version 119 doesn't ask.
+  // Chrome before version 119 only asks if this is set.
   event.returnValue = true;
 }
 
-/** While it is held, the browser asks before it closes the page or loads it anew. */
+/** While the page is held, the browser asks the user before closing or reloading it. */
 export function holdPage(isHeld: boolean) {
   if (isHeld) window.addEventListener('beforeunload', askFirst);
   else window.removeEventListener('beforeunload', askFirst);
 }
 
-/** Without that question: iPhones never ask it, so whoever calls this has done so. */
+/** Reloads the page without that question. Browsers on iPhones never ask it, so the caller has already done so. */
 export function reloadPage() {
   holdPage(false);
   window.location.reload();

@@ -3,8 +3,9 @@ import { isInForeground } from '../system/foreground';
 import { streamedFetch } from './streamedFetch';
 
 /**
- * React Native's `fetch` hands each answer over by a timer, and Android stops all timers while the app is away: a
- * recording that ends then would never be sent. Expo's does without.
+ * Lets requests finish while the app is in the background. React Native's `fetch` uses a timer to deliver a response,
+ * and Android suspends all timers then, so a recording that ends in the background would never be sent. Expo's `fetch`
+ * needs no timer.
  */
 export function fetchWhileAway() {
   if (Platform.OS !== 'android') return;

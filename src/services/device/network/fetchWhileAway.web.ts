@@ -1,16 +1,16 @@
 import { wait } from '@/services/timing';
 
-/** A page that lives on for so long stays after all: its user chose to. */
+/** A page that still exists after this time stays: the user has chosen not to leave. */
 const LEAVING_MS = 3000;
 
 /**
- * A page that closes or loads anew breaks its requests off, and its code still hears of that. What it noted then as a
- * failure would meet its user at the next start, so a failure waits until the page is gone.
+ * Delays failures while the page is closing. Browsers abort all requests of a page that closes or reloads, and its code
+ * still learns of that. It would store them as failures, and the user would see them at the next start.
  */
 export function fetchWhileAway() {
   const { fetch } = window;
   let leaving = Promise.resolve();
-  // Firefox breaks them off between these two, other browsers after both.
+  // Firefox aborts requests between these two events, and other browsers after both.
   for (const event of ['beforeunload', 'pagehide'])
     window.addEventListener(event, () => {
       leaving = wait(LEAVING_MS);

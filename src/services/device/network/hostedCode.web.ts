@@ -1,10 +1,10 @@
 const ANSWER_WITHIN_MS = 5000;
 
-/** The scripts with which a page starts. Each build's have names of their own. */
+/** Returns the addresses of the scripts with which a page starts. They are different in each build. */
 const startOf = (page: Document) =>
   [...page.querySelectorAll('script[defer][src]')].map((script) => script.getAttribute('src'));
 
-/** Whether a reload would bring another build than the one that runs. Nobody's answer is no. */
+/** Whether a reload would load another build than the running one. False if the server doesn't answer. */
 export async function hasNewerBuild() {
   try {
     const answer = await fetch('/', { cache: 'no-store', signal: AbortSignal.timeout(ANSWER_WITHIN_MS) });

@@ -1,2 +1,4 @@
-/** Where the local service answers when no hosted one is configured. Reach it from a phone with `adb reverse`. */
+/**
+ * The address of the local service, which is used if no hosted one is configured. Phones reach it with `adb reverse`.
+ */
 export const localServiceOrigin = () => 'http://127.0.0.1:4100';

@@ -1,6 +1,6 @@
 export type SocketListeners = {
   onOpen: () => void;
-  /** A binary message comes as the text that it holds. */
+  /** Called with the text of each message, even if it was sent as binary data. */
   onMessage: (text: string) => void;
   onError: (message: string | undefined) => void;
   onClose: (code: number, reason: string) => void;
@@ -8,21 +8,21 @@ export type SocketListeners = {
 
 export type Socket = {
   isOpen: () => boolean;
-  /** Bytes that have yet to go out. Phones don't tell: there it is 0. */
+  /** Returns the number of bytes still to be sent. Phones don't report it, so there it is 0. */
   bufferedAmount: () => number;
-  /** Dropped unless the socket is open. */
+  /** Does nothing unless the socket is open. */
   send: (text: string) => void;
-  /** No listener hears of this close, nor of anything after it. */
+  /** Closes the socket. No listener is called for this or afterwards. */
   close: () => void;
 };
 
-/** A WebSocket for texts, whose messages arrive in their order. */
+/** Opens a WebSocket for texts, whose messages arrive in order. */
 export function openSocket(url: string, { onOpen, onMessage, onError, onClose }: SocketListeners): Socket {
   const socket = new WebSocket(url);
   const decoder = new TextDecoder();
   const isOpen = () => socket.readyState === WebSocket.OPEN;
 
-  // A blob would be read later, and be overtaken by the text after it.
+  // A Blob is read asynchronously, so the next text could overtake it.
   socket.binaryType = 'arraybuffer';
   socket.onopen = onOpen;
   socket.onmessage = ({ data }) => onMessage(typeof data === 'string' ? data : decoder.decode(data));

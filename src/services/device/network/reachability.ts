@@ -5,11 +5,14 @@ import { wait } from '@/services/timing';
 import type { Reachability, SubscribeReachability } from './reachability.types';
 import { serviceAnswers } from './serviceAnswers';
 
-/** Soon enough for one lost answer to pass for a short drop. */
+/** Short enough that a single lost response looks like a brief interruption. */
 const RETRY_MS = 3000;
 const RECHECK_MS = 60_000;
 
-/** A build without the native module goes on as if always online; the package itself fails when it is loaded. */
+/**
+ * Returns undefined in a build without the native module, where the package throws as soon as it is loaded. The app
+ * then behaves as if it were always online.
+ */
 function findNetInfo(): typeof import('@react-native-community/netinfo') | undefined {
   try {
     return require('@react-native-community/netinfo');
@@ -20,7 +23,8 @@ function findNetInfo(): typeof import('@react-native-community/netinfo') | undef
 
 const netInfo = findNetInfo();
 
-// iOS doesn't tell whether the internet can be reached. The package would ask a server that some networks block.
+// iOS doesn't report whether the internet can be reached, so the package sends a request. By default that goes to a
+// server that some networks block.
 netInfo?.configure({
   reachabilityUrl: settings.webOrigin,
   reachabilityTest: async () => true,
@@ -41,8 +45,9 @@ async function askService(state: Reachability, { signal }: AbortController) {
 }
 
 /**
- * Android takes the word of a server that some networks block, and trusts no VPN whose speed it doesn't know. Where it
- * sees a network without internet, the service is asked; what was known before holds until it has answered.
+ * Stores the state that the device reports. Android may be wrong about a network without internet: it asks a server
+ * that some networks block, and distrusts a VPN of unknown speed. In that case this asks the service, and keeps the
+ * previous state until it has answered.
  */
 function hear(state: Reachability) {
   asking?.abort();

@@ -1,9 +1,9 @@
-/** What the device knows of its connection: null where it can't tell. */
+/** What the device reports about its connection. Null if unknown. */
 export type Reachability = {
   isConnected: boolean | null;
   isInternetReachable: boolean | null;
   type: string | null;
 };
 
-/** Reports the state now and at every change, until the returned function is called. */
+/** Calls the listener now and at every change, until the returned function is called. */
 export type SubscribeReachability = (listener: (reachability: Reachability) => void) => () => void;

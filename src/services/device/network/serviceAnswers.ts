@@ -2,12 +2,13 @@ import { withRequestDeadline } from '@/services/requests';
 import { settings } from '@/services/settings';
 import { streamedFetch } from './streamedFetch';
 
-/** However it answers. A hotspot that wants a sign-in first can't do so in its place. */
+/** Whether the service sends any response at all. The sign-in page of a hotspot can't pass for one. */
 export const serviceAnswers = (withinMs?: number) =>
   withRequestDeadline(
     (signal) =>
       streamedFetch(
-        // Also from a page of another origin, and not from a browser's memory.
+        // `no-cors` allows the request from a page of another origin, and `no-store` keeps the browser from answering
+        // from its cache.
         { url: settings.webOrigin, method: 'HEAD', headers: {}, mode: 'no-cors', cache: 'no-store' },
         signal,
       ),

@@ -1,10 +1,10 @@
 import { fetch } from 'expo/fetch';
 import type { StreamedFetch } from './streamedFetch.types';
 
-/** React Native's own `fetch` hands a response over only when it is whole. */
+/** Uses Expo's `fetch`, because React Native's returns a response only once it is complete. */
 export const streamedFetch: StreamedFetch = async ({ url, ...options }, signal) => {
   const response = await fetch(url, { ...options, signal });
-  // Its own ways to read all of it don't learn that the line has dropped. Its stream does.
+  // The response's own `arrayBuffer` and `text` don't notice a dropped connection, but its stream does.
   const arrayBuffer = () => readToItsEnd(response);
   const text = async () => new TextDecoder().decode(await arrayBuffer());
   return Object.assign(response, { arrayBuffer, text });

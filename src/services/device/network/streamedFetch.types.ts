@@ -6,7 +6,7 @@ export type StreamedRequest = Pick<RequestInit, 'cache' | 'credentials' | 'mode'
 };
 
 /**
- * `fetch` whose response can be read while it arrives. It fails only when there is no response. Phones need it
- * also for a HEAD, and to stop at a redirect.
+ * A `fetch` whose response can be read while it arrives. It only rejects if there is no response. Phones also need it
+ * for HEAD requests, and to stop at a redirect.
  */
 export type StreamedFetch = (request: StreamedRequest, signal?: AbortSignal) => Promise<Response>;

@@ -28,9 +28,9 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
       onLoadEnd={onLoad}
       onError={({ nativeEvent }) => onError(new Error(nativeEvent.description))}
       {...(shouldLoad && {
-        // Any other list makes the package open links in the system's browser by itself.
+        // With any other list, the package itself opens links in the system's browser.
         originWhitelist: ['*'],
-        // Android sends no `isTopFrame`.
+        // Android doesn't send `isTopFrame`.
         onShouldStartLoadWithRequest: (request) =>
           request.isTopFrame === false || shouldLoad(request.url, touches.isWished),
         onTouchStart: touches.noteTouch,

@@ -1,20 +1,20 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** A page of somebody else's site within a screen. It runs with nothing of the app in its reach. */
+/** Shows a page of another site within a screen. The page can't access anything of the app. */
 export type ForeignPageProps = {
   url: string;
   title: string;
   onLoad: () => void;
-  /** Browsers never tell that a page failed. */
+  /** Browsers never report that a page has failed. */
   onError: (error: Error) => void;
   /**
-   * The system has ended the page, as iPhones do with those of apps that are away. Without this it is loaded anew, and
-   * what plays in it would begin by itself.
+   * Called when the system has ended the page, as iPhones do while the app is in the background. Without this, the page
+   * is reloaded, and its media could start playing by themselves.
    */
   onEnded?: () => void;
   /**
-   * Decides where the page may go, and may ask whether it was the user who has followed the link. Browsers can't ask:
-   * there the frame follows every link.
+   * Decides whether the page may go to an address. `isWished` tells whether the user has followed a link. Browsers
+   * don't call this: their frame follows every link.
    */
   shouldLoad?: (url: string, isWished: () => Promise<boolean>) => boolean;
   style?: StyleProp<ViewStyle>;

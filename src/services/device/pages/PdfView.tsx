@@ -3,10 +3,10 @@ import type { PdfViewProps } from './PdfView.types';
 
 export const showsAllPages = true;
 
-/** What native/PdfPagesPackage.java tells of a file that is locked with a password. */
+/** The number of pages that native/PdfPagesPackage.java reports for a file with a password. */
 const LOCKED = -1;
 
-/** Android's web view shows a blank page for a PDF. */
+/** Doesn't use a web view, because Android's shows a blank page for a PDF. */
 export const PdfView = ({ uri, onFailure }: PdfViewProps) => (
   <PdfRendererView
     source={uri}

@@ -1,14 +1,17 @@
 /**
- * `showsAllPages` stands beside the view: the browsers of iPhones and iPads draw a PDF that stands within a page as a
- * picture of its first page. In a tab of its own they show it whole.
+ * `showsAllPages` is exported along with the view. Browsers on iPhones and iPads show only the first page of a PDF that
+ * is embedded in a page. In a tab of its own, they show all of it.
  */
 
-/** A PDF that lies on this device. It fills its parent. */
+/** Shows a PDF from this device, filling the parent. */
 export type PdfViewProps = {
   uri: string;
   title: string;
-  /** Only iOS hands links over: Android's are dead, and a browser follows them itself. */
+  /** Only iOS calls this. On Android links don't work, and browsers follow them by themselves. */
   onLink: (url: string) => void;
-  /** Also where a browser has no viewer. Android shows no file that is locked with a password; the others ask for it. */
+  /**
+   * Called if the file can't be shown, for example because a browser has no PDF viewer. `isLocked` means that it has a
+   * password. Only Android fails then; other platforms ask for it.
+   */
   onFailure: (isLocked?: boolean) => void;
 };

@@ -4,12 +4,12 @@ import type { PdfViewProps } from './PdfView.types';
 
 const isApplePhoneOrPad =
   /iPhone|iPad|iPod/.test(navigator.userAgent) ||
-  // An iPad calls itself a Mac, of which none has a touch screen.
+  // iPads identify themselves as Macs, but no Mac has a touch screen.
   (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1);
 
 export const showsAllPages = !isApplePhoneOrPad;
 
-/** Whatever type the file came with, it is given to the viewer of PDFs and to nothing else. */
+/** Sets the type to PDF, whatever the file's own type, so that only the PDF viewer opens it. */
 async function pdfAddress(uri: string) {
   if (!navigator.pdfViewerEnabled) throw new Error('This browser shows no PDFs');
   return blobAddress(new Blob([await readBlob(uri)], { type: 'application/pdf' }));

@@ -65,11 +65,11 @@ export function SandboxedPage({
       {...KINDS[kind]}
       ref={webView}
       source={{ html, baseUrl }}
-      // Any other list makes the package open links in the system's browser by itself.
+      // With any other list, the package itself opens links in the system's browser.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         const address = addressOf(url);
-        // Android sends no `isTopFrame`.
+        // Android doesn't send `isTopFrame`.
         const stays = isTopFrame === false || !address || address === baseUrl || address.startsWith('about:');
         if (!stays) follow(url);
         return stays;

@@ -1,32 +1,37 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
 /**
- * Calls a function that the page defines on its `window`, with values that JSON can carry. Nothing
- * happens while there is none.
+ * Calls a function that the page defines on its `window`. The values must be convertible to JSON. Does nothing if there
+ * is no such function.
  */
 export type CallPage = (functionName: string, ...values: unknown[]) => void;
 
-/** A page of ours that runs foreign scripts, with nothing of the app in their reach. */
+/** Shows a page that the app has made, but that runs foreign scripts. They can't access anything of the app. */
 export type SandboxedPageProps = {
-  /** Receives the way to call the page while it is there. */
+  /** Called with a function that calls the page when it is mounted, and with null when it is unmounted. */
   connect?: (callPage: CallPage | null) => void;
-  /** It reports through `window.ReactNativeWebView.postMessage(text)`. A new `key` loads it anew. */
+  /** The page sends messages with `window.ReactNativeWebView.postMessage(text)`. A new `key` reloads it. */
   html: string;
-  /** Where phones pretend that the page comes from. */
+  /** On phones, the address from which the page seems to come. */
   baseUrl?: string;
   /**
-   * A "widget", unless said otherwise: it is as large as its content. A "document" scrolls, plays
-   * media and takes forms, and has no storage. An "editor" scrolls, and may raise the keyboard.
+   * Defaults to a "widget", which is as large as its content. A "document" scrolls, plays media and accepts forms, and
+   * has no storage. An "editor" scrolls, and may open the keyboard.
    */
   kind?: 'widget' | 'document' | 'editor';
   onMessage?: (text: string) => void;
-  /** Its scripts have run, so it can be called. */
+  /** Called when the page's scripts have run, so that the page can be called. */
   onLoad?: () => void;
-  /** A link to the web was followed. The page stays, and links of other kinds do nothing. */
+  /**
+   * Called when the user has followed a link to the web. The page itself stays, and other kinds of links do nothing.
+   */
   onLink?: (url: string) => void;
-  /** The page couldn't be loaded, or the system ended it. Browsers tell only of a page that went to another address. */
+  /**
+   * Called if the page can't be loaded or the system has ended it. Browsers only report a page that has gone to another
+   * address.
+   */
   onFailure?: (details?: unknown) => void;
-  /** A widget has more than it shows. Android then moves it, and not the list in which it stands. */
+  /** Whether a widget has more content than it shows. Android then scrolls the widget and not the list around it. */
   isScrollable?: boolean;
   title: string;
   style?: StyleProp<ViewStyle>;

@@ -7,11 +7,13 @@ import type { SandboxedPageProps } from './SandboxedPage.types';
 type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 
 /**
- * Gives the page the same bridge that a phone's web view has. Nothing keeps a script from sending
- * its frame to another site, so the two talk over a port: that site has neither it nor the key.
- * Links are followed by hand, since even "#end" would load the app's own address into the frame; a script's click is
- * nobody's wish. `send` is bound, or a page could put its own function there and get hold of the port; so is `tell`. That
- * takes the press along, which Safari's engine ends at a port: the app may then open a tab.
+ * Gives the page the same `ReactNativeWebView` as on phones. The page and the app talk through a message port, because
+ * a script could send the frame to another site, which then has neither the port nor the key.
+ *
+ * Links are only reported to the app: even "#end" would load the app's own address into the frame. Clicks by scripts
+ * are ignored. Links are reported with `tell` and not through the port, because WebKit then passes on the user's press,
+ * which the app needs to open a tab. `tell` and `send` are bound, so that the page can't replace them and get hold of
+ * the port.
  */
 const bridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
@@ -40,9 +42,9 @@ ${ownScript}
 }</script>`;
 
 /**
- * A page whose script focuses a field would get what its user goes on to type elsewhere. So the app is asked first,
- * unless the page has the focus already, or was pressed. Dialogs, pressed labels and forms that are checked take it as
- * well, but not while they are inert.
+ * Keeps the page from taking the focus while the user is typing elsewhere. Its scripts can only focus a field if the
+ * app agrees, unless the page already has the focus or was just pressed. Dialogs, pressed labels and the validation of
+ * forms also take the focus, but not while they are inert.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;
@@ -79,13 +81,13 @@ whileInert(HTMLFormElement, 'reportValidity', 'requestSubmit');
 for (const field of [HTMLInputElement, HTMLTextAreaElement, HTMLSelectElement]) whileInert(field, 'reportValidity');
 window.__takeFocus = () => takeFocus?.();`;
 
-/** Another page may be an editor, too. */
+/** An iframe counts as well, because it may be an editor. */
 const isWriting = () =>
   document.activeElement?.matches('input, textarea, iframe, [contenteditable="true"]') ?? false;
 
 const RETURN_MS = 3000;
 
-/** Never "allow-same-origin": the page could then reach the session. */
+/** Never add "allow-same-origin", with which the page could access the session. */
 const ALLOWANCES = {
   widget: 'allow-scripts',
   document: 'allow-scripts allow-forms allow-modals',
@@ -105,7 +107,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   }, [connect]);
 
   const receive = useEffectEvent(({ type, text }: Report) => {
-    // A page that loads anew greets again. One that doesn't has sent its frame elsewhere.
+    // A page that reloads sends a new greeting. If none comes, it has gone to another address.
     if (type === 'leave')
       absence.current = setTimeout(() => onFailure?.('The page has left its frame'), RETURN_MS);
     if (type === 'load') onLoad?.();
@@ -115,7 +117,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   const follow = useEffectEvent((link: unknown) => {
     if (typeof link === 'string' && /^https?:\/\//i.test(link)) onLink?.(link);
   });
-  // Before the frame can load: it greets only once.
+  // A layout effect listens before the frame can load. That matters because the page sends its greeting only once.
   useLayoutEffect(() => {
     const greet = ({ source, data, ports: [port] }: MessageEvent) => {
       if (data?.key !== key || source !== frame.current?.contentWindow) return;

@@ -1,9 +1,11 @@
-/** Foreign HTML in which no script runs. It fills its parent. */
+/** Shows foreign HTML without running any scripts, filling the parent. */
 export type StaticPageProps = {
   html: string;
   title: string;
-  /** A link to the web was followed. The page stays, and links of other kinds do nothing. */
+  /**
+   * Called when the user has followed a link to the web. The page itself stays, and other kinds of links do nothing.
+   */
   onLink: (url: string) => void;
-  /** Browsers don't tell. */
+  /** Browsers never call this. */
   onFailure: () => void;
 };

@@ -4,7 +4,7 @@ export function StaticPage({ html, title, onLink }: StaticPageProps) {
   function follow(event: MouseEvent, page: Document) {
     const link = (event.target as Element).closest('a, area');
     if (!link) return;
-    // Also without an `href`: a link in a drawing can lead away by `xlink:href`.
+    // Also stops links without an `href`, because in an SVG `xlink:href` can lead to another page.
     event.preventDefault();
     const href = link.getAttribute('href')?.trim() ?? '';
     if (href.startsWith('#')) page.getElementById(href.slice(1))?.scrollIntoView();
@@ -14,7 +14,7 @@ export function StaticPage({ html, title, onLink }: StaticPageProps) {
   return (
     <iframe
       title={title}
-      // The shared origin lets the app hear of clicks. It is harmless only as long as no script is allowed.
+      // With the shared origin, the app can listen to clicks. It is safe only as long as no script may run.
       sandbox="allow-same-origin"
       referrerPolicy="no-referrer"
       srcDoc={html}

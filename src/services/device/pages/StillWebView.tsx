@@ -5,7 +5,7 @@ import type { StaticPageProps } from './StaticPage.types';
 
 type Props = Omit<StaticPageProps, 'html'> & { source: { html: string } | { uri: string } };
 
-/** A phone's web view that shows one page or one file, runs no script, and goes nowhere else. */
+/** A phone's web view for a single page or file. It runs no scripts and goes to no other address. */
 export function StillWebView({ source, title, onLink, onFailure }: Props) {
   const file = 'uri' in source ? source.uri : undefined;
   const follow = (url: string) => {
@@ -19,16 +19,16 @@ export function StillWebView({ source, title, onLink, onFailure }: Props) {
       key={start.key}
       {...start.handlers}
       source={source}
-      // The page is already set in the size that the user has chosen for the system.
+      // The page already has the text size that the user has chosen in the system's settings.
       textZoom={100}
       javaScriptEnabled={false}
       allowingReadAccessToURL={file}
-      // Any other list makes the package open links in the system's browser by itself.
+      // With any other list, the package itself opens links in the system's browser.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, navigationType }) => {
         const address = addressOf(url);
         if (address === 'about:blank' || address === file) return true;
-        // Android tells no type. On iOS, "other" is the page's own doing: a frame, or a refresh.
+        // Android sends no type. On iOS, "other" means that the page itself caused this, by a frame or a refresh.
         if (Platform.OS === 'android' || navigationType === 'click') follow(url);
         return false;
       }}

@@ -1,5 +1,5 @@
 import { SandboxedPage } from './SandboxedPage';
 import type { WidgetPageProps } from './WidgetPage.types';
 
-/** Within its web view the page passes for one of `baseUrl`. */
+/** In its web view, the page seems to come from `baseUrl`. */
 export const WidgetPage = (props: WidgetPageProps) => <SandboxedPage {...props} />;

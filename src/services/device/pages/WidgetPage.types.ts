@@ -1,8 +1,9 @@
 import type { SandboxedPageProps } from './SandboxedPage.types';
 
 /**
- * A page of ours with the widget of a host that is trusted, and needs an address and storage of its own. A browser draws
- * it within the app's own page: only where nobody has a session yet. What its scripts declare stands in a block.
+ * Shows a page that the app has made, with a widget from a trusted host that needs an address and storage. Browsers
+ * insert it into the app's own page, so use it only where no one is signed in yet. The page's scripts must put their
+ * declarations in a block.
  */
 export type WidgetPageProps = Pick<
   SandboxedPageProps,

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import type { WidgetPageProps } from './WidgetPage.types';
 
-/** Scripts that come by way of a parser don't run. */
+/** Copies a script, because browsers don't run scripts that come from a `DOMParser`. */
 function runnable(script: HTMLScriptElement) {
   const copy = document.createElement('script');
   for (const { name, value } of script.attributes) copy.setAttribute(name, value);

@@ -18,10 +18,10 @@ export const authBrowser: AuthBrowser = {
       if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', isLocked: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
     },
-    // The system closes it.
+    // The system closes the window.
     close() {},
     end() {
-      // Android can't dismiss its tab; there the return link brings the app to the front.
+      // Android can't close its browser tab, so the return link brings the app to the front.
       if (Platform.OS === 'ios') dismissAuthSession();
       else Linking.openURL(returnLink).catch(() => {});
     },

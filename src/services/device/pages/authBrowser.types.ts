@@ -1,31 +1,34 @@
 export type AuthBrowserResult =
   | { type: 'success'; url: string }
-  /** "dismiss" when the window was left: on Android it may still be open somewhere, and bring its result later. */
+  /**
+   * "dismiss" means that the user has left the window. On Android it may still be open and deliver its result later.
+   */
   | { type: 'dismiss' }
-  /** Locked: another session is open, so nothing was shown. */
+  /** `isLocked` means that another session is open, so nothing was shown. */
   | { type: 'cancel'; isLocked?: true }
   | { type: 'blocked' };
 
 export type AuthWindow = {
-  /** Shows a provider's page and waits until it has sent the browser back, or the user has given up. */
+  /** Opens a provider's page. Resolves when the provider has redirected back or the user has given up. */
   visit: (url: string) => Promise<AuthBrowserResult>;
-  /** Takes a window away that has shown nothing. */
+  /** Closes a window that hasn't shown a page. */
   close: () => void;
-  /** Ends a visit whose provider doesn't send the browser back. */
+  /** Ends a visit if the provider doesn't redirect back. */
   end: () => void;
 };
 
-/** A browser window in which a provider or an organisation signs the user in. */
+/** A browser window in which the user signs in with a provider or an organisation. */
 export type AuthBrowser = {
-  /** Where providers send the browser when they are done. */
+  /** The address to which providers redirect when they are done. */
   redirectTo: string;
-  /** Whether that also reaches the app as a link, and may even start it. */
+  /** Whether that address also reaches the app as a link, and may even start it. */
   returnsAsLink: boolean;
   /**
-   * Only works within a press: browsers allow no new window later. A phone waits for a link that begins
-   * with `returnLink`; a browser always comes back to `redirectTo`.
-   * `closingHint` is said as the page comes up, where nobody but the user can close it: Android stops the app's timers
-   * as long as it shows, so that whoever watches for the end of the visit learns of it only afterwards.
+   * Call this directly on a press, because browsers open no window later. Phones wait for a link that begins with
+   * `returnLink`, and browsers always return to `redirectTo`.
+   *
+   * `closingHint` is shown with the page if only the user can close it. That is so on Android, which also suspends the
+   * app's timers while the page is open: code that polls for the end of the visit notices it only afterwards.
    */
   open: (
     returnLink?: string,

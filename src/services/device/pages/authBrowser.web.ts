@@ -1,10 +1,10 @@
 import type { AuthBrowser, AuthBrowserResult } from './authBrowser.types';
 
-/** A page of our own, which passes its address on and closes: public/signed-in.html. */
+/** A page of this app, public/signed-in.html, which sends its address to the app and closes. */
 const redirectTo = `${window.location.origin}/signed-in.html`;
 /**
- * Not `window.opener`: some providers' pages cut that tie, and the window then looks closed as well.
- * So it counts as closed only once this page has the focus again.
+ * The result comes through this channel and not `window.opener`, because some providers' pages cut that connection. The
+ * window then looks closed as well, so it only counts as closed once this page has the focus again.
  */
 const CHANNEL = 'marrowtide-sign-in';
 const LOOK_EVERY_MS = 300;
@@ -33,7 +33,7 @@ function openPopup() {
   const popup = window.open('', '_blank', `popup,width=${width},height=${height},left=${left},top=${top}`);
   if (popup) {
     popup.document.documentElement.style.background = '#191715';
-    // Or the provider's page could lead this one elsewhere.
+    // Keeps the provider's page from sending this one to another address.
     popup.opener = null;
   }
   return popup;
@@ -48,14 +48,14 @@ function waitForResult(popup: Window) {
       resolve(result);
     };
 
-    // Any page of ours can be opened with anything behind its address. A token says nothing of who asked
-    // for it, so it is no answer; a code is checked by whoever opened the window.
+    // Anyone can open that page with any parameters. A token doesn't prove who has requested it, so it is ignored. A
+    // code is checked by the caller.
     channel.onmessage = ({ data }) =>
       /[?&#]access_token=/.test(String(data)) || settle({ type: 'success', url: String(data) });
     let wasClosed = false;
     const timer = setInterval(() => {
       const isClosed = popup.closed && document.hasFocus();
-      // A result that was sent just before the window closed may still be on its way.
+      // A result that was sent just before the window closed may still arrive.
       if (isClosed && wasClosed) settle({ type: 'cancel' });
       wasClosed = isClosed;
     }, LOOK_EVERY_MS);

@@ -2,7 +2,7 @@ import { Asset } from 'expo-asset';
 import { File } from 'expo-file-system';
 import type { ReadBundledScript } from './bundledScripts.types';
 
-/** Its code, because a page that belongs to no site can't read the app's files. */
+/** Returns the script's code, because a page without an origin can't read the app's files. */
 async function read(module: number) {
   const { localUri, uri } = await Asset.fromModule(module).downloadAsync();
   return { code: await new File(localUri ?? uri).text() };

@@ -1,6 +1,6 @@
 import type { ReadBundledScript } from './bundledScripts.types';
 
-/** Its address, so that the browser keeps it ready for the next page. */
+/** Returns the script's address, so that the browser can cache it for the next page. */
 const locate = async (path: string) => ({ url: new URL(path, window.location.href).href });
 
 export const readDiagramLibrary: ReadBundledScript = () =>

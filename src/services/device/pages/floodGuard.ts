@@ -1,7 +1,10 @@
-/** Far more than a page that logs in a loop has to say. */
+/** Far more than even a page that logs in a loop needs. */
 const MOST_MESSAGES = 5000;
 
-/** Call it for each message of a page: true once it sends more in a second than the app can take in. */
+/**
+ * Returns a function to call for each message from a page. It returns true once the page sends more messages in a
+ * second than the app can handle.
+ */
 export function createFloodGuard() {
   let [count, since] = [0, 0];
   return () => {

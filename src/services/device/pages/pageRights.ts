@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Whether the user has followed a page's link. Its scripts can do that too: each touch allows for one. */
+/** Tells whether the user has followed a link, because a page's scripts can do so too. Each touch allows one link. */
 export function createTouchGuard() {
   let isTouched = false;
   return {
@@ -8,7 +8,7 @@ export function createTouchGuard() {
       isTouched = true;
     },
     async isWished() {
-      // A screen reader's press is no touch.
+      // A screen reader's press isn't a touch.
       const isWished = isTouched || (await AccessibilityInfo.isScreenReaderEnabled());
       isTouched = false;
       return isWished;
@@ -17,7 +17,7 @@ export function createTouchGuard() {
 }
 
 /**
- * No page gets the microphone, the camera or the place, which the app may use. Android's web views refuse them by
- * themselves (native/WebPagesPackage.java).
+ * Denies pages the microphone, the camera and the location, even if the app may use them. Android's web views deny them
+ * by themselves (native/WebPagesPackage.java).
  */
 export const NO_DEVICES = { mediaCapturePermissionGrantType: 'deny', geolocationEnabled: false } as const;

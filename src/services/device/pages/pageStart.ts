@@ -1,19 +1,19 @@
 import { useEffect, useRef, useState } from 'react';
 import { isInForeground, onForegroundChange } from '../system/foreground';
 
-/** A page that ends again so soon can't run. */
+/** A page that ends again within this time can't run. */
 const SOON_MS = 10_000;
 
-/** The page's own address, whichever place in it `url` names. */
+/** Returns the page's address, without the part that begins with "#". */
 export const addressOf = (url: string) => url.replace(/#.*/s, '');
 
 type PageEvent = { nativeEvent: unknown };
 type LoadEvent = { nativeEvent: { url: string } };
 
 /**
- * Props for a web view, and its `key`: with each new one the page is loaded anew. That is needed when the system has
- * ended it, as iOS does with the pages of apps that are away, and when it has left for another address: Android follows
- * a link by itself where a busy app doesn't answer in time.
+ * Returns event handlers for a web view, and its `key`. A new `key` reloads the page after the system has ended it, as
+ * iOS does while the app is in the background. It also does so after the page has gone to another address: Android
+ * follows a link by itself if a busy app doesn't answer in time.
  */
 export function usePageStart(isOwn: (url: string) => boolean, onFailure: (event: PageEvent) => void) {
   const [key, setKey] = useState(0);
@@ -27,7 +27,7 @@ export function usePageStart(isOwn: (url: string) => boolean, onFailure: (event:
       setKey((count) => count + 1);
     };
     if (isInForeground()) return start();
-    // A new one would be ended as well.
+    // In the background, the system would end the new page as well.
     return onForegroundChange((isActive) => isActive && start());
   }, [isDue]);
 

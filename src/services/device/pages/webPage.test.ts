@@ -3,11 +3,14 @@ import { openWebPage } from './webPage.web';
 
 const PAGE = 'https://tides.test/';
 
-// What a browser has and this environment lacks: the place for a policy.
+// The test environment lacks a `document` in which the referrer policy can be set.
 const head = { append: () => {} };
 Object.assign(globalThis, { document: { head, createElement: () => ({ remove() {} }) } });
 
-/** What comes of a press in a browser that blocks so many windows, for a user who gives this answer to the question. */
+/**
+ * Opens a page in a browser that blocks the first `blocked` windows. `answer` is the button that the user presses when
+ * asked. Returns what happened.
+ */
 async function open({
   url = PAGE,
   blocked = 0,
@@ -27,7 +30,7 @@ async function open({
   });
   const permission = isAllowed === undefined ? undefined : Promise.resolve(isAllowed);
   const opening = openWebPage(url, permission);
-  // Safari knows nothing of the press any more once something was waited for.
+  // Safari no longer counts this as part of the press once the code has waited for something.
   const atOnce = steps.length;
   const answered = await opening;
   unregister();

@@ -1,11 +1,14 @@
 /**
- * Shows a web page over the app, in a window that has a way back. False when the device has no browser for that, or it
- * isn't allowed.
+ * Opens a web page over the app, in a window with a way back. Resolves to false if the device has no browser for that,
+ * or `isAllowed` resolves to false.
  *
- * Call it within the press: a browser opens a new tab at no other time. What must be asked first comes as `isAllowed`,
- * which never fails, and the tab waits for it. When the press is over, the user is offered a button for it.
+ * Call this directly on a press, because browsers open a new tab only then. If something must be checked first, pass it
+ * as `isAllowed`, which must never reject: the tab opens and waits for it. If the press was too long ago, the user is
+ * offered a button.
  */
 export type OpenWebPage = (url: string, isAllowed?: Promise<boolean>) => Promise<boolean>;
 
-/** Hands a link to whatever program the device has for it. Fails when there is none. A browser's needs the press as well. */
+/**
+ * Opens a link in the app that the device has for it. Rejects if there is none. Browsers need a press for this as well.
+ */
 export type OpenWithSystem = (url: string) => Promise<void>;

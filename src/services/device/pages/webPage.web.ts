@@ -3,8 +3,8 @@ import { askForPress } from '../input/askForPress';
 import type { OpenWebPage, OpenWithSystem } from './webPage.types';
 
 /**
- * Null when the browser has blocked it. "noopener" and "noreferrer" would hide that, so the new page's tie to this one is
- * cut here.
+ * Returns null if the browser has blocked the tab. "noopener" and "noreferrer" would hide that, so the new page's
+ * access to this one is removed here.
  */
 function openTab(url = '') {
   const tab = withoutReferrer(() => window.open(url, '_blank'));
@@ -12,21 +12,21 @@ function openTab(url = '') {
   return tab;
 }
 
-/** The page that is opened meanwhile doesn't learn from where. */
+/** Keeps the address of this page from the one that `open` opens. */
 function withoutReferrer<Result>(open: () => Result) {
   const policy = document.createElement('meta');
   policy.name = 'referrer';
   policy.content = 'no-referrer';
   document.head.append(policy);
   const result = open();
-  // Taken away alone, it would go on to count. This is every browser's own.
+  // The policy would still apply after its element is removed, so it first goes back to the browsers' default.
   policy.content = 'strict-origin-when-cross-origin';
   policy.remove();
   return result;
 }
 
 export const openWebPage: OpenWebPage = async (url, isAllowed) => {
-  // It would run in a page of ours.
+  // Such an address would run as a script in a page of the app.
   if (parseUrl(url)?.protocol === 'javascript:') return false;
   const tab = openTab(isAllowed ? '' : url);
   if (isAllowed && !(await isAllowed)) {
@@ -39,7 +39,7 @@ export const openWebPage: OpenWebPage = async (url, isAllowed) => {
 };
 
 export const openWithSystem: OpenWithSystem = async (url) => {
-  // These start another program: a tab of their own would stay behind, empty.
+  // Links such as "mailto:" start another program, and would leave an empty tab behind.
   if (/^(?:mailto|tel|sms):/i.test(url)) window.location.href = url;
   else if (!(await openWebPage(url))) throw new Error('This is no page to open');
 };

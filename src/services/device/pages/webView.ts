@@ -1,4 +1,7 @@
-/** The package fails when it is loaded in a build without its native module, and would take its importers along. */
+/**
+ * In a build without its native module, the package throws as soon as it is loaded. So would every file that imports
+ * it.
+ */
 function findWebView(): typeof import('react-native-webview').WebView | undefined {
   try {
     return require('react-native-webview').WebView;

@@ -4,14 +4,14 @@ export type GpuContext = {
   endFrame: () => void;
 };
 
-/** A clear square to draw on with shaders, without multisampling. */
+/** A transparent square to draw on with shaders, without multisampling. */
 export type GpuSurfaceProps = {
-  /** Its side in points, each with as many pixels as the screen has. */
+  /** The length of its side, in points. It has the screen's own resolution. */
   size: number;
-  /** Magnifies it about its centre. */
+  /** Enlarges it around its centre. */
   scale: number;
-  /** May be called again, with a context that replaces the last. */
+  /** May be called again, with a context that replaces the previous one. */
   onContext: (context: GpuContext) => void;
-  /** A browser has no context to give, or has lost it. A phone tells only by calls that fail. */
+  /** Called if a browser has no context or has lost it. On phones, only calls to the context fail. */
   onFailure: () => void;
 };

@@ -4,7 +4,7 @@ import type { GpuSurfaceProps } from './GpuSurface.types';
 export function GpuSurface({ size, scale, onContext, onFailure }: GpuSurfaceProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const pixels = Math.round(size * window.devicePixelRatio);
-  // A browser shows each frame by itself.
+  // Browsers show each frame by themselves.
   const report = useEffectEvent((gl: WebGLRenderingContext | null) =>
     gl ? onContext({ gl, endFrame() {} }) : onFailure(),
   );
@@ -17,7 +17,7 @@ export function GpuSurface({ size, scale, onContext, onFailure }: GpuSurfaceProp
     report(gl);
     return () => {
       element?.removeEventListener('webglcontextlost', onLost);
-      // A page may hold only a few contexts, and would keep this one until it is collected.
+      // A page can only have a few contexts, and this one would count until it is garbage-collected.
       if (!element?.isConnected) gl?.getExtension('WEBGL_lose_context')?.loseContext();
     };
   }, []);

@@ -2,7 +2,7 @@ import { type ComponentProps, useEffect, useRef } from 'react';
 import { Modal as PageModal } from 'react-native';
 import { useBackButton } from './backButton.web';
 
-/** The app and its open windows. They stand beside each other in the page, each above those before it. */
+/** The elements of the app and its open modals. They are siblings in the page, and each one covers those before it. */
 const layers = new Set([document.getElementById('root')]);
 
 function shutOffCovered() {
@@ -22,14 +22,15 @@ function cover(content: HTMLElement | null) {
 }
 
 /**
- * What lies below it is out of reach, as below a `Portal`: a browser would go on undoing in the fields there, and copy
- * and print their screens with the window. Once it begins to leave, they can be used.
+ * Makes everything below the modal inert, as a `Portal` does. Otherwise, browsers could still undo changes in the
+ * fields there, and would copy and print the screens below along with the modal. When the modal begins to close, they
+ * can be used again.
  */
 export function Modal(props: ComponentProps<typeof PageModal>) {
   const { visible = true, onRequestClose } = props;
   const content = useRef<HTMLElement>(null);
   useEffect(() => (visible ? cover(content.current) : undefined), [visible]);
-  // For a phone's own button: the window hears Escape by itself.
+  // This is for a phone's back button. The modal handles Escape by itself.
   useBackButton(visible && onRequestClose ? () => onRequestClose(null as never) : null);
   return <PageModal {...props} ref={content as never} />;
 }

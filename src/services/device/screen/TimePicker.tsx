@@ -25,7 +25,7 @@ const Wheels = (props: TimePickerProps) => (
   />
 );
 
-/** Opened by call: as a component the dialog would open again whenever one of its inputs changes. */
+/** Opens the dialog by a call. As a component, it would open again whenever one of its props changes. */
 function Dialog(props: TimePickerProps) {
   const open = () => DateTimePickerAndroid.open(optionsOf(props));
   const openAtFirst = useEffectEvent(open);
@@ -37,7 +37,7 @@ function Dialog(props: TimePickerProps) {
   return props.renderOpener(open);
 }
 
-/** A dialog tells only what the user has confirmed; the others tell every change. */
+/** A dialog reports only what the user has confirmed. The other pickers report every change. */
 export const picksInDialog = Platform.OS === 'android';
 
 export const TimePicker = picksInDialog ? Dialog : Wheels;

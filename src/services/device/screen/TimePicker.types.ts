@@ -1,6 +1,9 @@
 import type { ReactNode } from 'react';
 
-/** A time of day, or a day: wheels or a calendar on iOS, the system's dialog on Android, a field in a browser. */
+/**
+ * Picks a time of day or a date, with wheels or a calendar on iOS, the system's dialog on Android, and a field in
+ * browsers.
+ */
 export type TimePickerProps = {
   label: string;
   mode?: 'time' | 'date';
@@ -9,8 +12,11 @@ export type TimePickerProps = {
   maximumDate?: Date;
   disabled: boolean;
   look: { colorMode: 'light' | 'dark'; color: string; fill: string; fontFamily: string };
-  /** What is only half typed comes as an invalid date. */
+  /** While the user is still typing a value, `date` is invalid. */
   onEvent: (type: 'set' | 'dismissed', date?: Date) => void;
-  /** Where the picker is a dialog, which opens at once, this stands in its place to open it again. */
+  /**
+   * Where the picker is a dialog, it opens immediately. This renders what takes its place, from which it can be opened
+   * again.
+   */
   renderOpener: (open: () => void) => ReactNode;
 };

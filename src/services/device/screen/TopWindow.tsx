@@ -2,23 +2,26 @@ import type { PropsWithChildren } from 'react';
 import { Modal } from './Modal';
 
 export type TopWindowProps = PropsWithChildren<{
-  /** What a browser's screen reader calls the window. */
+  /** The modal's name for screen readers in browsers. */
   label: string;
-  /** The id of the text that it reads out with that. */
+  /** The id of the text that they read after the name. */
   describedBy?: string;
-  /** The back button, Escape in a browser, or the screen reader's gesture for leaving. Absent where it stays. */
+  /**
+   * Called for the back button, for Escape in a browser, and for the screen reader's gesture to close. Without it,
+   * these don't close the modal.
+   */
   onRequestClose?: () => void;
 }>;
 
 /**
- * A window that fades in above everything open at the time it is mounted, other windows included.
- * Mount a new one for each showing.
+ * A modal that fades in above everything that is open when it is mounted, including other modals. Mount a new one each
+ * time.
  */
 export const TopWindow = ({ label, describedBy, ...window }: TopWindowProps) => (
   <Modal
     {...window}
     aria-label={label}
-    // Only a browser has this, and React Native's types leave it out.
+    // Only browsers support this, so React Native's types don't include it.
     {...{ 'aria-describedby': describedBy }}
     transparent
     animationType="fade"

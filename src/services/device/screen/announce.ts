@@ -1,11 +1,11 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Has a screen reader say the text, once it has ended what it says now. */
+/** Makes the screen reader say the text after it has finished what it is saying. */
 export const announce = (text: string) =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 
 /**
- * Whether a text is said because of its role or `aria-live` alone. iOS knows neither; Android says only what
- * changes in a text that was there before.
+ * Whether screen readers say a text just because of its role or `aria-live`. iOS supports neither, and Android only
+ * says what changes in a text that was already there.
  */
 export const saysLiveTexts = false;

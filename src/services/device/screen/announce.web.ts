@@ -1,7 +1,7 @@
 let region: HTMLElement | undefined;
 let timer: ReturnType<typeof setTimeout>;
 
-/** Has a screen reader say the text. A browser's hears only of changes in an element that it knows already. */
+/** Makes the screen reader say the text. In browsers it only notices changes in an element that already exists. */
 export function announce(text: string) {
   region ??= addRegion();
   const heard = region;
@@ -9,7 +9,7 @@ export function announce(text: string) {
   clearTimeout(timer);
   timer = setTimeout(() => {
     heard.textContent = text;
-    // Nobody is to come across it later.
+    // Removes the text, so that the user doesn't come across it later.
     timer = setTimeout(() => heard.replaceChildren(), 5000);
   }, 100);
 }
@@ -17,12 +17,12 @@ export function announce(text: string) {
 function addRegion() {
   const added = document.createElement('div');
   added.setAttribute('aria-live', 'polite');
-  // Whoever copies the whole page has no use for it.
+  // The text isn't selectable, so that it isn't copied along with the whole page.
   added.style.cssText =
     'position: fixed; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%); user-select: none; -webkit-user-select: none';
   document.body.append(added);
   return added;
 }
 
-/** Whether a text is said because of its role or `aria-live` alone. */
+/** Whether screen readers say a text just because of its role or `aria-live`. */
 export const saysLiveTexts = true;

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
 /**
- * Takes Android's back button while a handler is given: no one below receives the press.
- * Native windows (`Modal`) report it through their own `onRequestClose` instead.
+ * Handles Android's back button while a handler is given, so that nothing below receives the press. Native modals
+ * report it through their own `onRequestClose` instead.
  */
 export function useBackButton(handler: (() => void) | null) {
   const isActive = handler !== null;

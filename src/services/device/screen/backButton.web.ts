@@ -1,14 +1,17 @@
 import { useEffect, useEffectEvent } from 'react';
 import { typesUnasked } from '../input/inviteTyping.web';
 
-/** Safari ends a conversion before it tells of its key, which then has this code. */
+/**
+ * Whether the key belongs to an input method that is converting text. Safari ends the conversion before it reports the
+ * key, which then has the code 229.
+ */
 const isOfConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
 
 let isPressed = false;
 
 /**
- * A browser closes its search bar, a menu of its own or a conversion in Japanese with the press of Escape, of which only
- * the release reaches the page. It means nothing here.
+ * Ignores an Escape that was meant for the browser. If it closes the browser's search bar, one of its menus or a
+ * conversion in Japanese, only the key's release reaches the page.
  */
 function keepForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
@@ -20,7 +23,8 @@ for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, 
 
 const handlers: (() => void)[] = [];
 
-// On release, as the browser's `Modal` does: it keeps the event from the window, so an open one goes first.
+// Responds to the release of the key, as the browser's `Modal` does. An open modal comes first, because it keeps the
+// event from `window`.
 function onKeyUp(event: KeyboardEvent) {
   if (event.key === 'Escape') handlers.at(-1)?.();
 }
@@ -28,14 +32,14 @@ function onKeyUp(event: KeyboardEvent) {
 let watcher: CloseWatcher | undefined;
 
 /**
- * The back button of a phone's browser asks a `CloseWatcher` before it leaves the page. Where there is a mouse, only
- * Escape would.
+ * Lets a phone's back button close what is open. Its browser asks a `CloseWatcher` before it leaves the page. On
+ * devices with a mouse, only Escape would do that, so there is none.
  */
 function watchBack() {
   watcher?.destroy();
   watcher = handlers.length > 0 && window.CloseWatcher && !typesUnasked() ? new CloseWatcher() : undefined;
   watcher?.addEventListener('close', () => {
-    // Escape does its work on release.
+    // Escape is handled on its release.
     if (!isPressed) handlers.at(-1)?.();
     watchBack();
   });

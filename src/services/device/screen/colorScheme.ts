@@ -1,6 +1,6 @@
 import { Appearance } from 'react-native';
 
-/** Gives the app a colour scheme of its own, also where the system draws: menus, keyboards, dialogs. */
+/** Sets the app's own colour scheme, also for what the system draws: menus, keyboards and dialogs. */
 export function overrideColorScheme(scheme: 'light' | 'dark' | 'system', _ground: string) {
   Appearance.setColorScheme(scheme === 'system' ? 'unspecified' : scheme);
 }

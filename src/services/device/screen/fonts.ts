@@ -6,7 +6,7 @@ function missingFonts() {
   return appFonts.filter((font) => !loaded.has(font));
 }
 
-/** They are embedded when the app is built: see app.config.js. */
+/** The fonts are embedded when the app is built: see app.config.js. */
 export const areFontsLoaded = () => missingFonts().length === 0;
 
 export async function loadFonts() {
@@ -14,13 +14,16 @@ export async function loadFonts() {
   if (missing.length) throw new Error(`Not embedded in this build: ${missing.join(', ')}`);
 }
 
-/** An old browser is offered TrueType, which every phone can register. */
+/** Requests fonts as an old browser, because such a browser gets TrueType, which every phone can register. */
 export const fontRequestHeaders: Record<string, string> = {
   'User-Agent':
     'Mozilla/5.0 (Linux; Android 4.1.2) AppleWebKit/534.30 (KHTML, like Gecko) Version/4.0 Safari/534.30',
 };
 
-/** Makes the font of a stylesheet usable as the family `name`. False where it names no file that this device reads. */
+/**
+ * Registers the font of a stylesheet as the family `name`. Resolves to false if the stylesheet has no file that this
+ * device can read.
+ */
 export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
   const address = /url\(['"]?(https?:\/\/[^)]+?\.ttf)['"]?\)/.exec(stylesheet)?.[1];
   if (address) await loadAsync(name, address);

@@ -1,12 +1,12 @@
 import { fontFamilies } from '@/theme/typefaces';
 
 /**
- * What the first screen is written in; public/index.html fetches the same beforehand. The browser
- * fetches any other font when a text needs it: see public/fonts/fonts.css.
+ * The fonts of the first screen, which public/index.html also fetches in advance. The browser fetches any other font
+ * when a text needs it: see public/fonts/fonts.css.
  */
 const firstFonts = Object.values(fontFamilies.modern).map((font) => `1em ${font}`);
 
-/** Later fonts replace stand-ins of the same size, so nothing moves. */
+/** Fonts that come later replace others of the same size, so nothing moves. */
 const LONGEST_WAIT_MS = 250;
 
 export const areFontsLoaded = () => firstFonts.every((font) => document.fonts.check(font));
@@ -16,10 +16,12 @@ export async function loadFonts() {
   await Promise.race([Promise.all(firstFonts.map((font) => document.fonts.load(font))), wait]);
 }
 
-/** With a name of our own, some browsers would first ask the host, which doesn't answer that. */
+/**
+ * With a `User-Agent` of our own, some browsers would first send a preflight request, which the host doesn't answer.
+ */
 export const fontRequestHeaders: Record<string, string> = {};
 
-/** Browsers are offered a file for each alphabet, and fetch those that a text needs. */
+/** Registers a file for each alphabet. The browser only fetches those that a text needs. */
 export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
   for (const [face] of stylesheet.matchAll(/@font-face\s*{[^}]*}/g)) {
     const address = /url\(['"]?(https?:\/\/[^)'"]+)['"]?\)/.exec(face)?.[1];

@@ -2,9 +2,9 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 export type Holding = {
-  /** While `holdsOn`, this stays where it is, and not what stands at the top. */
+  /** While `holdsOn` returns true, this view stays where it is, and not the content at the top. */
   place: RefObject<View | null>;
   holdsOn: () => boolean;
-  /** The view was scrolled to hold a place, and not by the user. */
+  /** Called when the view was scrolled to keep something in its place, and not by the user. */
   moved: (by: number) => void;
 };

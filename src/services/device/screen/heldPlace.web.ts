@@ -3,9 +3,9 @@ import type { ScrollView } from 'react-native';
 import type { Holding } from './heldPlace.types';
 
 /**
- * What is read in a scroll view stays where it is while something above it grows, shrinks or joins. Safari can't
- * do that by itself, so the others leave it to this too. The first child is a head, which may be pushed away.
- * `holding` keeps its identity.
+ * Keeps what the user is reading in its place while something above it grows, shrinks or is added. Safari can't do that
+ * by itself, so this replaces the other browsers' own way as well. The first child is a header, which may be pushed
+ * away. `holding` must be the same object in each render.
  */
 export function useHeldPlace(scroller: RefObject<ScrollView | null>, holding?: Holding) {
   useLayoutEffect(() => {
@@ -14,7 +14,7 @@ export function useHeldPlace(scroller: RefObject<ScrollView | null>, holding?: H
   }, [scroller, holding]);
 }
 
-/** Less isn't seen, but would end a smooth scroll. */
+/** In pixels. A smaller shift can't be seen, but correcting it would end a smooth scroll. */
 const UNSEEN = 2;
 
 function holdPlace(list: HTMLElement, holding?: Holding) {
@@ -22,11 +22,12 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
   let read: { part: HTMLElement; top: number }[] = [];
   let chosen: typeof read = [];
 
-  // Before a scroll is noted as well: what has grown since the last frame is laid out only now.
+  // Corrects the scroll position, and then remembers what is at the top. Scroll events need this as well, because
+  // content that has grown since the last frame is only laid out then.
   function hold() {
     const held = (holding?.holdsOn() ? [...read, ...chosen] : read).findLast(({ part }) => part.isConnected);
     const shift = held ? topWithin(content, held.part) - held.top : 0;
-    // A distance, not a place: the user's finger may have moved the list on.
+    // Scrolls by a distance and not to a position, because the user may have scrolled meanwhile.
     if (Math.abs(shift) >= UNSEEN) {
       const before = list.scrollTop;
       list.scrollBy({ top: shift, behavior: 'instant' });
@@ -41,7 +42,7 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
 
   list.style.setProperty('overflow-anchor', 'none');
   list.addEventListener('scroll', hold, { passive: true });
-  // It tells of a change after the layout, and before anybody can see it.
+  // A `ResizeObserver` reports a change after the layout and before it is painted.
   const observer = new ResizeObserver(hold);
   observer.observe(content);
   return () => {
@@ -50,7 +51,10 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
   };
 }
 
-/** From the row that reaches into the top of the view down to its smallest block that does: a row may be long. */
+/**
+ * Returns the row at the top of the view, the block at the top within that row, and so on down to the smallest, because
+ * a row may be long.
+ */
 function partsAtTop(list: HTMLElement, content: HTMLElement) {
   const { top } = list.getBoundingClientRect();
   const reachesIn = (part: Element): part is HTMLElement =>
@@ -65,7 +69,7 @@ function partsAtTop(list: HTMLElement, content: HTMLElement) {
   return parts;
 }
 
-/** As it is laid out: an entrance that slides a part in doesn't count. */
+/** Returns the position in the layout, which ignores an animation that slides the element in. */
 function topWithin(content: HTMLElement, part: HTMLElement) {
   let top = 0;
   for (let at: Element | null = part; at instanceof HTMLElement && at !== content; at = at.offsetParent)

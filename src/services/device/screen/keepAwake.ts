@@ -1,9 +1,9 @@
 import { useEffect, useId } from 'react';
 import { holdWakeLock } from './wakeLock';
 
-/** Keeps the screen on while the component is there and `isOn`. Never fails. */
+/** Keeps the screen on while the component is mounted and `isOn` is true. Never throws. */
 export function useKeepAwake(isOn = true, tag = 'screen') {
-  // The system counts by tag: of two that shared one, the first to end would end both.
+  // The system tells locks apart by their tag. If two shared one, the first to end would end both.
   const id = useId();
   useEffect(() => (isOn ? holdWakeLock(`${tag}${id}`) : undefined), [isOn, tag, id]);
 }

@@ -1,6 +1,6 @@
 import { I18nManager } from 'react-native';
 
-/** What the app was started with; a change takes effect at the next start. */
+/** The direction with which the app was started. A change takes effect at the next start. */
 export const isLayoutRtl = () => I18nManager.getConstants().isRTL;
 
 export function setLayoutRtl(isRtl: boolean) {

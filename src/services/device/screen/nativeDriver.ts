@@ -1,2 +1,2 @@
-/** Whether React Native's `Animated` can run an animation away from the app's own thread. */
+/** Whether React Native's `Animated` can run an animation outside the app's own thread. */
 export const hasNativeDriver = true;

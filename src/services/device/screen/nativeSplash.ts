@@ -1,6 +1,9 @@
 import * as SplashScreen from 'expo-splash-screen';
 
-/** The system's own splash, which covers the app until it can draw. A failure leaves it to the system. */
+/**
+ * The system's splash screen, which covers the app until it can draw. If this fails, the system decides when to hide
+ * it.
+ */
 export const nativeSplash = {
   keepVisible: () => void SplashScreen.preventAutoHideAsync().catch(() => {}),
   hide: () => SplashScreen.hide(),

@@ -1,2 +1,2 @@
-/** A browser has none. */
+/** Browsers have no splash screen. */
 export const nativeSplash = { keepVisible() {}, hide() {} };

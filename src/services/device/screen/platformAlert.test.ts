@@ -3,7 +3,7 @@ import { platformAlert } from './platformAlert.web';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** Which button counts as pressed when the browser's dialogs are answered like this, one after the other. */
+/** Gives the browser's dialogs these answers, one after the other, and returns the buttons that count as pressed. */
 function answer(labels: string[], ...answers: boolean[]) {
   window.alert = () => {};
   window.confirm = () => answers.shift() ?? false;

@@ -1,8 +1,8 @@
 import type { AlertButton, ShowAlert } from '@/services/alerts';
 
 /**
- * The browser's own dialog. It offers "OK" and "Cancel" only, so several choices are asked for one
- * after the other. It halts the page: it opens after the caller has finished.
+ * Shows the browser's own dialog. It only has "OK" and "Cancel", so several choices are offered one after the other. It
+ * blocks the page, so it opens after the caller has finished.
  */
 export const platformAlert: ShowAlert = (title, message, buttons = [], options) => {
   setTimeout(() => {

@@ -17,7 +17,7 @@ type NativeModule = {
   ) => { remove: () => void };
 };
 
-/** Null in a build without it, and in a browser. */
+/** Null in a build without it, and in browsers. */
 const native = requireOptionalNativeModule<NativeModule>('ScreenBroadcast');
 
 const listenTo =
@@ -25,7 +25,7 @@ const listenTo =
   (listener: (event: Events[Name]) => void) =>
     native?.addListener(name, listener) ?? { remove() {} };
 
-/** Pictures of the whole screen, for as long as the user shares it. */
+/** Provides pictures of the whole screen while the user is sharing it. */
 export const screenBroadcast = {
   isScreenBroadcastSupported: native !== null,
   addScreenFrameListener: listenTo('onScreenFrame'),

@@ -1,6 +1,9 @@
 import type { ScrollViewProps } from 'react-native';
 
-/** For a scroll view: dragging it puts the keyboard away. `onDrag` hears that the user, not the app, moves it. */
+/**
+ * Props for a scroll view: dragging it closes the keyboard. `onDrag` is called when the user scrolls, and not when the
+ * app does.
+ */
 export const scrollDragProps = (
   onDrag?: () => void,
 ): Pick<ScrollViewProps, 'keyboardDismissMode' | 'onScrollBeginDrag'> => ({

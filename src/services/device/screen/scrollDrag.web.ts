@@ -1,5 +1,5 @@
 /**
- * A browser knows no drags: "on-drag" would take the focus from a field with every scroll there, also with
- * the app's own, as while a reply is followed.
+ * Browsers report no drags. There, "on-drag" would take the focus from a field at every scroll, even when the app
+ * itself scrolls to follow a reply.
  */
 export const scrollDragProps = (onDrag?: () => void) => ({ onWheel: onDrag, onTouchMove: onDrag });

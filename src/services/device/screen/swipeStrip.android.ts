@@ -1,5 +1,5 @@
 /**
- * For a strip at the screen's edge whose swipes are the app's. Android would take them as "back", and leaves the strip
- * to the app while the view with this id is on screen (native/SwipeStrip.java).
+ * Props for a strip at the edge of the screen whose swipes belong to the app. Android would take them for "back",
+ * unless a view with this id is on the screen (native/SwipeStrip.java).
  */
 export const swipeStrip = { nativeID: 'swipe-strip' };

@@ -1,2 +1,2 @@
-/** Only Android has to be told which swipes from the screen's edge are the app's. */
+/** Only Android must be told which swipes from the edge of the screen belong to the app. */
 export const swipeStrip = {};

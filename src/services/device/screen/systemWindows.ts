@@ -1,11 +1,13 @@
 import { createStore } from '@/services/createStore';
 
-/** How many of the system's own windows cover the app: pickers, share sheets, the in-app browser. */
+/** The number of system windows that cover the app: pickers, share sheets, the in-app browser. */
 export const systemWindows = createStore(0);
 
-/** For so long a window may still be leaving after its end was told. iOS refuses another meanwhile. */
+/**
+ * How long a window may take to disappear after it was reported as closed. Meanwhile iOS refuses to open another one.
+ */
 export const LEAVING_MS = 600;
-/** A slow phone takes so long to open one, and the app is still touched. */
+/** How long a slow phone takes to open a window. Until then, the user can still touch the app. */
 const COMING_MS = 2000;
 
 type SystemWindow = { openedAt: number; onUncovered?: () => void };
@@ -16,7 +18,7 @@ function remove(window: SystemWindow) {
   systemWindows.set(open.size);
 }
 
-/** Holds back the app's windows until the system's has gone. */
+/** Keeps the app's own modals waiting until the system's window has disappeared. */
 export function inSystemWindow<Result>(closed: Promise<Result>, onUncovered?: () => void): Promise<Result> {
   const window = { openedAt: Date.now(), onUncovered };
   open.add(window);
@@ -26,17 +28,19 @@ export function inSystemWindow<Result>(closed: Promise<Result>, onUncovered?: ()
 
 type Permission = { granted: boolean };
 
-/** Whether the user allows it. The question is such a window too, and doesn't come once they have. */
+/** Whether the user gives a permission. If they haven't given it yet, the system asks them, also in a window. */
 export const isAllowed = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
   (await read()).granted || (await inSystemWindow(ask())).granted;
 
-/** For a window that may never tell of its end: whoever shares to the printer, say, and cancels there. */
+/**
+ * For a window that may never report that it is closed, for example if the user shares to a printer and cancels there.
+ */
 export const inSilentWindow = (closed: Promise<unknown>) =>
   new Promise<void>((resolve, reject) => {
     inSystemWindow(closed, resolve).then(() => resolve(), reject);
   });
 
-/** A touch that reaches the app proves that no window covers it. */
+/** Call this for each touch. A touch that reaches the app proves that no window covers it. */
 export function noteTouch() {
   for (const window of [...open]) {
     if (Date.now() - window.openedAt < COMING_MS) continue;

@@ -1,2 +1,2 @@
-/** A short word over whatever shows, another program's page too. Only Android has that. */
+/** Shows a short text above everything, even another app's page. Only Android can do this. */
 export const toast = (_text: string) => {};

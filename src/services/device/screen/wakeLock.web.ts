@@ -1,4 +1,7 @@
-/** A browser may refuse, and drops the lock whenever the page is hidden: it is asked for again on return. */
+/**
+ * Browsers may refuse the lock, and release it when the page is hidden. So this requests it again when the page is
+ * back.
+ */
 export function holdWakeLock(_tag: string): () => void {
   let lock: Promise<WakeLockSentinel | undefined> | undefined;
   const ask = () => {

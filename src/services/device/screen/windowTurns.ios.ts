@@ -1,5 +1,5 @@
 /**
- * iOS refuses a window beside one that is open, coming or leaving. React Native's `Modal` has then marked itself
- * as shown, and never asks again.
+ * iOS refuses to show a modal while another one is open, opening or closing. React Native's `Modal` then believes that
+ * it is shown, and never tries again.
  */
 export const showsOneWindowAtATime = true;

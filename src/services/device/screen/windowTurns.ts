@@ -1,2 +1,2 @@
-/** Android and browsers show any number of windows, one above the other. */
+/** Android and browsers show any number of modals on top of each other. */
 export const showsOneWindowAtATime = false;

@@ -1,8 +1,8 @@
 const held = new Set<string>();
 
 /**
- * Takes sole charge of something stored, until the returned function is called. Null while somebody else has it. Others
- * can take it once the function's promise is kept.
+ * Locks something stored until the returned function is called. Resolves to null if it is already locked. It is free
+ * again once the promise of the returned function has resolved.
  */
 export async function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
   if (held.has(name)) return null;
@@ -12,5 +12,5 @@ export async function takeExclusively(name: string): Promise<(() => Promise<void
   };
 }
 
-/** Runs it after all that the app's other tabs do under the same name. A phone has only the one. */
+/** Runs the function after everything that the app's other tabs run under the same name. Phones have no tabs. */
 export const inTurnOfTabs = <Result>(_name: string, run: () => Promise<Result>): Promise<Result> => run();

@@ -1,6 +1,6 @@
 /**
- * A page that isn't secure has none, and no microphone either. Whoever keeps no site data is refused them, and shares
- * nothing with other tabs.
+ * Returns undefined if the browser has no locks. That is so on insecure pages, which can't record anyway, and in
+ * browsers that keep no site data, where tabs share nothing.
  */
 function findLocks(): LockManager | undefined {
   try {
@@ -10,7 +10,7 @@ function findLocks(): LockManager | undefined {
   }
 }
 
-/** The app's other tabs share its storage. A tab that is closed or reloaded lets go by itself. */
+/** The app's other tabs share its storage. A tab that is closed or reloaded releases its locks by itself. */
 export function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
   return new Promise((resolve, reject) => {
     const locks = findLocks();

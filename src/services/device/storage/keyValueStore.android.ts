@@ -2,12 +2,15 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { randomUuid } from '../system/randomUuid';
 import type { keyValueStore as common } from './keyValueStore';
 
-/** A letter takes up to three bytes. */
+/** In characters, each of which takes up to three bytes. */
 const PIECE_LENGTH = 300_000;
-/** Begins the key of each piece, and what stands in the place of a value that lies in pieces: their keys. */
+/**
+ * Marks what belongs to a value that is stored in pieces: the key of each piece begins with it, and so does the list of
+ * these keys, which is stored in place of the value.
+ */
 const SIGN = '\u0001';
 
-/** Of the values that this run has read or written. */
+/** The keys of the pieces, for values that have been read or written since the app started. */
 const piecesOf = new Map<string, string[]>();
 
 function cut(value: string) {
@@ -28,8 +31,8 @@ async function dropPieces(key: string, next: string[] = []) {
 }
 
 /**
- * Values that may lie in the clear. Android stores one of any length, but fails to read one of more than 2 MB: so a long
- * one lies in pieces.
+ * Stores values without encryption. Android stores a value of any length, but can't read one of more than 2 MB, so long
+ * values are stored in pieces.
  */
 export const keyValueStore: typeof common = {
   async getItem(key) {
@@ -48,7 +51,7 @@ export const keyValueStore: typeof common = {
     }
     const pieces = cut(value).map((piece): [string, string] => [SIGN + randomUuid(), piece]);
     const keys = pieces.map(([pieceKey]) => pieceKey);
-    // All of them, or none.
+    // Stores either all of them or none.
     await AsyncStorage.multiSet([[key, keys.join(' ')], ...pieces]);
     await dropPieces(key, keys);
   },

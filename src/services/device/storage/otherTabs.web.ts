@@ -1,4 +1,4 @@
-/** What another tab of the app has written into the key-value store. */
+/** Listens for changes that another tab of the app makes in the key-value store. */
 export function onChangeInOtherTab(key: string, listener: (value: string | null) => void) {
   const hear = (event: StorageEvent) => {
     if (event.key === key) listener(event.newValue);

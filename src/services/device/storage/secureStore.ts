@@ -1,7 +1,10 @@
 import * as ExpoSecureStore from 'expo-secure-store';
 import type { SecureStore } from './secureStore.types';
 
-/** A recording renews its session while the phone is locked; another phone signs in by itself. */
+/**
+ * Readable while the phone is locked, because a recording must be able to renew its session. Not copied to another
+ * phone, where the user signs in anew.
+ */
 const options = { keychainAccessible: ExpoSecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 export const secureStore: SecureStore = {

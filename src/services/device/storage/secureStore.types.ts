@@ -1,6 +1,6 @@
-/** Small secrets, by key. A key consists of letters, digits, ".", "-" and "_". */
+/** Stores small secrets by key. A key may contain letters, digits, ".", "-" and "_". */
 export type SecureStore = {
-  /** Undefined while only a first read can tell. False in a browser, which keeps everything in the clear. */
+  /** Undefined until the first read has shown it. False in browsers, which store everything without encryption. */
   isAvailable: () => boolean | undefined;
   getItem: (key: string) => Promise<string | null>;
   setItem: (key: string, value: string) => Promise<void>;

@@ -1,4 +1,4 @@
-/** Null where the browser keeps no site data, or has no room. */
+/** Returns null if the browser keeps no site data or has no space left. */
 function attempt<Result>(ask: () => Result) {
   try {
     return ask();
@@ -7,7 +7,7 @@ function attempt<Result>(ask: () => Result) {
   }
 }
 
-/** What one tab of the browser remembers through a reload, and a restart of the browser. */
+/** Stores values for a single browser tab. They survive a reload and a restart of the browser. */
 export const tabMemory = {
   get: (key: string) => attempt(() => sessionStorage.getItem(key)),
   set: (key: string, value: string) => attempt(() => sessionStorage.setItem(key, value)),
@@ -16,6 +16,6 @@ export const tabMemory = {
     attempt(() => localStorage.setItem(`tabs of ${key}`, String(count + 1)));
     return count;
   },
-  /** Somebody has pressed something in it since it was loaded. */
+  /** Whether the user has pressed anything in this tab since it was loaded. */
   isInUse: () => navigator.userActivation?.hasBeenActive ?? true,
 };

@@ -3,7 +3,7 @@ import type { Alarms } from './alarm.types';
 const shown = new Map<string, Notification>();
 
 export const alarms: Alarms = {
-  // A browser's pattern begins with a buzz.
+  // In browsers, a pattern begins with the vibration and not with a wait.
   vibrate: (pattern) => void navigator.vibrate?.(pattern.slice(1)),
   async post({ id, title, body }) {
     if (globalThis.Notification?.permission === 'granted')

@@ -3,7 +3,7 @@ import { modelName } from 'expo-device';
 import { Platform } from 'react-native';
 
 export const appInfo = {
-  /** The build code that the service's minimum is compared with: Android has one, others don't. */
+  /** The build number that is compared with the minimum set by the service. Only Android has one. */
   androidBuildCode: Platform.OS === 'android' ? nativeBuildVersion : null,
   deviceName: modelName || 'Android device',
 };

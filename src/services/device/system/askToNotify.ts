@@ -2,7 +2,10 @@ import { requestNotificationPermissionsAsync } from 'expo-audio';
 import { Platform } from 'react-native';
 import { inSystemWindow } from '../screen/systemWindows';
 
-/** Android records and shares in the background under a notification, which needs leave since version 13. */
+/**
+ * On Android, recording or sharing in the background requires a notification, for which the user must give permission
+ * since Android 13.
+ */
 export const askToNotify = async () =>
   Platform.OS !== 'android' ||
   Number(Platform.Version) < 33 ||

@@ -1,2 +1,2 @@
-/** A page records and shares under the browser's own signs. */
+/** Browsers themselves show that a page is recording or sharing. */
 export const askToNotify = async () => true;

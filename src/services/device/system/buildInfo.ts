@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 
 const config = Constants.expoConfig;
 
-/** What the app was built as. Each may be missing. */
+/** Details of this build. Each may be missing. */
 export const buildInfo = {
   version: config?.version,
   buildNumber: Platform.select({

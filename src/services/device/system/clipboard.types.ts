@@ -1,5 +1,6 @@
 /**
- * Fails when the system refuses the text, as a browser may. That takes one only within the press, so what must be asked
- * first comes as `isAllowed`, which never fails. False when it says no: then nothing is copied.
+ * Copies a text. Rejects if the system refuses, as browsers may. They only accept a text directly on a press, so if
+ * something must be checked first, pass it as `isAllowed`, which must never reject. If that resolves to false, nothing
+ * is copied, and so does this.
  */
 export type CopyText = (text: string, isAllowed?: Promise<boolean>) => Promise<boolean>;

@@ -3,7 +3,7 @@ import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
 export const copyText: CopyText = async (text, isAllowed) => {
-  // Where a browser refuses its clipboard, the text is copied out of a field that takes the focus and goes.
+  // If the browser refuses access to its clipboard, the text is copied from a temporary field, which takes the focus.
   const returnFocus = rememberFocus();
   const hasPromised = isAllowed && promiseText(text, isAllowed);
   if (isAllowed && !(await isAllowed)) return false;
@@ -13,7 +13,10 @@ export const copyText: CopyText = async (text, isAllowed) => {
   return true;
 };
 
-/** Takes hold of the clipboard at once, and fills it later. False where the browser can't, or isn't allowed to. */
+/**
+ * Starts writing to the clipboard immediately, and provides the text later. Resolves to false if the browser can't do
+ * this or `isAllowed` is false.
+ */
 async function promiseText(text: string, isAllowed: Promise<boolean>) {
   const content = isAllowed.then((isFine) => {
     if (!isFine) throw new Error('It may not be copied');

@@ -1,13 +1,13 @@
 import type { ComponentType } from 'react';
 
-/** Reports go nowhere while the setting `crashReporterDsn` is empty. */
+/** Nothing is reported if the setting `crashReporterDsn` is empty. */
 export type CrashReporter = {
   init: () => void;
   /** Wraps the root component, so that the reporter sees what the app was doing before a crash. */
   wrap: <Props extends object>(root: ComponentType<Props>) => ComponentType<Props>;
   trackNavigation: (navigationContainer: unknown) => void;
   captureException: (error: unknown, extra?: Record<string, unknown>) => void;
-  /** Goes with the next report, as one of the steps that led to it. */
+  /** Adds a step that led to an error, for the next report. */
   addBreadcrumb: (step: {
     category: string;
     level: 'info';

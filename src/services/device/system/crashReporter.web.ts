@@ -4,7 +4,7 @@ import { discreetReports } from './discreetReports';
 
 type Reporter = typeof import('@sentry/browser');
 
-/** Loaded beside the app, so that a start never waits for it; what is reported meanwhile is sent afterwards. */
+/** Loaded separately, so that the app's start never waits for it. What is reported before that is sent afterwards. */
 let reporter: Promise<Reporter> | undefined;
 
 const report = (send: (loaded: Reporter) => void) => {

@@ -1,5 +1,5 @@
 import { isRunningInExpoGo } from 'expo';
 
-/** The general app that runs ours during development, without our own native parts. */
+/** The app that runs this one during development, without its native modules. */
 export const DEVELOPMENT_HOST_NAME = 'Expo Go';
 export const isDevelopmentHost = isRunningInExpoGo();

@@ -15,7 +15,7 @@ test('a report holds the app’s own steps, and no query of an address', async (
   const link = 'https://files.example/plan.pdf?token=secret#secret';
   addBreadcrumb({ category: 'fetch', data: { url: 'https://files.example/other' } });
   addBreadcrumb({ category: 'live-activity', message: `Began at ${link}` });
-  // As a browser tells where the user went.
+  // Browsers report like this where the user went.
   addBreadcrumb({
     category: 'navigation',
     data: { from: "/?prompt=It's%20a%20secret", to: '/recipes#secret' },

@@ -7,21 +7,24 @@ type Report = {
   message?: string;
 };
 
-/** Those that the app adds itself, and the names of the screens. */
+/** The steps that reports may include: those that the app adds itself, and the names of its screens. */
 const OWN_STEPS = ['live-activity', 'navigation'];
 
-/** With or without a host: browsers tell of their own pages as "/recipes?search=…". */
+/** Matches addresses with or without a host, because browsers report the app's own pages as "/recipes?search=…". */
 const ADDRESS = /\/[^\s"\\]*/g;
 
-/** A file's signed link opens without a sign-in, and other addresses hold what was typed. */
+/**
+ * Removes the queries of addresses. The link to a file may open it without a sign-in, and other addresses contain what
+ * the user has typed.
+ */
 const withoutQueries = <Value>(value: Value): Value =>
   value === undefined
     ? value
     : JSON.parse(JSON.stringify(value).replace(ADDRESS, (address) => address.replace(/[?#].*/, '')));
 
 /**
- * For both reporters, which by themselves note each request, press and console line, and send them along: a report
- * tells what went wrong, and nothing that a user has written, read or opened.
+ * Options for both crash reporters, which by default record every request, press and console message and send them
+ * along. With these, a report says what went wrong, and nothing that a user has written, read or opened.
  */
 export const discreetReports = {
   beforeBreadcrumb: <Kept extends Step>(step: Kept) =>
@@ -32,7 +35,7 @@ export const discreetReports = {
     exception: withoutQueries(report.exception),
     request: withoutQueries(report.request),
     extra: withoutQueries(report.extra),
-    // A phone's own code adds its steps at the end.
+    // On phones, native code adds its own steps at the end.
     breadcrumbs: report.breadcrumbs?.flatMap((step) => discreetReports.beforeBreadcrumb(step) ?? []),
   }),
 };

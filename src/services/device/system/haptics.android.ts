@@ -1,7 +1,10 @@
 import { AndroidHaptics, performAndroidHapticsAsync } from 'expo-haptics';
 import type { Haptics } from './haptics.types';
 
-/** The only kind that the system's switch for touch vibration turns off. Before Android 11 `Confirm` and `Reject` are silent. */
+/**
+ * These are the only vibrations that follow the system's setting for touch feedback. Before Android 11, `Confirm` and
+ * `Reject` do nothing.
+ */
 const feel = (type: AndroidHaptics) => () => void performAndroidHapticsAsync(type).catch(() => {});
 
 export const haptics: Haptics = {

@@ -7,7 +7,7 @@ import {
 } from 'expo-haptics';
 import type { Haptics } from './haptics.types';
 
-// A device without a motor refuses; a tick that isn't felt is no failure.
+// Ignores errors, because a device that can't vibrate refuses.
 const tick = (feedback: Promise<void>) => {
   feedback.catch(() => {});
 };

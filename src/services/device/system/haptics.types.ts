@@ -1,4 +1,4 @@
-/** What a press and its outcome feel like. */
+/** The vibrations for a press and its outcome. */
 export type Haptics = Record<
   'selection' | 'lightImpact' | 'mediumImpact' | 'heavyImpact' | 'success' | 'warning' | 'error',
   () => void

@@ -1,6 +1,6 @@
 import type { Haptics } from './haptics.types';
 
-/** For so many milliseconds, with pauses in between. Only Android's browsers do it. */
+/** Takes the milliseconds of each vibration and of the pauses between them. Only browsers on Android support this. */
 const buzz =
   (...pattern: number[]) =>
   () =>

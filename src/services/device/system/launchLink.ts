@@ -1,14 +1,17 @@
 import { clearInitialURL, getLinkingURL } from 'expo-linking';
 
-/** The link that started the app, or null. Not React Native's: the system names that one at each start of the scripts. */
+/**
+ * Returns the link that started the app, or null. Doesn't use React Native's function, which would return the link
+ * again after each restart of the JavaScript.
+ */
 export const getLaunchLink = async () => getLinkingURL();
 
 /** Whether the app was started by a link that it hasn't opened yet. */
 export const hasLaunchLink = () => getLinkingURL() !== null;
 
-/** Before the scripts start anew, as for an update: it has been opened. */
+/** Call this before the JavaScript restarts, for example after an update. The link has already been opened. */
 export const forgetLaunchLink = () => clearInitialURL();
 
-/** A phone names the link of its start itself, and loads no page anew. */
+/** Only browsers need these: a phone knows the link that started the app, and has no page to reload. */
 export const recallHeldPath = async (): Promise<string | null> => null;
 export const rememberHeldPath = async (_path: string | null) => {};

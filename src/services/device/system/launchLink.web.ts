@@ -1,19 +1,22 @@
 const HELD_PATH_KEY = 'marrowtide_held_path';
 
 declare global {
-  /** The path and query that the browser was sent to; public/index.html notes it before anything moves on. */
+  /**
+   * The path and query with which the page was opened. public/index.html stores them before anything changes the
+   * address.
+   */
   var launchAddress: string;
 }
 
-/** The page's address at its loading, written as the app's own link. */
+/** Returns the address with which the page was opened, as a link of the app. */
 export const getLaunchLink = async (): Promise<string | null> => `marrowtide:/${launchAddress}`;
 
 export const hasLaunchLink = () => true;
 export const forgetLaunchLink = () => {};
 
 /**
- * Where this tab was going when it had to wait: loaded anew at the sign-in or the consent, its address doesn't tell any
- * more. These fail where the browser allows no storage.
+ * Remembers where this tab was going when the user had to sign in or consent first. If they reload the page there, its
+ * address no longer shows that. These reject if the browser allows no storage.
  */
 export const recallHeldPath = async (): Promise<string | null> => sessionStorage.getItem(HELD_PATH_KEY);
 export const rememberHeldPath = async (path: string | null) =>

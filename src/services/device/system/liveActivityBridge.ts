@@ -6,9 +6,9 @@ export type LiveActivityContent = {
   subtitle?: string;
   startedAtMs?: number;
   progress?: { current: number; total: number };
-  /** Of the audio meter, from 0 to 4. */
+  /** The level of the audio meter, from 0 to 4. */
   level?: number;
-  /** One of the system's symbols, such as "checkmark.circle.fill". */
+  /** The name of a system symbol, such as "checkmark.circle.fill". */
   glyph?: string;
   detail?: string;
   errorText?: string;
@@ -28,7 +28,7 @@ type EndOptions = { dismissal?: Dismissal; lingerSeconds?: number };
 
 type Events = {
   onPushToken: { kind: string; activityId: string; token: string };
-  /** A button on an activity was pressed. */
+  /** Sent when the user presses a button on an activity. */
   onAction: { action: string };
 };
 
@@ -43,7 +43,7 @@ type NativeModule = {
   ) => { remove: () => void };
 };
 
-/** Null in a build without it, and in a browser. */
+/** Null in a build without it, and in browsers. */
 const native = requireOptionalNativeModule<NativeModule>('LiveActivity');
 
 const withValues = <Fields extends object>(fields: Fields) =>
@@ -51,13 +51,13 @@ const withValues = <Fields extends object>(fields: Fields) =>
     Object.entries(fields).filter(([, value]) => value !== undefined && value !== null),
   ) as Fields;
 
-/** Whatever else a caller has put into the content stays in the app. */
+/** Returns only these fields. Anything else in the content stays in the app. */
 function serialise(content: LiveActivityContent) {
   const { status, title, subtitle, startedAtMs, progress, level, glyph, detail, errorText } = content;
   return withValues({ status, title, subtitle, startedAtMs, progress, level, glyph, detail, errorText });
 }
 
-/** The work that an activity shows matters more than the activity. */
+/** Only logs an error, because the work that an activity shows must go on without it. */
 async function attempt(call: () => unknown, complaint: string) {
   try {
     await call();
@@ -71,7 +71,7 @@ const listenTo =
   (listener: (event: Events[Name]) => void) =>
     native?.addListener(name, listener) ?? { remove() {} };
 
-/** The system's status surface, on the lock screen and in the status area. */
+/** Shows running work on the lock screen and in the status area. */
 export const liveActivityBridge = {
   isLiveActivitySupported: () => native?.isSupported() ?? false,
   start: (kind: string, content: LiveActivityContent, options: StartOptions) =>

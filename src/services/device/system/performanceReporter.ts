@@ -1,9 +1,9 @@
 type OperationStatus = 'success' | 'error' | 'cancelled';
 
 /**
- * Starts timing an operation, named by area and step ("startup.fonts"); call what it returns at the
- * end, the first call counts. The timings are the platform's own, so developer tools and
- * `performance.getEntriesByName` show them: the latter only the last of each name, or they would pile up.
+ * Starts timing an operation, which is named by area and step, such as "startup.fonts". Call the returned function when
+ * the operation ends; only the first call counts. Developer tools show the timings. `performance.getEntriesByName` only
+ * returns the last one of each name, because they would pile up otherwise.
  */
 export function startOperation(name: string, attributes: Record<string, string> = {}) {
   const start = performance.now();

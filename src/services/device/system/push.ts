@@ -31,7 +31,7 @@ const receiver: PushReceiver = {
   platform: Platform.OS,
   async createChannels(names) {
     if (Platform.OS !== 'android') return;
-    // A channel without `sound` plays the system's default one; a name there is looked for among the app's files.
+    // Without `sound`, a channel plays the system's default sound. A name there would refer to one of the app's files.
     const urgent = { importance: AndroidImportance.HIGH, enableVibrate: true };
     await Promise.all(
       Object.entries(names).map(([id, name]) => setNotificationChannelAsync(id, { name, ...urgent })),
@@ -41,8 +41,8 @@ const receiver: PushReceiver = {
 };
 
 /**
- * With a badge of 0 Android takes away all notifications, also one that has just come and isn't counted yet. So that is
- * for the first count after each return to the app, and for the one by which others were read.
+ * Whether the badge may be set to 0. On Android this removes all notifications, even one that has just arrived and
+ * isn't counted yet. So it is only allowed once after each return to the app, and when the count goes down to 0.
  */
 let mayClear = true;
 onForegroundChange((isActive) => {
@@ -64,14 +64,15 @@ export const push: Push = {
     }),
   onArrival(listener) {
     const subscription = addNotificationReceivedListener(({ request: { trigger } }) => {
-      // The app's own notices come this way too.
+      // The app's own notifications arrive here as well.
       if (trigger && 'type' in trigger && trigger.type === 'push') listener();
     });
     return () => subscription.remove();
   },
   onTap(listener) {
     const subscription = addNotificationResponseReceivedListener((response) => {
-      // The system would keep it beyond a restart of the scripts, as after an update.
+      // Removes the response, which the system would otherwise keep, even through a restart of the JavaScript after an
+      // update.
       clearLastNotificationResponse();
       listener(toTap(response));
     });

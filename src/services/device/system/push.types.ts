@@ -1,35 +1,41 @@
 export type PushData = Record<string, unknown>;
 
 export type PushTap = {
-  /** The same for the same action on the same notification, however often the system tells of it. */
+  /** Identifies an action on a notification, because the system may report it more than once. */
   key: string;
   data: PushData;
 };
 
 export type PushPermission = { status: 'granted' | 'denied' | 'undetermined'; canAskAgain?: boolean };
 
-/** What a device needs for the service to reach it. */
+/** What a device needs to receive push notifications from the service. */
 export type PushReceiver = {
   platform: string;
-  /** Android files notifications under these, in the system's settings. Names by id. */
+  /**
+   * Creates the categories in which Android lists notifications in the system's settings. `names` has their names by
+   * id.
+   */
   createChannels: (names: Record<string, string>) => Promise<void>;
   getToken: (projectId: string) => Promise<string>;
 };
 
-/** The system's notifications. Listeners return how to stop them. */
+/** The system's notifications. `onArrival` and `onTap` return a function that removes the listener. */
 export type Push = {
-  /** Null where no push can arrive: in an emulator and in a browser. */
+  /** Null where no push notification can arrive: in emulators and browsers. */
   receiver: PushReceiver | null;
   getPermission: () => Promise<PushPermission>;
   requestPermission: () => Promise<PushPermission>;
-  /** Decides on each one that arrives while the app is in front. It is listed in any case, and never sounds. */
+  /**
+   * Decides whether a notification shows a banner if it arrives while the app is in the foreground. It is always
+   * listed, and never makes a sound.
+   */
   setBannerRule: (showsBanner: (data: PushData) => boolean) => void;
   onArrival: (listener: () => void) => () => void;
   onTap: (listener: (tap: PushTap) => void) => () => void;
-  /** The latest tap, such as the one that launched the app. It is handed out once. */
+  /** Returns the latest tap, such as the one that started the app. Returns each tap only once. */
   takeLastTap: () => PushTap | null;
-  /** The number on the app's icon. */
+  /** Sets the number on the app's icon. */
   setBadge: (count: number) => Promise<void>;
-  /** Takes away the number, and all that the system still lists. */
+  /** Removes that number, and all notifications that the system still lists. */
   clear: () => Promise<void>;
 };

@@ -2,9 +2,9 @@ import { createEmitter } from '@/services/createEmitter';
 import type { Push, PushData, PushTap } from './push.types';
 
 declare global {
-  /** No push reaches a browser. Journeys, and people in the console, play the system through this. */
+  /** Push notifications don't reach browsers. End-to-end tests and developers use this to simulate them. */
   var pushTwin: {
-    /** Says whether a banner would show. */
+    /** Returns whether a banner would be shown. */
     arrive: (data: PushData) => boolean;
     tap: (key: string, data: PushData) => void;
     badge: number;
@@ -28,7 +28,7 @@ globalThis.pushTwin = {
   badge: 0,
 };
 
-/** What the user chooses here holds for their phones, so the browser has nothing to withhold. */
+/** What the user chooses here applies to their phones, so the browser needs no permission. */
 const notWithheld = async () => ({ status: 'granted' }) as const;
 
 export const push: Push = {

@@ -1,4 +1,6 @@
-/** `crypto.randomUUID` is missing where the page came without https, as from a computer in the same network. */
+/**
+ * `crypto.randomUUID` is missing if the page was loaded without HTTPS, for example from a computer in the same network.
+ */
 export function randomUuid() {
   const digits = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte, at) => {
     const marked = at === 6 ? (byte & 0x0f) | 0x40 : at === 8 ? (byte & 0x3f) | 0x80 : byte;

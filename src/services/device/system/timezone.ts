@@ -1,4 +1,4 @@
-/** Undefined where the device names none. */
+/** Returns undefined if the device doesn't name one. */
 export function getClientTimezone() {
   try {
     return Intl.DateTimeFormat().resolvedOptions().timeZone || undefined;

@@ -5,7 +5,7 @@ let service: UpdateService | null | undefined;
 
 function findUpdateService(): UpdateService | null {
   try {
-    // Loading the package fails in a build without its native part.
+    // In a build without its native module, the package throws as soon as it is loaded.
     const updates = require('expo-updates') as typeof import('expo-updates');
     if (typeof updates.reloadAsync !== 'function') return null;
     return {
@@ -22,7 +22,7 @@ function findUpdateService(): UpdateService | null {
   }
 }
 
-/** The service, or null when this build has none. Looked up once. */
+/** Returns the service, or null if this build has none. It is looked up only once. */
 export function loadOtaUpdates(): UpdateService | null {
   if (service === undefined) {
     service = findUpdateService();

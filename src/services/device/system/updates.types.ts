@@ -1,8 +1,8 @@
-/** New versions of the app's own code, delivered over the air. */
+/** Over-the-air updates of the app's own code. */
 export type UpdateService = {
   isEnabled: boolean;
   isUpdateAvailable: () => Promise<boolean>;
   download: () => Promise<void>;
-  /** Starts the app again on what was downloaded. */
+  /** Restarts the app with the downloaded update. */
   restart: () => Promise<void>;
 };

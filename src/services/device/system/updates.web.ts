@@ -1,4 +1,4 @@
 import type { UpdateService } from './updates.types';
 
-/** A browser gets the newest version with every load of the page. */
+/** Browsers get the newest version whenever they load the page. */
 export const loadOtaUpdates = (): UpdateService | null => null;

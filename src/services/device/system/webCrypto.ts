@@ -1,4 +1,7 @@
-/** Phones lack the browsers' `crypto`, and the platform's client would then guess its secrets by `Math.random`. */
+/**
+ * Phones don't have the browsers' `crypto`. Without it, the Supabase client would create its secrets with
+ * `Math.random`.
+ */
 if (typeof crypto === 'undefined') {
   const native: typeof import('expo-crypto') = require('expo-crypto');
   const digest = (name: string, data: BufferSource) =>

@@ -1,2 +1,2 @@
-// Browsers have it.
+// Browsers have `crypto`.
 export {};

@@ -16,7 +16,7 @@ const COLOR_MODE_OPTIONS = [
   { value: 'system', icon: Smartphone },
 ] as const;
 
-/** A choice applies at once; the theme provider keeps it and sends it on. */
+/** A choice applies at once. The theme provider stores it, and sends it to the service. */
 export function ThemeSelector({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { text, themeName: nameOf } = useCopy(getSettingsCopy);
   const { themeName, colorModePreference, setTheme, setColorMode } = useTheme();
@@ -58,7 +58,7 @@ export function ThemeSelector({ isOpen, onClose }: { isOpen: boolean; onClose: (
   );
 }
 
-/** A tiny chat in the theme's light colours, above one in its dark colours. */
+/** Shows a tiny chat in the theme's light colours, above one in its dark colours. */
 function ThemePreview({ theme }: { theme: ThemeName }) {
   const { colors } = useTheme();
   return (

@@ -45,7 +45,7 @@ export function Segments<Value extends string>(props: SegmentsProps<Value>) {
   );
 }
 
-/** One choice of a list with hairlines between them. */
+/** One choice of a list that has thin lines between its rows. */
 export function ChoiceRow({ isFirst, ...row }: ListRowProps & { isFirst: boolean }) {
   const { colors } = useTheme();
   return (

@@ -20,7 +20,7 @@ import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { EmailField, MAX_NAME_LENGTH, NameField, PhotoRow } from './ProfileFields';
 
-/** A staged photo stays on the device until the user saves. */
+/** A staged photo stays on the device until the user saves the form. */
 type Photo = { status: 'none' } | { status: 'saved'; uri: string } | ({ status: 'staged' } & PickedPhoto);
 type Fields = { name: string; photo: Photo };
 
@@ -34,7 +34,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
   const insets = useSafeAreaInsets();
   const [isUploading, setUploading] = useState(false);
 
-  // Only what the row itself holds can be changed: the rest is the sign-in account's.
+  // Only the profile's own name and photo can be changed. Without them, the sign-in account's are shown.
   const { display_name, avatar_url } = profile?.own ?? {};
   const saved: Fields = {
     name: display_name ?? '',
@@ -99,7 +99,7 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
   const { close } = useSheetActions();
   const { fields, isSaving } = form;
   const email = profile?.email || user?.email || '';
-  // Without one of their own, the sign-in account's is shown.
+  // If the profile has no photo of its own, the sign-in account's is shown.
   const accountPhoto = asText(user?.user_metadata.avatar_url);
   const isTooLong = fields.name.trim().length > MAX_NAME_LENGTH;
   const shownPhoto = fields.photo.status === 'none' ? accountPhoto : fields.photo.uri;
@@ -147,7 +147,7 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
         <Button
           icon={Check}
           label={text('actions.saveChanges')}
-          // Without the profile it isn't known what would be changed.
+          // Until the profile has loaded, it isn't known what a save would change.
           disabled={isSaving || !profile || !form.isChanged || isTooLong}
           disabledOpacity={0.55}
           busy={isSaving}

@@ -25,7 +25,7 @@ import { TooLong } from '@/ui/controls/TooLong';
 import { Row } from '@/ui/Row';
 
 export const MAX_NAME_LENGTH = 50;
-/** Others are refused, and aren't offered. */
+/** Other formats are rejected, so this text doesn't mention them. */
 const PHOTO_FORMATS = decodesHeic ? 'JPG, PNG, GIF, WebP or HEIC' : 'JPG, PNG, GIF or WebP';
 
 const SIGN_IN_PROVIDER_LABELS = new Map([
@@ -37,7 +37,7 @@ const SIGN_IN_PROVIDER_LABELS = new Map([
 
 type PhotoRowProps = {
   uri: string | null;
-  /** Not the sign-in account's. */
+  /** False if the photo is the sign-in account's. */
   canRemove: boolean;
   initial: string;
   disabled: boolean;
@@ -103,7 +103,7 @@ const FieldLabel = ({ children }: { children: string }) => (
 
 type NameFieldProps = { name: string; placeholder?: string | null; onChange: (name: string) => void };
 
-/** It keeps its own text, so that no letter waits for the rest of the form. */
+/** Keeps its own text, so that typing doesn't wait until the rest of the form has rendered. */
 export function NameField({ name, placeholder, onChange }: NameFieldProps) {
   const { text } = useCopy(getSettingsCopy);
   const [shown, setShown] = useState(name);

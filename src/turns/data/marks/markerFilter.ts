@@ -1,14 +1,14 @@
 import { createJsonReader, findMarkerHead, isJsonOpener, type Reader } from './markerScanner';
 
 /**
- * For a text that arrives in pieces: takes the markers of these names out, and gives what can be shown
- * of each piece. The beginning of a marker waits until its end has come. However small the pieces are,
- * the time grows with the text.
+ * Returns a function that removes the markers with these names from a text that arrives in pieces. It returns what can
+ * be shown of each piece, and holds back the beginning of a marker until the rest has arrived. The total time is linear
+ * in the length of the text, however small the pieces are.
  */
 export function createMarkerFilter(names: readonly string[]): (piece: string) => string {
-  /** May turn out to begin a marker. */
+  /** The end of the last piece, if a marker may begin there. */
   let held = '';
-  /** Reads on in the marker in which the last piece ended. */
+  /** Continues to read the marker in which the last piece ended. */
   let readMarker: Reader | null = null;
 
   return (piece) => {
@@ -38,7 +38,7 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
   };
 }
 
-/** Reads a payload with the bracket behind it. */
+/** Reads a payload and the closing bracket after it. */
 function createPayloadReader(first?: string): Reader {
   if (!isJsonOpener(first)) {
     return (text, from) => {

@@ -2,8 +2,8 @@ import { parseJson } from '@/services/parse';
 import { findJsonValueEnd } from './markerScanner';
 
 /**
- * The JSON value that begins at `start`, and the end of its marker, whose last bracket may be missing. Null while
- * the value isn't closed; one that doesn't parse is undefined.
+ * Parses the JSON value that begins at `start`. Returns null if the value is incomplete. `value` is undefined if it
+ * isn't valid JSON. `end` is the end of the marker, whose closing bracket may be missing.
  */
 export function readMarkerPayload(text: string, start: number) {
   const end = findJsonValueEnd(text, start);
@@ -12,7 +12,7 @@ export function readMarkerPayload(text: string, start: number) {
   return { value: parseJson(text.slice(start, end)), end: hasBracket ? end + 1 : end, hasBracket };
 }
 
-/** Of the first marker with this opening. Later ones are never tried. */
+/** Parses the payload of the first marker that begins with `opening`. Later ones are ignored. */
 export function readFirstPayload(text: string, opening: string) {
   const start = text.indexOf(opening);
   return start < 0 ? null : readMarkerPayload(text, start + opening.length);

@@ -1,10 +1,10 @@
 /**
- * The service puts data into a reply's text as markers: `[NAME:payload]`. A payload that begins with
- * "{" or "[" is one JSON value and may hold any bracket; every other one ends at the first "]".
+ * The service adds data to the text of a reply as markers: `[NAME:payload]`. A payload that begins with "{" or "[" is a
+ * JSON value, and can contain any brackets. Any other payload ends at the first "]".
  */
 export type Marker = { name: string; payload: string; start: number; end: number };
 
-/** The markers of these names in a finished text. One that never ends is none: it stays text. */
+/** Finds the markers with these names in a complete text. If a marker has no end, it counts as text. */
 export function findMarkers(text: string, names: readonly string[]): Marker[] {
   const markers: Marker[] = [];
   const lastBracket = text.lastIndexOf(']');
@@ -28,7 +28,7 @@ export function findMarkers(text: string, names: readonly string[]): Marker[] {
   }
 }
 
-/** A finished text without its markers of these names. */
+/** Removes the markers with these names from a complete text. */
 export function stripMarkers(text: string, names: readonly string[]): string {
   let stripped = '';
   let position = 0;
@@ -39,7 +39,7 @@ export function stripMarkers(text: string, names: readonly string[]): string {
   return stripped + text.slice(position);
 }
 
-/** Where the next marker of these names begins, be it whole or not. */
+/** Finds the beginning of the next marker with one of these names, whether it is complete or not. */
 export function findMarkerHead(text: string, from: number, names: readonly string[]) {
   const heads = /\[([A-Z\d_]{1,29}):/g;
   heads.lastIndex = from;
@@ -57,19 +57,22 @@ export const isJsonOpener = (character?: string): character is JsonOpener =>
 
 const closerOf = (opener: JsonOpener) => (opener === '{' ? '}' : ']');
 
-/** The position behind the JSON object or list that begins at `start`; null when there is none, or no end of it. */
+/**
+ * Returns the position after the JSON object or list that begins at `start`. Returns null if there is none, or if it
+ * has no end.
+ */
 export function findJsonValueEnd(text: string, start: number): number | null {
   const opener = text[start];
   return isJsonOpener(opener) ? createJsonReader(opener)(text, start) : null;
 }
 
 /**
- * Reads a text from a position to the end of something, and gives the position behind it. Null when
- * the text ends before: the next call then goes on in the next piece of the text.
+ * Reads a text from a position to the end of something, and returns the position after it. Returns null if the text
+ * ends first. The next call then continues in the next piece of the text.
  */
 export type Reader = (text: string, from: number) => number | null;
 
-/** Counts only the brackets of the value's own kind: in sound JSON the others are balanced by then. */
+/** Counts only brackets of the same type as the opening one. In valid JSON, all others are balanced by then. */
 export function createJsonReader(opener: JsonOpener): Reader {
   const closer = closerOf(opener);
   let depth = 0;
@@ -90,15 +93,15 @@ export function createJsonReader(opener: JsonOpener): Reader {
 }
 
 /**
- * Where the payloads begin whose JSON never ends. One pass from the end of the text finds them all;
- * following each of them to there would take the square of the text's length.
+ * Finds the payloads whose JSON never ends. It reads the text once, from its end. Following each payload to the end of
+ * the text would take quadratic time.
  */
 function findEndlessValues(text: string, from: number): Set<number> {
   const found = new Set<number>();
   for (const opener of ['{', '['] as const) {
     const closer = closerOf(opener);
-    // How many open values the rest of the text ends, when its reader comes from outside a string,
-    // from inside one, or from a backslash in one.
+    // How many open values the rest of the text closes. This depends on where its reader is: outside a string, inside
+    // one, or after a backslash in one.
     let outside = 0;
     let inside = 0;
     let escaped = 0;

@@ -75,7 +75,7 @@ const hostileText = fc
   })
   .map((parts) => parts.join(''));
 
-/** The rule as it is written, with no regard to time. */
+/** Does the same in the simplest way, however slow that is. */
 function stripPatiently(text: string): string {
   const start = text.indexOf('[STATUS:');
   if (start === -1) return text;
@@ -105,7 +105,7 @@ test('how a hostile text is cut makes no difference', () => {
 });
 
 test('time grows with the length of a text, not with its square', () => {
-  // Half a million characters: their square takes minutes, they themselves a fraction of a second.
+  // Half a million characters. Quadratic time would be minutes, and linear time is a fraction of a second.
   const LENGTH = 500_000;
   fc.assert(
     fc.property(hostileText, hostileText.filter(Boolean), (start, unit) => {

@@ -4,7 +4,7 @@ import { readFirstPayload } from './markerPayload';
 
 export const PLAN_INTERVIEW_MARKER = '[PLAN_INTERVIEW:';
 
-/** A step's questions go on with their defaults after so long, unless the user holds them. */
+/** After this time, a step continues with the default answers, unless the user has stopped the countdown. */
 export const PLAN_STEP_CLARIFY_AUTO_PROCEED_MS = 90_000;
 
 const PLAN_INTERVIEW_QUESTION_KINDS = ['single_select', 'multi_select', 'text'] as const;
@@ -27,26 +27,26 @@ export type PlanInterviewAnswer = {
 };
 
 export type PlanQuestions = {
-  /** At least one. */
+  /** Contains at least one question. */
   questions: PlanInterviewQuestion[];
   answers?: PlanInterviewAnswer[];
   status: 'pending' | 'answered' | 'skipped';
 };
 
-/** What the planner asks before it drafts. */
+/** The questions that the planner asks before it drafts a plan. */
 export type PlanInterviewPayload = PlanQuestions & {
   goal: string;
   contextRoutingMode?: 'auto' | 'always' | 'never';
   coverage_note?: string;
 };
 
-/** What a step asks while the plan runs, or what the run asks after a step has failed. */
+/** The questions of a step during a run, or of the run after a step has failed. */
 export type PlanStepClarification = PlanQuestions & {
   key: string;
   kind: 'clarify' | 'failure';
   error?: string;
   reason?: string;
-  /** Nobody answered in time. */
+  /** Whether the run continued because nobody answered in time. */
   autoResolved: boolean;
 };
 
@@ -104,7 +104,7 @@ export function coercePlanStepClarifyPayload(value: unknown): PlanStepClarificat
   };
 }
 
-/** Null also while the marker is still arriving. */
+/** Also returns null while the marker is still arriving. */
 export const extractPlanInterviewFromContent = (text: string) =>
   coercePlanInterviewPayload(readFirstPayload(text, PLAN_INTERVIEW_MARKER)?.value);
 

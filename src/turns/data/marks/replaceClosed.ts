@@ -1,12 +1,12 @@
 type Replacement = (match: string, ...groups: (string | undefined)[]) => string;
 
 /**
- * Replaces what ends with a bracket. Nothing is looked for behind the last one of its kind: in a text
- * full of beginnings without an end, that would take the square of its length.
+ * Replaces matches that end with `bracket`. The text after the last such bracket isn't searched: if it contained many
+ * beginnings without an end, this would take quadratic time.
  */
 export function replaceClosed(text: string, bracket: string, pattern: RegExp, replacement: Replacement) {
   const last = text.lastIndexOf(bracket);
-  // With the line's end that may follow.
+  // Includes a line break that may follow the bracket.
   const end = last + 2;
   return last < 0 ? text : text.slice(0, end).replace(pattern, replacement) + text.slice(end);
 }

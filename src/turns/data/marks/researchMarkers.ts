@@ -8,7 +8,7 @@ const RESEARCH_MARKERS = [
   'RESEARCH_CONTEXT',
 ];
 
-/** What is left for the reader of a text in which the service noted its research, and that it was still alive. */
+/** Removes the markers with which the service records its research, and its keepalives. */
 export const removeResearchMarkers = (text: string) =>
   stripMarkers(text, RESEARCH_MARKERS)
     .replace(/\[KEEPALIVE\]\n?/g, '')

@@ -4,13 +4,13 @@ import { CANVAS_OPEN_TAG } from './canvasOpenTag';
 const EDITS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'];
 
 /**
- * A message's text without what the assistant and the app tell each other about an open document.
- * Every marker ends with a bracket, so nothing is looked for behind the last one: a text with endless
- * markers would take the square of its length.
+ * Removes the markers with which the assistant and the app exchange an open document and its changes. Each marker ends
+ * with a bracket, so the text after the last bracket isn't searched. If it contained many markers without an end, this
+ * would take quadratic time.
  */
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
-  // First, because its rules for the assistant name the other markers.
+  // The context is removed first, because its instructions for the assistant mention the other markers.
   let rest = changeFencedEdits(removeContext(text));
   for (const name of EDITS) rest = removeEdits(rest, name);
 
@@ -21,7 +21,7 @@ export function stripCanvasMarkers(text: string): string {
   return stripCanvasOpenTags(tags + rest.slice(end));
 }
 
-/** The document between them stays. */
+/** Removes only the tags. The document between them stays. */
 export function stripCanvasOpenTags(text: string) {
   const end = text.lastIndexOf(']') + 1;
   const tags = text
@@ -33,7 +33,10 @@ export function stripCanvasOpenTags(text: string) {
 
 const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
 
-/** There is one in a message, and the document in it may hold any mark: it reaches to its last closing one. */
+/**
+ * A message has at most one context. The document in it can contain any marker, so the context ends at the last closing
+ * one.
+ */
 export function removeContext(text: string) {
   const closing = '[/CANVAS_CONTEXT]';
   const end = text.lastIndexOf(closing);
@@ -43,7 +46,10 @@ export function removeContext(text: string) {
 
 const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
 
-/** An edit in fenced code goes with its fence. A new text stays there to be read: it may be a letter that is quoted. */
+/**
+ * Removes edits in fenced code, together with the fence. But a rewritten text stays readable, because it may be a
+ * letter that the reply quotes.
+ */
 function changeFencedEdits(text: string) {
   let kept = '';
   let position = 0;
@@ -58,7 +64,7 @@ function changeFencedEdits(text: string) {
   return kept + text.slice(position);
 }
 
-/** An edit that is still arriving has no end yet: all of it goes. */
+/** An edit that is still arriving has no end yet, so everything after its beginning is removed. */
 function removeEdits(text: string, name: string) {
   const searched = text.slice(0, text.lastIndexOf(']') + 1);
   const opening = openingOf(name);

@@ -16,7 +16,10 @@ type Scrolling = { gesture: NativeGesture; isAtTop: Store<boolean> };
 
 const ScrollingContext = createContext<Scrolling | null>(null);
 
-/** Fills a sheet, and lets a finger drag it down from anywhere while the `DragAreaScrollView` in it shows its top. */
+/**
+ * Fills a sheet, and lets the user drag the sheet down from anywhere while the `DragAreaScrollView` inside is at its
+ * top.
+ */
 export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ enabled?: boolean }>) {
   const { createDrag } = useSheetActions();
   const [scrolling] = useState(() => ({ gesture: Gesture.Native(), isAtTop: createStore(true) }));
@@ -27,11 +30,11 @@ export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ 
     .enabled(enabled && isAtTop)
     .activeOffsetY(10)
     .failOffsetY(-10)
-    // Or the list, which takes a touch sooner, would cancel the drag.
+    // Allows both gestures together. Otherwise the list, which reacts to a touch earlier, would cancel the drag.
     .simultaneousWithExternalGesture(scrolling.gesture)
     .onTouchesDown(({ pointerType }, state) => {
       'worklet';
-      // A mouse has the handle: here its drag would end as a click on the row below it.
+      // With a mouse, only the handle can be dragged. A drag here would end as a click on the row below it.
       if (pointerType === PointerType.MOUSE) state.fail();
     });
 
@@ -44,7 +47,7 @@ export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ 
   );
 }
 
-/** The one scroll view of a `SheetDragArea`; a list takes it as its `renderScrollComponent`. */
+/** The only scroll view in a `SheetDragArea`. Lists take it as their `renderScrollComponent`. */
 export function DragAreaScrollView({ onScroll, ...scrollView }: ComponentPropsWithRef<typeof ScrollView>) {
   const scrolling = use(ScrollingContext);
   if (!scrolling) throw new Error('A DragAreaScrollView requires a SheetDragArea');

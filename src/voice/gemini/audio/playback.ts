@@ -7,7 +7,10 @@ import {
 import type { Clock } from '@/voice/engine/clock';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 
-/** Echo cancelling in software can't keep up with a loud speaker; a phone's call mode is quiet by itself. */
+/**
+ * Volume and extra gain, by the device's echo cancellation. In software it fails with a loud speaker. The call mode of
+ * a phone plays quietly, and is amplified.
+ */
 const LOUDNESS = {
   modernAEC: { volume: 1, makeUpDb: 0 },
   swAEC: { volume: 0.45, makeUpDb: 0 },
@@ -25,7 +28,7 @@ type PlaybackOptions = {
 
 export type GeminiAudioPlayback = ReturnType<typeof createGeminiAudioPlayback>;
 
-/** A player that fails must not take the call with it. */
+/** Returns false if the action throws. A failing player must not end the call. */
 export function tryTo(action: () => void) {
   try {
     action();
@@ -38,13 +41,13 @@ export function tryTo(action: () => void) {
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 
-/** Plays the model's speech, and knows how much of it is still to be heard. It starts no timer. */
+/** Plays the model's speech, and calculates how much of it is still to be heard. It uses no timers. */
 export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupported }: PlaybackOptions) {
   let player: PlayerOutput | 'unopened' | 'gone' = 'unopened';
   let isMuted = false;
-  /** Of the unbroken stretch of speech that plays, or played last. */
+  /** Length of the speech that is playing without a gap, or played last. */
   let stretchMs = 0;
-  /** When the queue will run dry; null once that was noticed. */
+  /** When the queue will be empty. Null again once `queuedMs` has noticed that it is. */
   let dryAt: number | null = null;
   let lastDrainEndAt = 0;
 
@@ -100,7 +103,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
       });
     },
 
-    /** What is queued plays on, in silence. */
+    /** Queued speech goes on playing, but silently. */
     setMuted(muted: boolean) {
       isMuted = muted;
       applyVolume();

@@ -32,7 +32,7 @@ function synthesise(frequency: number) {
 
 let notes: Uint8Array[] | undefined;
 
-/** Four soft notes, over and over, in a player of their own. A tone that can't be played stays silent. */
+/** Plays four soft notes over and over, with its own player. If they can't be played, it stays silent. */
 export function playWaitingTone(openPlayer: OpenPcmPlayer, clock: Clock): Stop {
   let player: PlayerOutput | undefined;
   let played = 0;

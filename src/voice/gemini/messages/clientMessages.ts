@@ -2,7 +2,10 @@ import type * as Api from '@google/genai';
 import type { LiveFunctionDeclaration } from '@/voice/engine/liveVoice';
 import { GEMINI_LIVE_MODEL } from '@/voice/engine/voiceCatalogue';
 
-/** The API's types as they stand on the wire, where an enum is its text. The package itself stays out of the app. */
+/**
+ * Converts the API's types to what is sent as JSON, where an enum is a string. Only types are imported, so that the app
+ * doesn't contain the package.
+ */
 export type OnWire<Value> = Value extends string
   ? `${Value}`
   : Value extends object
@@ -34,7 +37,7 @@ type Setup = {
 
 export function buildGeminiLiveSetup(setup: Setup): ClientMessage {
   const { wsUrl, voice, instruction, searchEnabled, declarations, resumptionHandle } = setup;
-  // There the token has fixed model and voice already.
+  // With a constrained endpoint, the token has already set the model and the voice.
   const isConstrained = wsUrl.includes('Constrained');
   const tools = [
     ...(searchEnabled ? [{ googleSearch: {} }] : []),
@@ -75,7 +78,7 @@ export const videoFrame = (data: string): ClientMessage => ({
   realtimeInput: { video: { mimeType: 'image/jpeg', data } },
 });
 
-/** The model answers only a turn that is complete. */
+/** The model answers only if `turnComplete` is true. */
 export const clientTurn = (texts: string[], { turnComplete }: { turnComplete: boolean }): ClientMessage => ({
   clientContent: { turns: [{ role: 'user', parts: texts.map((text) => ({ text })) }], turnComplete },
 });

@@ -22,7 +22,7 @@ export type ServerContent = {
 
 export type TokenCounts = { promptTokens?: number; responseTokens?: number; totalTokens?: number };
 
-/** What the app reads of a message of the Gemini Live API. */
+/** The parts of a Gemini Live message that the app uses. */
 export type ServerMessage = {
   setupComplete?: boolean;
   toolCalls?: LiveFunctionCall[];
@@ -38,7 +38,10 @@ const FAST_PARSE_MIN_LENGTH = 2048;
 const AUDIO_OPENING =
   /^\{"serverContent":\{"modelTurn":\{"parts":\[\{"inlineData":\{(?:"mimeType":"[\w/;=.-]+",)?"data":"/;
 
-/** Most messages are large and hold nothing but speech: that is cut out of the text, and no tree is built. */
+/**
+ * Most messages are large and contain only speech. This cuts the speech out of the text, which is faster than parsing
+ * the JSON. Returns null for any other message.
+ */
 export function fastParseModelAudio(text: string): ServerMessage | null {
   if (text.length < FAST_PARSE_MIN_LENGTH) return null;
   const start = AUDIO_OPENING.exec(text)?.[0].length;
@@ -49,7 +52,7 @@ export function fastParseModelAudio(text: string): ServerMessage | null {
   return data.includes('\\') ? null : { content: { audio: [data] } };
 }
 
-/** Fails for a text that is no JSON. */
+/** Throws if the text isn't JSON. */
 export function parseGeminiServerMessage(text: string): ServerMessage {
   if (!text) return {};
   return fastParseModelAudio(text) ?? readMessage(asRecord(JSON.parse(text)));
@@ -78,7 +81,7 @@ const readCall = ({ id, name, args }: Record<string, unknown>): LiveFunctionCall
   args: asRecord(args),
 });
 
-/** Only the counts that are told: the others stay as they were. */
+/** Returns only the counts that the message contains, so that the others keep their values. */
 function readTokens(usage: Record<string, unknown>): TokenCounts {
   const counts = {
     promptTokens: asNumber(usage.promptTokenCount),

@@ -1,21 +1,21 @@
 import { shorten } from '@/services/shorten';
 
-/** In the order of their sending, and of their dropping when the queue is full. */
+/** In the order of sending. If the queue is full, the first channel loses its notes first. */
 const INJECTION_CHANNELS = ['context', 'silent', 'spoken'] as const;
 
 export type InjectionChannel = (typeof INJECTION_CHANNELS)[number];
 export type InjectionNote = {
   channel: InjectionChannel;
   text: string;
-  /** Of two notes about the same only the newer is true. */
+  /** What the note is about. A newer note about the same thing replaces it. */
   about?: string;
-  /** It was sent, and the user cut in before a word of it was heard. Once is enough. */
+  /** Whether the note was sent before, but the user interrupted before the model spoke. It is repeated only once. */
   isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
 type InjectionBatch = { channel: InjectionChannel; text: string; turnComplete: boolean; noteCount: number };
 
-/** Characters for each send. */
+/** How many characters of each channel are sent at once. */
 const INJECTION_BUDGETS = { context: 3000, silent: 2000, spoken: 2000 };
 const MAX_QUEUED_NOTES = 24;
 
@@ -44,7 +44,10 @@ export function enqueueInjection(before: InjectionQueue, note: InjectionNote): I
   return { notes: notes.filter((queued) => queued !== leastNeeded) };
 }
 
-/** What was to be said and never was. What has been told since about the same is newer. */
+/**
+ * Queues notes again that the model never told the user, but only once, and not if there is a newer note about the same
+ * thing.
+ */
 export const repeatInjections = (before: InjectionQueue, unheard: readonly InjectionNote[]) =>
   unheard
     .filter(
@@ -55,7 +58,7 @@ export const repeatInjections = (before: InjectionQueue, unheard: readonly Injec
 const notesOf = (notes: readonly InjectionNote[], channel: InjectionChannel) =>
   notes.filter((note) => note.channel === channel);
 
-/** Of each channel the oldest notes that fit its budget, and always its first. */
+/** Takes the oldest notes of each channel, as many as fit its budget, but at least one. */
 export function takeInjections({ notes }: InjectionQueue) {
   const taken = new Set<InjectionNote>();
   const batches: InjectionBatch[] = [];

@@ -16,7 +16,7 @@ import {
 const CHECK_INTERVAL_MS = 100;
 const QUIET_MS = 300;
 
-/** Outside a call nobody would hear it. */
+/** Queues a note for the model. Does nothing without a call. */
 export function queueNote(
   call: Call | null,
   channel: InjectionChannel,
@@ -30,7 +30,7 @@ export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
   if (call) call.notes = withdrawInjection(call.notes, about);
 }
 
-/** Sends what is queued once the floor has been free for a moment: a note interrupts whatever the model does. */
+/** Sends the queued notes once nobody has been speaking for a moment, as a note interrupts the model. */
 export function keepSendingNotes(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
@@ -70,7 +70,7 @@ const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: L
   needsScopeSync: Boolean(pending?.needsScopeSync || update.needsScopeSync),
 });
 
-/** Tells the model of contexts and meetings that came or went. Never fails. */
+/** Tells the model which contexts and meetings were added or removed. Never rejects. */
 export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const { call, state, world } = gemini;
   if (!call || !isOpen(gemini)) return;
@@ -101,7 +101,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
       ...added,
       ...selection,
     });
-    // A reconnect may have brought another session, with a token of its own.
+    // After a reconnect, there may be another session with its own token.
     if (answer.sessionScopeToken && call.sessionId === sessionId)
       call.sessionScopeToken = answer.sessionScopeToken;
     queueNote(call, 'context', answer.contextText ?? '');
@@ -115,7 +115,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   }
 }
 
-/** What came while the model was speaking. */
+/** Sends the context that was added while the model was speaking. */
 function takeDeferredContext(gemini: Gemini, call: Call) {
   const update = call.deferredContext;
   call.deferredContext = null;

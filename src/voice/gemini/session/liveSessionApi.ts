@@ -95,11 +95,11 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
   liveTurnKey: asText(message.liveTurnKey),
 });
 
-/** A save that hangs would hold up the end of the call, and never be kept for later. */
+/** Limits how long the end of a call waits for its save. After that, the call is kept on the device and saved later. */
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {
-  // The service knows the turns by their ids.
+  // Repeating the request is safe, as the service recognises the turns by their ids.
   const answer = await withRequestDeadline(
     (signal) => makeSure(() => callApi(apiPath`gemini-live/save`, { body, signal })),
     SAVE_DEADLINE_MS,
@@ -110,7 +110,7 @@ export async function saveGeminiLiveSession(body: LiveSavePayload) {
   };
 }
 
-/** Never fails: a session that isn't ended runs out by itself. */
+/** Never rejects: a session that isn't ended expires by itself. */
 export async function endGeminiLiveSession(sessionId: string | null) {
   if (!sessionId) return;
   await makeSure(() =>

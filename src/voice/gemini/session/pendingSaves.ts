@@ -17,14 +17,21 @@ import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { type LiveSavePayload, saveGeminiLiveSession } from './liveSessionApi';
 import { isRefusal, offerWords } from './refusedSaves';
 
+// A call's conversation is stored on the device from turn to turn, and saved into its chat when the call ends.
+// If that fails, it stays stored. After a lost connection or a restart of the app, it is saved later. If the service
+// rejects it for good, the user is asked to copy or discard its words.
+
 const STORAGE_KEY = 'gemini-live-pending-saves';
 const MAX_KEPT = 15;
 const RETRY_INTERVAL_MS = 30_000;
 
-/** Whose conversation it is, and of which call: each reconnect brings another session. */
+/** Identifies a call and its user. The session's id isn't enough, as each reconnect brings a new session. */
 export type CallOwner = { callId: string; userId: string | null };
 
-/** It waits for its own user: others may sign in on this device. An earlier version noted no call. */
+/**
+ * A call that is stored on the device until its own user is signed in and it can be saved. Calls stored by an earlier
+ * version have no `callId`.
+ */
 type KeptSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: KeptSave) => callId ?? sessionId;
@@ -32,7 +39,7 @@ const callIdOf = ({ callId, sessionId = '' }: KeptSave) => callId ?? sessionId;
 const savedSessions = new Set<string | undefined>();
 const inOrder = createTaskQueue();
 
-/** The calls that run here, or are being saved. While a tab holds one, no other saves what it has kept of it. */
+/** Locks on the calls that are running or being saved in this tab. Other tabs don't save what is stored of them. */
 const held = new Map<string, Promise<(() => void) | null>>();
 const hold = (callId: string) => takeExclusively(`call ${callId}`).catch(() => null);
 
@@ -47,11 +54,11 @@ const readKept = async () =>
 
 let isAnyKept = false;
 
-/** The kept calls that the service doesn't take. The next start asks it once more, and tells of them again. */
+/** Stored calls that the service has rejected for good. The next start tries them again, and repeats the alert. */
 const refused = new Set<string>();
 onUserChange(() => refused.clear());
 
-/** Of each kept call whose user hears that it isn't in its chat yet. Ends once that is settled. */
+/** For each stored call, closes the alert that it isn't in its chat yet. */
 const delays = new Map<string, AbortController>();
 
 function tellKept(kept: KeptSave[]) {
@@ -93,7 +100,7 @@ const without = (kept: KeptSave[], callId: string) => kept.filter((save) => call
 const offerRefused = (save: KeptSave) =>
   offerWords(save, () => void changeKept((kept) => without(kept, callIdOf(save))));
 
-/** A chat that was deleted during the call takes its words no more: they get one of their own. */
+/** If the chat was deleted during the call, saves the conversation into a new one. */
 const saveIntoChat = (payload: LiveSavePayload) =>
   saveGeminiLiveSession(payload).catch((error) => {
     if (!payload.chatId || !isGone(error)) throw error;
@@ -111,17 +118,19 @@ async function post({ userId, callId: _, ...payload }: KeptSave): Promise<LiveSa
   return { chatId, insteadOf, title: name, created, savedAt: Date.now(), messages };
 }
 
-/** What has been said so far in a call that runs: an app that ends in the middle of it saves that at its next start. */
+/**
+ * Stores what has been said so far in a running call. If the app ends before the call does, its next start saves that.
+ */
 export function keepTurns(payload: LiveSavePayload, owner: CallOwner) {
   const { callId } = owner;
   if (!held.has(callId)) held.set(callId, hold(callId));
   return changeKept((kept) =>
-    // It may have ended, and been saved, while this waited for its turn.
+    // The call may have ended and been saved while this change waited in the queue.
     held.has(callId) ? [...without(kept, callId), { ...payload, ...owner }] : kept,
   );
 }
 
-/** A call has ended. Never fails: what can't be saved now stays on the device, and the user hears of it. */
+/** Saves a call that has ended. Never rejects: if saving fails, the call stays on the device, and the user is told. */
 export async function saveOrKeep(
   payload: LiveSavePayload,
   { queueOnFailure, ...owner }: CallOwner & { queueOnFailure: boolean },
@@ -150,7 +159,7 @@ export async function saveOrKeep(
   });
   (await release)?.();
   tellUnsent(source, []);
-  // Whoever has signed out meanwhile finds it in its chat another day.
+  // If the user has signed out meanwhile, the call is saved after their next sign-in.
   if (userId !== signedInUserId()) return saved;
   if (failure === 'refused') offerRefused(save);
   else if (failure && isWritten && !delay.signal.aborted)
@@ -166,7 +175,7 @@ export async function saveOrKeep(
   return saved;
 }
 
-/** Posts the user's kept saves, and gives those that found their chat. The others stay. */
+/** Saves the stored calls of the signed-in user, and returns those that succeeded. The others stay stored. */
 export const flushPendingSaves = singleFlight(async () => {
   const kept = await inOrder(readKept).catch(() => []);
   tellKept(kept);
@@ -180,12 +189,12 @@ export const flushPendingSaves = singleFlight(async () => {
     const text = JSON.stringify(save);
     const isSame = (other: KeptSave) => JSON.stringify(other) === text;
     try {
-      // The tab that has let go of it a moment ago may have saved it.
+      // Another tab may have saved the call just before it released the lock.
       const chat = (await readKept()).some(isSame) ? await post(save) : null;
       if (chat) saved.push({ ...chat, isLate: true });
       await changeKept((now) => now.filter((other) => !isSame(other)));
     } catch (error) {
-      // What was only lost, `keepSaving` tries again.
+      // After any other error, such as a lost connection, `keepSaving` tries again.
       if (isRefusal(error)) {
         refused.add(callId);
         await changeKept((now) => now);
@@ -197,7 +206,9 @@ export const flushPendingSaves = singleFlight(async () => {
   return saved;
 });
 
-/** Tries what is kept now, when the app comes back, when the connection does, and every now and then. */
+/**
+ * Saves stored calls now, when the app returns to the foreground, when the connection is back, and every 30 seconds.
+ */
 export function keepSaving(onSaved: (chat: LiveSavedChat) => void): Stop {
   const flush = async () => (await flushPendingSaves()).forEach(onSaved);
   void flush();

@@ -10,7 +10,7 @@ import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import type { LiveSavePayload } from './liveSessionApi';
 
-/** The service has read it and doesn't want it. Whom it doesn't know or allow just now, it may let in later. */
+/** Whether the service rejects the call for good. After a 401 or 403, it may accept the call later. */
 export const isRefusal = (error: unknown) =>
   error instanceof ApiError && isPermanentFailure(error) && !hasStatus(error, 401, 403);
 
@@ -24,7 +24,7 @@ function wordsOf({ turns }: LiveSavePayload) {
     .join('\n\n');
 }
 
-/** Leads to the words of a conversation that no chat takes. Once they are copied, the choice is still open. */
+/** Tells the user that a call can't be saved, and offers to copy or discard its words. Asks again after copying. */
 export function offerWords(save: LiveSavePayload, discard: () => void, copy?: 'copied' | 'failed') {
   const chatSecondary = currentCopy(getChatSecondaryCopy);
   const copyWords = () =>

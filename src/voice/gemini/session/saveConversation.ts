@@ -5,7 +5,7 @@ import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
 import type { Call, Gemini } from '../gemini';
 import type { LiveSavedTurn, LiveSavePayload } from './liveSessionApi';
 
-/** The chat of the call, made now where there is none. Null when that fails. */
+/** Returns the call's chat, which is created if there is none. Returns null if that fails. */
 export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript?: string) {
   if (call.place.chatId) return call.place.chatId;
   const { world, state } = gemini;
@@ -18,7 +18,7 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
       untitled: currentIosUiText(chatTexts, 'New Chat'),
       initialTranscript,
     });
-    // What was kept before would go into a chat of its own.
+    // Stores the turns again, now with their chat. Without it, they would be saved into another new chat.
     if (gemini.call === call) void keepConversation(gemini, call);
     return chatId;
   } catch (error) {
@@ -48,14 +48,14 @@ function conversationOf({ state }: Gemini, call: Call): LiveSavePayload | null {
   };
 }
 
-/** The app may end at any time, and the call with it. */
+/** Stores the conversation on the device, as the app may end at any time. */
 export async function keepConversation(gemini: Gemini, call: Call) {
   const conversation = conversationOf(gemini, call);
   if (!conversation) return;
   await gemini.world.service.keepTurns(conversation, { callId: call.id, userId: await call.userId });
 }
 
-/** Reads the conversation at once, so the engine may go on to the next while this waits. */
+/** Reads the conversation before the first `await`, so that the engine can already begin the next call. */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const conversation = conversationOf(gemini, call);
   if (!conversation) return null;

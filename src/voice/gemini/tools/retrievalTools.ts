@@ -83,7 +83,7 @@ export const buildToolFailureResult = (call: LiveFunctionCall) => ({
 
 export type ConversationExcerpt = ReturnType<typeof conversationExcerpt>;
 
-/** What was said last, by which the service understands a search for "that one". */
+/** The latest turns, from which the service learns what a search for "that one" means. */
 export const conversationExcerpt = (turns: LiveTurn[]) =>
   turns
     .slice(-8)

@@ -10,7 +10,10 @@ import { type ConversationExcerpt, conversationExcerpt, isRetrievalTool } from '
 
 const failure = (message: string) => ({ status: 'error', message });
 
-/** Runs the calls one after another, and answers them together: on the socket that asked, or not at all. */
+/**
+ * Runs the model's tool calls one after another, and sends their results together. If the link was replaced meanwhile,
+ * sends nothing.
+ */
 export async function handleToolCall(gemini: Gemini, call: Call, link: Link, received: LiveFunctionCall[]) {
   const { sessionId, sessionScopeToken } = call;
   const { runningTools, answeredTools } = link;

@@ -6,7 +6,10 @@ import { ORB_BOX_RATIO } from '../data/orbUniforms';
 import { VoiceOrbGLNative } from './VoiceOrbGLNative';
 import { VoiceOrbLite } from './VoiceOrbLite';
 
-/** A picture and no control. It is drawn by a shader, or as vectors under reduced motion and where that fails. */
+/**
+ * A decoration that screen readers skip. A shader draws it. With reduced motion, or if the shader fails, it consists of
+ * vectors.
+ */
 export function VoiceOrb({ size = ORB_CORE, ...orb }: VoiceOrbProps) {
   const [isUnsupported, setUnsupported] = useState(false);
   const box = Math.round(size * ORB_BOX_RATIO);
@@ -15,7 +18,7 @@ export function VoiceOrb({ size = ORB_CORE, ...orb }: VoiceOrbProps) {
       {isUnsupported || orb.reduceMotion ? (
         <VoiceOrbLite {...orb} size={size} />
       ) : (
-        // A surface keeps the size that it was made with.
+        // A GPU surface can't be resized, so a new size needs a new one.
         <VoiceOrbGLNative
           key={box}
           {...orb}

@@ -11,10 +11,10 @@ import type { VoiceOrbProps } from '../data/orbProps';
 import { useOrbValues } from './useOrbValues';
 
 const GRAIN = { uri: ORB_GRAIN_DATA_URI };
-/** It goes into the stops' opacity: phones drop a stop colour's own alpha. */
+/** Multiplied into the opacity of each gradient stop, as phones ignore the alpha of its colour. */
 const HALO_ALPHA = 0.55;
 
-/** The orb as circles with gradients. Only the opacity and the scale of its two layers move. */
+/** Draws the orb as circles with gradients. Only the opacity and the scale of its two layers are animated. */
 export function VoiceOrbLite(props: VoiceOrbProps & { size: number }) {
   const { size, mode, primaryHex, accentColor } = props;
   const { drain, colorMix, alert, breathDepth, energyDepth, halo } = lookFor(mode);

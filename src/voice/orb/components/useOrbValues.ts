@@ -12,7 +12,7 @@ import { clamp01, createMicLevelNormaliser, LEVEL_SAMPLE_MS, peakHold } from '..
 
 const over = (duration: number, target: number) => withTiming(target, { duration });
 
-/** What moves the vector orb. A timer only sets their targets; the animation thread does the rest. */
+/** The animated values of the vector orb. A timer only sets their targets, and the animation thread does the rest. */
 export function useOrbValues(props: VoiceOrbProps) {
   const { mode, active = true, reduceMotion, silenceMic, silenceOut, levelMicRef, levelOutRef } = props;
   const { presence: fullPresence, breathPeriod } = lookFor(mode);
@@ -23,7 +23,7 @@ export function useOrbValues(props: VoiceOrbProps) {
   const onset = useSharedValue(0);
   const readFields = useEffectEvent(() => ({ mic: props.mic, out: props.out }));
 
-  // Paused by an error it stands still, as the shader's does: it is the button that tries again.
+  // After an error, the orb pauses but stays visible, as it is the button for trying again.
   const shownPresence = active || mode === 'error' ? fullPresence : 0;
   useEffect(() => presence.set(over(220, shownPresence)), [presence, shownPresence]);
 

@@ -2,7 +2,7 @@ import { clamp01 } from './voiceLevels';
 
 /** Lightness from 0 to 1, chroma, and the hue in degrees. */
 export type OklchColor = { l: number; c: number; h: number };
-/** Red, green and blue from 0 to 1. Beyond that, sRGB can't show the colour. */
+/** Red, green and blue from 0 to 1. sRGB can't show a colour with values outside that range. */
 export type Triple = [number, number, number];
 /** The hue in degrees; saturation and lightness in percent. */
 export type Hsl = { h: number; s: number; l: number };
@@ -77,7 +77,7 @@ export function oklchToRgb({ l, c, h }: OklchColor): Triple {
 const inGamut = (color: OklchColor) =>
   oklchToRgb(color).every((value) => value >= -0.0005 && value <= 1.0005);
 
-/** The most colourful that sRGB can show of this lightness and hue. */
+/** Reduces the chroma until sRGB can show the colour. Lightness and hue stay the same. */
 export function gamutMap(color: OklchColor): OklchColor {
   if (color.c <= 0 || inGamut(color)) return color;
   let [low, high] = [0, color.c];
@@ -89,7 +89,7 @@ export function gamutMap(color: OklchColor): OklchColor {
   return { ...color, c: low };
 }
 
-/** Along the straight chord and not round the hue circle, so the chroma dips on the way. */
+/** Mixes along a straight line, not around the hue circle, so the chroma is lower in between. */
 export function mixOklab(from: OklchColor, to: OklchColor, weight: number): OklchColor {
   const mix = (part: (color: OklchColor) => number) => part(from) + (part(to) - part(from)) * weight;
   const x = mix(({ c, h }) => c * Math.cos(h * RADIANS));
@@ -110,5 +110,5 @@ export function oklchToCss(color: OklchColor, alpha = 1) {
   return alpha >= 1 ? `rgb(${channels})` : `rgba(${channels}, ${alpha.toFixed(3)})`;
 }
 
-/** In linear light, as a shader mixes it. */
+/** In linear light, as the shader mixes colours. */
 export const oklchToLinearTriple = (color: OklchColor) => each(showable(color), srgbToLinear);

@@ -2,7 +2,7 @@ import { type OrbPose, targetsFor } from './orbPoses';
 import type { OrbMode } from './orbProps';
 import { approach, clamp01, LONGEST_STEP, USUAL_STEP, type VoiceLevels } from './voiceLevels';
 
-/** Three waves whose periods share no measure, so that no breath is like the last. */
+/** Adds three waves whose periods have no common multiple, so that no breath is like the last. */
 const breathAt = (phase: number) =>
   0.55 * Math.sin(0.31 * phase) + 0.3 * Math.sin(0.53 * phase + 1.7) + 0.15 * Math.sin(0.87 * phase + 4.1);
 
@@ -17,16 +17,16 @@ const startingFrame = () => ({
   low: 0,
   mid: 0,
   high: 0,
-  /** 1 while the user talks: the orb turns toward its cool colour. */
+  /** 1 while the user talks, which turns the orb toward its cool colour. */
   colorMix: 0,
   speechTint: 0,
-  /** The orb's own time, which runs as fast as its state flows. */
+  /** The orb's own time, which runs faster in a lively mode than in a calm one. */
   phase: 0,
 });
 
 export type OrbFrame = ReturnType<typeof startingFrame>;
 
-/** Turns a state and the voices' levels into motion. `update` returns the same record each frame. */
+/** Turns the mode and the voice levels into motion. `update` returns the same object for every frame. */
 export function createOrbDriver(energyGain: number, energyTau: number) {
   const pose = targetsFor('idle');
   const fields = Object.keys(pose) as (keyof OrbPose)[];
@@ -66,7 +66,8 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
       followVoices(mode, levels, dt);
       frame.phase += dt * pose.flow * (1 - 0.94 * pose.freeze);
 
-      // The orb draws itself together as it starts to think, and swells a little at any other change.
+      // At each change of the mode, the orb swells a little for a moment. When it starts to think, it contracts
+      // instead.
       const isThinking = mode === 'thinking';
       const breath = breathAt(frame.phase) * pose.breathAmount;
       const voice = frame.energy * energyGain + 0.045 * frame.low + 0.03 * frame.onset;

@@ -8,14 +8,16 @@ const ORB_MIN_FIT_SCALE = 0.4;
 const FIT_MARGIN = 8;
 const FIT_STEPS = 20;
 
-/** Negative: it pulls a caption up into the canvas's clear margin, to 16 points below the swollen body. */
+/** Negative: moves the caption up into the empty margin of the canvas, to 16 points below the orb at its largest. */
 export const ORB_CAPTION_OFFSET = 16 - (ORB_CANVAS - ORB_CORE * ORB_MAX_SCALE) / 2;
 
-/** How far the orb shrinks to leave its caption room: 1 until both are measured, 0 where it doesn't fit at all. */
+/**
+ * How far the orb shrinks to leave room for its caption: 1 until both are measured, 0 if the orb doesn't fit at all.
+ */
 export function orbFitScale(stageHeight: number, captionHeight: number, captionOffset = ORB_CAPTION_OFFSET) {
   if (stageHeight <= 0 || captionHeight <= 0) return 1;
   const exact = (stageHeight - captionHeight - FIT_MARGIN) / (ORB_CANVAS + captionOffset);
-  // A hair more, or 0.3999… would lose a whole step.
+  // The small addition makes up for rounding errors, as 0.3999… would lose a whole step.
   const scale = Math.min(1, Math.floor(exact * FIT_STEPS + 1e-9) / FIT_STEPS);
   return scale < ORB_MIN_FIT_SCALE ? 0 : scale;
 }

@@ -21,7 +21,7 @@ function showFrame(now: number) {
   draw?.(now);
 }
 
-/** A GPU that does as it is told, except for what `faults` replaces. */
+/** Starts the loop with a fake GPU. Every call succeeds, except for those that `faults` replaces. */
 function start(faults: object = {}) {
   const held = new Set<object>();
   const uniforms: Record<string, number> = {};

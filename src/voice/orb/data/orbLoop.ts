@@ -15,7 +15,7 @@ import {
 
 export type OrbInputs = OrbLevelSources & { mode: OrbMode; palette: OrbPalette };
 
-/** Reads both voices at a fixed rate, whatever the display's is. */
+/** Reads both voice levels at a fixed rate, whatever the frame rate is. */
 function sampleLevels(read: () => OrbLevelSources) {
   const normalisers = { mic: createMicLevelNormaliser(), out: createMicLevelNormaliser() };
   const held = { mic: 0, out: 0 };
@@ -37,7 +37,10 @@ function sampleLevels(read: () => OrbLevelSources) {
 
 export type OrbLoop = NonNullable<ReturnType<typeof createOrbLoop>>;
 
-/** The orb on one drawing context. Where it can't be drawn, now (null) or later, `onFailure` is called. */
+/**
+ * Draws the orb in a GPU context. If that isn't possible, calls `onFailure` and returns null. Also calls it if drawing
+ * fails later.
+ */
 export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onFailure: () => void) {
   let program: ReturnType<typeof compileOrbProgram>;
   try {
@@ -51,7 +54,7 @@ export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onF
   let seconds = 0;
   let usualStep: number | null = null;
 
-  /** Draws until the function that it returns is called. The next run goes on from there. */
+  /** Draws until the returned function is called. The next run continues from there. */
   function run(read: () => OrbInputs) {
     const levels = sampleLevels(read);
     let drawnAt: number | null = null;
@@ -61,7 +64,7 @@ export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onF
       const sinceLast = drawnAt === null ? USUAL_STEP : Math.min(LONGEST_STEP, (now - drawnAt) / 1000);
       drawnAt = now;
       usualStep = usualStep === null ? sinceLast : usualStep + 0.1 * (sinceLast - usualStep);
-      // One late frame doesn't make the orb jump.
+      // Limits the step, so that the orb doesn't jump after a single late frame.
       const step = Math.min(sinceLast, 2 * usualStep);
       seconds += step;
       try {

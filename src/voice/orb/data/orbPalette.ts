@@ -19,7 +19,10 @@ const NEGLIGIBLE = 0.001;
 
 export type OrbPalette = ReturnType<typeof deriveOrbPalette>;
 
-/** The theme decides only between a warm and a cool orb. An accent that isn't grey gives it its own hue. */
+/**
+ * The theme's colour only decides between a warm and a cool orb. An accent colour, unless it is grey, sets the hue
+ * itself.
+ */
 export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) {
   const primary = hexToHsl(primaryHex) ?? FALLBACK_PRIMARY;
   const isWarm = primary.s > 20 && (primary.h < 65 || primary.h > 345);
@@ -37,17 +40,17 @@ export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) 
     core: stop(0.62, 1),
     light: stop(0.85, 0.82, wrapHue(base.h + (base.h >= 180 && base.h <= 320 ? -18 : 18))),
     hotspot: stop(0.96, 0.16),
-    /** What the orb turns toward while the user speaks. */
+    /** The colour that the orb turns toward while the user is speaking. */
     cool: stop(0.62, 1.05, 253),
     rim: stop(0.96, 0.3),
     alert: gamutMap({ l: 0.85, c: 0.16, h: 76 }),
   };
 }
 
-/** Each from 0 to 1. A `drain` of 1 leaves the orb grey. */
+/** All from 0 to 1. With a `drain` of 1, the orb is grey. */
 type Bends = { drain: number; colorMix: number; alert: number; speechTint?: number };
 
-/** The palette as one frame shows it. */
+/** Returns the palette's colours as one frame shows them. */
 export function resolveStops(palette: OrbPalette, { drain, colorMix, alert, speechTint = 0 }: Bends) {
   const cool = desaturate(palette.cool, drain);
   const tint = clamp01(speechTint);

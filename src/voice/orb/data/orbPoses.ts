@@ -18,7 +18,7 @@ const PLAIN_POSE = {
   freeze: 0,
 };
 
-/** The slowly moving side of the orb's looks. */
+/** The part of the orb's look that depends only on its mode, and changes slowly. */
 export type OrbPose = typeof PLAIN_POSE;
 
 const POSES: Record<OrbMode, Partial<OrbPose>> = {

@@ -49,7 +49,7 @@ function linkProgram(gl: Gl) {
   }
 }
 
-/** Fails with an `OrbGLError`, and then leaves nothing behind on the GPU. */
+/** Throws an `OrbGLError` if this fails, and then leaves nothing on the GPU. */
 export function compileOrbProgram(gl: Gl) {
   const program = linkProgram(gl);
   // biome-ignore lint/correctness/useHookAtTopLevel: a call of WebGL, not a hook
@@ -71,7 +71,7 @@ export function compileOrbProgram(gl: Gl) {
   gl.blendFuncSeparate(gl.SRC_ALPHA, gl.ONE_MINUS_SRC_ALPHA, gl.ONE, gl.ONE_MINUS_SRC_ALPHA);
   gl.clearColor(0, 0, 0, 0);
 
-  // Each is looked up once: on a phone the question waits for the GPU's thread.
+  // Looks up each location only once, as on phones that has to wait for the GPU's thread.
   const locations = new Map<string, WebGLUniformLocation | null>();
   function locate(name: string) {
     if (!locations.has(name)) locations.set(name, gl.getUniformLocation(program, name));
@@ -94,7 +94,7 @@ export function compileOrbProgram(gl: Gl) {
         gl.deleteBuffer(quad);
         gl.deleteProgram(program);
       } catch {
-        // The context has gone, and both with it.
+        // The context is gone, and its buffer and program with it.
       }
     },
   };

@@ -1,13 +1,13 @@
 export type OrbMode =
   'idle' | 'connecting' | 'listening' | 'thinking' | 'speaking' | 'working' | 'awaiting' | 'muted' | 'error';
 
-/** Its writer overwrites it in place, and its readers look whenever they like. */
+/** A level that is overwritten in place many times a second. Components read it whenever they need it. */
 export type LevelCell = { readonly current: number | null };
 
 export type OrbLevelSources = {
   levelMicRef?: LevelCell;
   levelOutRef?: LevelCell;
-  /** For an owner that has no cells. */
+  /** The levels as plain numbers, for a parent without refs. */
   mic?: number;
   out?: number;
   silenceMic?: boolean;
@@ -18,12 +18,12 @@ export type VoiceOrbProps = OrbLevelSources & {
   mode: OrbMode;
   primaryHex: string;
   accentColor?: string | null;
-  /** From 0 to 1, by `personaSeed`: each persona's orb swirls in its own way. */
+  /** From 0 to 1, from `personaSeed`, so that each persona's orb swirls in its own way. */
   seed?: number;
   reduceMotion?: boolean;
-  /** The body's diameter. The glow reaches far beyond it. */
+  /** The diameter of the orb's body. The glow reaches far beyond it. */
   size?: number;
-  /** Levels are read, and frames drawn, only meanwhile. */
+  /** If false, no levels are read and no frames are drawn. */
   active?: boolean;
 };
 

@@ -8,7 +8,10 @@ void main() {
   gl_Position = vec4(position, 0.0, 1.0);
 }`;
 
-/** A glass ball with light that folds inside it. It runs on every pixel of every frame: waves, and no noise. */
+/**
+ * Draws a glass ball with folding light inside. It runs for every pixel of every frame, so it uses waves instead of
+ * noise.
+ */
 export const ORB_FRAGMENT = `
 precision highp float;
 varying vec2 vUv;

@@ -2,9 +2,9 @@ import { oklchToLinearTriple } from './oklch';
 import type { OrbFrame } from './orbDriver';
 import { type OrbPalette, resolveStops } from './orbPalette';
 
-/** The drawing box's side, in body diameters. */
+/** The side of the drawing box, in diameters of the body. */
 export const ORB_BOX_RATIO = 2.3;
-/** The box against which the shader reads `uScale`. */
+/** The ratio by which the shader divides `uScale`. */
 const ORB_BOX_RATIO_LEGACY = 1.9;
 const ANDROID_ORB_MAX_DPR = 1.5;
 
@@ -12,7 +12,7 @@ export type OrbShape = { seed: number; size: number; box: number };
 
 const finite = (value: number, fallback = 0) => (Number.isFinite(value) ? value : fallback);
 
-/** What the shader is told of a frame, by its own names. */
+/** Returns the values of a frame by the names of the shader's uniforms. */
 export function packOrbUniforms(frame: OrbFrame, palette: OrbPalette, seconds: number, shape: OrbShape) {
   const { seed, size, box } = shape;
   const { colorMix, alert, speechTint } = frame;
@@ -51,7 +51,7 @@ export function packOrbUniforms(frame: OrbFrame, palette: OrbPalette, seconds: n
 
 export type OrbUniforms = ReturnType<typeof packOrbUniforms>;
 
-/** A dense screen gets a smaller surface, magnified: the shader's work grows with every pixel. */
+/** On a dense screen, the surface is smaller and then magnified, as every pixel costs the shader time. */
 export function orbSurfaceLayout(box: number, pixelRatio: number, limit = ANDROID_ORB_MAX_DPR) {
   const density = Math.max(1, pixelRatio);
   const dpr = Math.min(density, limit);

@@ -1,4 +1,4 @@
-/** Times are in seconds here, and levels run from 0 to 1. */
+/** In this file, times are in seconds, unless a name ends in MS. Levels are from 0 to 1. */
 
 export const LEVEL_SAMPLE_MS = 33;
 export const USUAL_STEP = 1 / 60;
@@ -6,7 +6,7 @@ export const LONGEST_STEP = 0.1;
 
 export const clamp01 = (value: number) => (Number.isFinite(value) ? Math.min(1, Math.max(0, value)) : 0);
 
-/** One step toward the target. The way there is the same at any frame rate. */
+/** Moves a value one step toward its target, equally fast at any frame rate. */
 export const approach = (value: number, target: number, dt: number, tau: number) =>
   value + (target - value) * (1 - Math.exp(-dt / tau));
 
@@ -25,8 +25,9 @@ const follow = (value: number, target: number, rising: number, falling: number) 
   value + (target - value) * (target > value ? rising : falling);
 
 /**
- * Makes quiet and loud microphones move the orb alike, and a steady hum not at all. It scales between the
- * noise floor and the level of speech. Its rates are per sample, and assume one every `LEVEL_SAMPLE_MS`.
+ * Scales the levels so that quiet and loud microphones move the orb alike, and a steady hum doesn't move it. It
+ * measures the noise floor and the level of speech, and scales between them. Its rates are per sample, with one sample
+ * every `LEVEL_SAMPLE_MS`.
  */
 export function createMicLevelNormaliser() {
   const recent = new Float64Array(RECENT_SAMPLES);
@@ -73,9 +74,9 @@ export const emptyVoiceLevels = () => ({
   dt: USUAL_STEP,
   micBands: { low: 0, mid: 0, high: 0 },
   outBands: { low: 0, mid: 0, high: 0 },
-  /** A short pulse when the louder level rises. */
+  /** A short pulse when the louder of the two levels rises. */
   onset: 0,
-  /** The louder level's slow average. */
+  /** The slow average of the louder level. */
   arousal: 0,
   /** 1 when the user starts to talk over the model. */
   bargeIn: 0,
@@ -83,14 +84,14 @@ export const emptyVoiceLevels = () => ({
 
 export type VoiceLevels = ReturnType<typeof emptyVoiceLevels>;
 
-/** Fixed shares of the level: nothing analyses the spectrum. */
+/** Uses fixed shares of the level, without analysing the spectrum. */
 function fillBands(bands: VoiceBands, level: number) {
   bands.low = 0.85 * level;
   bands.mid = 0.7 * level;
   bands.high = 0.45 * level;
 }
 
-/** `update` runs once a frame, and returns the same record each time. */
+/** Call `update` once a frame. It returns the same object each time. */
 export function createLevelSynth() {
   const levels = emptyVoiceLevels();
   let envelope = 0;

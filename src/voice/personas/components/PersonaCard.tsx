@@ -49,7 +49,7 @@ export function PersonaCard(props: Props) {
         { backgroundColor: colors.card, borderColor: isCurrent ? colors.primary : colors.border },
       ]}
     >
-      {/* Under the rest, and not around it: a control can't hold others. */}
+      {/* Lies under the other controls instead of around them, as a control can't contain others. */}
       <Pressable
         accessibilityLabel={name}
         accessibilityHint={personaSummary(persona)}

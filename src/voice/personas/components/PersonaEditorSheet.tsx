@@ -30,7 +30,7 @@ import { Instructions, Languages, PersonaField, Swatches } from './PersonaFields
 
 const TITLES = { create: 'newTitle', edit: 'editTitle', duplicate: 'duplicateTitle' } as const;
 
-/** Under which name what is written is kept: a persona's own, or that of one that is yet to be made. */
+/** The name under which unsaved input is stored. All new personas share one. */
 const recordOf = (request: EditorRequest) =>
   request.mode === 'create' ? 'persona' : `persona ${request.mode} ${request.persona.id}`;
 
@@ -71,7 +71,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
   const isEditing = request.mode === 'edit';
 
   async function save(valid: VoicePersonaInput) {
-    // All of it is sent, also what the user has left as it was.
+    // Marks every field as changed, as all of them are sent, including those that the user left as they were.
     unsentForm<PersonaDraft>(recordOf(request), 'persona').change(draft, {});
     const isSaved = await form.save(
       () =>
@@ -81,7 +81,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
       () => text('saveError'),
     );
     if (!isSaved) return haptics.error();
-    // A letter typed since belongs to no new persona.
+    // What was typed during the save must not appear in the next new persona.
     if (!isEditing) form.discard();
     onSaved();
   }

@@ -33,7 +33,8 @@ export function VoicePersonaSheet({ visible, currentPersonaId, onSelectPersona, 
   const list = useVoicePersonas(visible);
   const [search, setSearch] = useState('');
   const [tab, setTab] = useState<PersonaTab>('all');
-  // The request outlasts the closing, so that the editor can slide away; each opening starts a new draft.
+  // `request` stays after closing, while the editor slides away. `opening` counts up, so that each opening starts a new
+  // draft.
   const [editor, setEditor] = useState<{ request: EditorRequest; opening: number; isOpen: boolean }>();
   const query = search.trim();
 
@@ -140,7 +141,7 @@ export function VoicePersonaSheet({ visible, currentPersonaId, onSelectPersona, 
           key={editor.opening}
           visible={editor.isOpen}
           request={editor.request}
-          // A slow save may end when the editor has been opened anew.
+          // A slow save may end when another editor is open already, which must stay open.
           onClose={() =>
             setEditor((now) => (now?.opening === editor.opening ? { ...now, isOpen: false } : now))
           }

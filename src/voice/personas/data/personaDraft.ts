@@ -21,7 +21,7 @@ export const PERSONA_ACCENT_COLORS = [
   '#64748b',
 ] as const;
 
-/** A persona as it is being typed: untrimmed, and its tags as one text. */
+/** A persona while it is being typed: untrimmed, and with its tags as one text. */
 export type PersonaDraft = Omit<VoicePersonaInput, 'description' | 'tags'> & {
   description: string;
   tags: string;
@@ -61,7 +61,7 @@ export function draftFor(request: EditorRequest, copyName: (name: string) => str
   };
 }
 
-/** Null while the draft can't be saved. */
+/** Returns null if the draft can't be saved yet. */
 export function inputFromDraft(draft: PersonaDraft): VoicePersonaInput | null {
   const name = draft.name.trim();
   const instructions = draft.instructions.trim();

@@ -2,7 +2,7 @@ import { forSearch } from '@/services/forSearch';
 import { shorten } from '@/services/shorten';
 import type { VoicePersona } from './voicePersona';
 
-/** A category is told apart from the two fixed tabs, whatever its slug. */
+/** The prefix tells categories from the two fixed tabs, whatever a category's slug is. */
 export type PersonaTab = 'all' | 'my' | `category:${string}`;
 
 export type PersonaListRow =
@@ -19,7 +19,7 @@ const sectionOf = (persona: VoicePersona) => {
 const searchedText = ({ name, description, tags, categorySlug }: VoicePersona) =>
   forSearch([name, description, ...tags, categorySlug].filter(Boolean).join(' '));
 
-/** In three sections while nothing narrows the list, and else flat. */
+/** Lists the personas in three sections. A search or a tab gives a list without sections. */
 export function personaRows(personas: VoicePersona[], search: string, tab: PersonaTab): PersonaListRow[] {
   const query = forSearch(search.trim());
   const rowsOf = (keeps: (persona: VoicePersona) => boolean) =>
@@ -36,7 +36,7 @@ export function personaRows(personas: VoicePersona[], search: string, tab: Perso
   return rowsOf((persona) => isOnTab(persona) && searchedText(persona).includes(query));
 }
 
-/** The description, or else the beginning of the instructions, without Markdown's marks. */
+/** Returns the description, or else the beginning of the instructions, without Markdown. */
 export function personaSummary({ description, instructions }: VoicePersona) {
   const plain = (description || instructions)
     .replace(/^#{1,6}\s*/gm, '')

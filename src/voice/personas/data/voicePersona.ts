@@ -4,7 +4,7 @@ import { buildLivePersonaInstruction } from '@/voice/engine/liveInstructions';
 import type { LiveSessionSettings } from '@/voice/engine/liveVoice';
 import { DEFAULT_LIVE_VOICE, normalizeGeminiLiveVoice, THINKING_LEVELS } from '@/voice/engine/voiceCatalogue';
 
-/** A saved way of speaking: one of the library, which everybody sees, or the user's own. */
+/** A saved way of speaking. It comes from the library, which all users see, or belongs to the user. */
 export type VoicePersona = ReturnType<typeof parseVoicePersona>;
 
 export type VoicePersonaList = ReturnType<typeof parseVoicePersonaList>;
@@ -20,9 +20,9 @@ export const parseVoicePersona = (persona: Record<string, unknown>) => ({
   name: asAnyText(persona.name) ?? '',
   description: asText(persona.description),
   instructions: asAnyText(persona.instructions) ?? '',
-  /** A language's English name. Without one the persona speaks whatever the user does. */
+  /** The English name of a language. Without one, the persona speaks the user's language. */
   defaultLanguage: asText(persona.defaultLanguage),
-  /** Perhaps one that came later: a save keeps it. */
+  /** May be newer than this version of the app. Saving the persona keeps it. */
   defaultVoice: asText(persona.defaultVoice) ?? DEFAULT_LIVE_VOICE,
   thinkingLevel: asOneOf(THINKING_LEVELS, persona.thinkingLevel) ?? 'medium',
   searchEnabled: asFlag(persona.searchEnabled, true),
@@ -31,9 +31,9 @@ export const parseVoicePersona = (persona: Record<string, unknown>) => ({
   tags: asTexts(persona.tags),
   accentColor: asText(persona.accentColor),
   portraitUrl: asText(persona.portraitUrl),
-  /** Null in the library. */
+  /** Null for personas from the library. */
   ownerUserId: asText(persona.ownerUserId),
-  /** The service's own default, which counts while the user has chosen none. */
+  /** Whether this is the service's default, which applies until the user chooses one. */
   isDefault: asFlag(persona.isDefault),
   isFeatured: asFlag(persona.isFeatured),
 });
@@ -50,7 +50,7 @@ export function parseVoicePersonaList(answer: unknown) {
   };
 }
 
-/** Whoever has chosen none still has one, as long as there are personas. */
+/** Returns the user's default persona, or else the service's, or else the first one. */
 export const defaultPersonaOf = (list: Omit<VoicePersonaList, 'categories'> | undefined) =>
   list?.personas.find(({ id }) => id === list.defaultPersonaId) ??
   list?.personas.find(({ isDefault }) => isDefault) ??
@@ -73,7 +73,7 @@ export const liveSettingsFromPersona = (persona: VoicePersona) =>
     personaAccent: persona.accentColor,
   }) satisfies LiveSessionSettings;
 
-/** The first sentence of the instructions, which tells a voice sample how to sound. */
+/** Returns the first sentence of the instructions, which tells a voice sample how to sound. */
 export function personaVoiceStyleHint(text: string | null | undefined) {
   const [sentence = ''] = (text ?? '')
     .replace(/\s+/g, ' ')

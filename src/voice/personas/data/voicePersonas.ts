@@ -25,7 +25,7 @@ export const voicePersonasQuery = queryOptions({
   staleTime: 60_000,
 });
 
-/** A change is written into the cached list once the service has made it; the list isn't fetched again. */
+/** Updates the cached list once the service has made a change, so that it isn't fetched again. */
 const patchList = (change: (list: VoicePersonaList) => VoicePersonaList) =>
   queryClient.setQueryData(voicePersonasQuery.queryKey, (list) => list && change(list));
 
@@ -45,12 +45,12 @@ export async function createVoicePersona(input: VoicePersonaInput) {
         ({ id, name, instructions }) =>
           !known.includes(id) && name === input.name && instructions === input.instructions,
       );
-      // The rest may have been changed since.
+      // The user may have changed other fields before trying again.
       return made && updateVoicePersona({ personaId: made.id, input });
     },
     before?.personas.map(({ id }) => id),
   );
-  // A fetch of the list that overtook this answer has brought it already.
+  // If the list was fetched meanwhile, it already contains the persona.
   patchList((list) => ({
     ...list,
     personas: [...list.personas.filter(({ id }) => id !== persona.id), persona],
@@ -93,7 +93,7 @@ export async function saveDefaultVoicePersona(personaId: string | null) {
 
 const NO_PERSONAS: VoicePersonaList = { personas: [], categories: [], defaultPersonaId: null };
 
-/** `enabled` says whether the list may be fetched now. */
+/** `enabled`: whether the list may be fetched now. */
 export function useVoicePersonas(enabled = true) {
   const { data = NO_PERSONAS, isLoading, isError, refetch } = useQuery({ ...voicePersonasQuery, enabled });
 

@@ -8,7 +8,7 @@ import { signInNewUser } from '@/testing/testUser';
 import { IDLE_LIVE_STATE, type LiveSessionSettings, type LiveVoiceState } from '@/voice/engine/liveVoice';
 import { createCallPersona } from './callPersona';
 
-/** As a start of the app makes it. */
+/** Creates the call and its persona as they are after a start of the app. */
 function openCall() {
   const state = createStore<LiveVoiceState>({
     ...IDLE_LIVE_STATE,
@@ -31,7 +31,7 @@ test('what was written for the next call is there, beside the persona’s voice,
   const ofPersona = await before.settle(({ systemInstruction }) => systemInstruction !== '');
   before.persona.instruct('S');
   before.persona.instruct(ofPersona?.systemInstruction ?? '');
-  // It goes on with the persona, also with another one.
+  // Instructions that equal the persona's own aren't stored, so another persona can replace them.
   expect(unsentFormOf('the next call').snapshot()).toBeUndefined();
   before.persona.instruct('Speak slowly.');
   before.stop();

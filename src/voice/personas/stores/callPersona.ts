@@ -11,14 +11,20 @@ import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
 import { defaultPersonaOf, liveSettingsFromPersona, type VoicePersona } from '../data/voicePersona';
 import { voicePersonasQuery } from '../data/voicePersonas';
 
-/** Who speaks in the next call: the persona that was picked for it, else the default one, else a bare voice. */
+/** The persona for the next call: the one that was picked for it, or else the default one. Null if there are none. */
 export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
-  /** The user's own words in place of the persona's. They outlive the app, until a call has begun with them. */
+  /**
+   * Replaces the persona's instructions with the user's own. These survive a restart of the app, until a call has begun
+   * with them.
+   */
   instruct: (systemInstruction: string) => void;
-  /** From here on it is the default one again. */
+  /** Returns to the default persona. */
   forgetPick: () => void;
-  /** Puts it into the settings now, though a call is about to begin. What the user has written there stays. */
+  /**
+   * Applies the persona to the call's settings, even if a call is about to begin. Instructions that the user has
+   * written stay.
+   */
   apply: () => void;
   start: () => Stop;
 };
@@ -30,8 +36,8 @@ const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
 /**
- * Keeps the settings of a call those of its persona, also when that is edited, deleted or no longer the default.
- * The list loads at the start, so that a call opens under the right name.
+ * Keeps the call's settings up to date with its persona, also when the persona is edited or deleted, or another one
+ * becomes the default. Loads the list at the start, so that a call opens under the right name.
  */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
@@ -41,7 +47,10 @@ export function createCallPersona(
   let pickedId: string | null = null;
   let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /** The service's own default brings a character, but no other voice than the one that the user has chosen. */
+  /**
+   * If the user hasn't chosen this persona, but the service has, the voice from the user's profile replaces the
+   * persona's.
+   */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const chosenId = pickedId ?? queryClient.getQueryData(voicePersonasQuery.queryKey)?.defaultPersonaId;
@@ -64,7 +73,8 @@ export function createCallPersona(
 
   function apply() {
     const persona = readInUse();
-    // A voice that was chosen by hand stays while its persona does, which any change of the list may copy.
+    // If the persona's settings haven't changed, a voice that the user has chosen since stays. Compares their content,
+    // as any change of the list may replace the objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isPersonas = [persona, applied?.persona].some(

@@ -32,7 +32,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     handOff: jest.fn(),
   };
   const finders: ((runId: string | null) => void)[] = [];
-  /** What the chat still holds of the orders, by id. */
+  /** The orders that are still in the chat, by id. */
   const left = new Map<string, 'accepted' | 'failed' | 'left'>();
   const orders: BridgeWorld['orders'] = {
     accept: (id) => left.set(id, 'accepted'),
@@ -87,9 +87,9 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   return {
     ...service,
     bridge,
-    /** What has become of the orders that no run has. */
+    /** The state of all orders that no run has taken over. */
     left: () => [...left.values()],
-    /** The start that the line had taken away is found again. */
+    /** Simulates that a start whose request was lost is found again. */
     async findAgain(runId: string | null) {
       await settle();
       left.clear();
@@ -365,7 +365,7 @@ test.each<{ when: string; reach: (call: Call) => unknown; left: string[]; then?:
   call.bridge.close();
   expect(call.left()).toEqual(left);
 
-  // What was on its way has arrived, or got lost.
+  // The service has answered the requests that were running, or they got lost.
   for (const turn of call.turns.keys()) await call.frames(turn, { type: 'run' });
   expect(call.left()).toEqual(left.map(() => 'left'));
   expect(call.turns.every(({ isDetached }) => isDetached)).toBe(true);

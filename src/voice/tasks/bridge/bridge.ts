@@ -11,13 +11,16 @@ import {
 import type { SpokenTurn } from '../machine/conversationContext';
 import type { voiceOrders } from '../orders';
 
-/** The call, as its tasks need it. */
+/** What the tasks need from their call. */
 export type BridgeOptions = {
-  /** Something for the model to know. Of what hasn't been told yet `about` the same, only the latest is. */
+  /**
+   * Tells the model something without asking it to speak. A newer note `about` the same thing replaces one that wasn't
+   * sent yet.
+   */
   addOperationalContext: (text: string, about?: string) => void;
-  /** Something for the model to say. */
+  /** Asks the model to tell the user something. */
   announceOperationalEvent: (text: string, about?: string) => void;
-  /** The chat in which tasks run; it is made when first asked for. */
+  /** Returns the chat in which tasks run. It is created if there is none. */
   ensureChatId: () => Promise<string | null>;
   getContext?: () => VoiceTurnRequest['context'];
   getTurns: () => SpokenTurn[];
@@ -35,17 +38,20 @@ export type BridgeWorld = Pick<
   createId: () => string;
 };
 
-/** What the bridge holds for one task, beside its record. */
+/** What the bridge stores about a task in addition to its `VoiceTask`. */
 export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clientUserMessageId'> & {
   chatId: Promise<string | null>;
-  /** Its message, until a run has it. */
+  /** The id of the task's order in the outbox, until a run has taken it over. */
   orderId: string | null;
   turn?: HarnessTurnHandle;
-  /** When it began to wait for its chat, until it has a turn. */
+  /** Since when the task has been waiting for its chat. */
   waitsSince?: number;
-  /** Delivered, but not confirmed: should the run end on its question all the same, this continues the task. */
+  /**
+   * An answer that was delivered but not confirmed. If the run still ends with its question open, a new run continues
+   * with this answer.
+   */
   answer?: AnswerEffect;
-  /** The ids of what the user added before there was a run to tell. */
+  /** The ids of what the user added before the run began. */
   earlySteers: string[];
 };
 
@@ -53,13 +59,13 @@ export type Bridge = {
   call: BridgeOptions;
   world: BridgeWorld;
   state: Store<VoiceBridgeState>;
-  /** By client task id. */
+  /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
-  /** By call id of an approval: what the user had said when it was asked for. */
+  /** What the user had said when an approval was requested, by the call id of the approval. */
   saidBefore: Map<string, string>;
-  /** The call is over. Whatever has waited for something looks at this first. */
+  /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;
-  /** Starts the next task in a moment, if the floor is free by then. */
+  /** Starts the next queued task after a short delay, if no other is active by then. */
   promoteSoon: () => void;
 };
 
@@ -67,7 +73,7 @@ export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.
 
 export const runOf = (bridge: Bridge, id: string) => bridge.runs.get(taskOf(bridge, id)?.clientTaskId ?? id);
 
-/** All that the user has said or typed in the call. */
+/** Everything that the user has said or typed in the call. */
 export const saidByUser = ({ call }: Bridge) =>
   call
     .getTurns()
@@ -79,14 +85,17 @@ export function detach(run?: TaskRun) {
   if (run) run.turn = undefined;
 }
 
-/** Its call is over: a run needs nobody who listens, and what no run has yet is carried out without the call. */
+/**
+ * Called when the call has ended. The run goes on at the service without a listener. If no run has begun, the order is
+ * carried out without the call.
+ */
 export function letGo({ world }: Bridge, run: TaskRun) {
   detach(run);
   if (run.orderId) world.orders.leave(run.orderId);
   run.orderId = null;
 }
 
-/** An order is the task's until a run has it, or there is to be none. */
+/** Settles a task's order once a run has taken it over, or once the task has ended without a run. */
 export function settleOrders({ runs, state, world }: Bridge) {
   for (const { clientTaskId, runId, status } of state.snapshot().tasks) {
     const run = runs.get(clientTaskId);

@@ -18,7 +18,7 @@ const OUTAGE_NOTES = {
   lost: 'Task updates are unavailable. The last known status may have changed; check the chat before claiming completion or retrying actions.',
 };
 
-/** The user has taken the order back in its chat. */
+/** Called when the user has withdrawn the task's message in the chat. */
 function dropTask(bridge: Bridge, task: VoiceTask) {
   const { state, world } = bridge;
   state.set((now) => endTask(now, task, { status: 'cancelled', completedAt: world.clock.now() }));
@@ -30,7 +30,7 @@ export function failStart(bridge: Bridge, taskId: string, reason: string) {
   takeOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
 }
 
-/** Starts the turn of a task that is "starting". Never fails: the model hears of a failure by a note. */
+/** Starts the turn of a task that is "starting". Never rejects: if it fails, a note tells the model. */
 export async function sendTask(
   bridge: Bridge,
   taskId: string,
@@ -66,7 +66,7 @@ export async function sendTask(
   }
 }
 
-/** The run that asked has ended: a new turn in the same chat takes the answers. */
+/** Called when the run that asked the question has ended. A new turn in the same chat passes on the answers. */
 export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answer: AnswerEffect) {
   detach(run);
   run.answer = undefined;
@@ -119,12 +119,15 @@ function takeError(
 
   const connectionError = OUTAGE_NOTES[!task.runId ? 'unconfirmed' : willRetry ? 'retrying' : 'lost'];
   bridge.state.set((state) => changeTask(state, task, { connectionError }));
-  // One outage is told once, however often the stream tries again.
+  // Reports a lost connection only once, however often the stream tries again.
   if (!task.connectionError) bridge.call.announceOperationalEvent(connectionError);
   if (!task.runId) void findStart(bridge, id, run);
 }
 
-/** Nobody knows whether it has begun. It is to, once, and is then followed again. */
+/**
+ * After a lost request, nobody knows whether the task has begun. This makes sure that it begins exactly once, and
+ * follows its run.
+ */
 async function findStart(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;

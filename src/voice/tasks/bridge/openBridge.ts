@@ -15,15 +15,17 @@ const START_LIMIT_MS = 65_000;
 const MAX_TOOL_CALLS = 512;
 
 export type VoiceHarnessBridge = {
-  /** Never fails. `isCancelled`: the model has withdrawn the call. */
+  /** Never rejects. `isCancelled` tells whether the model has withdrawn the tool call. */
   onCustomToolCall: (
     name: string,
     args: Record<string, unknown> | undefined,
     toolCall: { callId: string; isCancelled?: () => boolean },
   ) => Promise<ToolResponse>;
-  /** The task that holds the floor. */
+  /** The task that is starting or running. Others wait for it. */
   activeTask: ReadOnlyStore<VoiceTask | null>;
-  /** The call is over. Its runs go on at the service, and what it has accepted goes on in the chat. */
+  /**
+   * Called when the call ends. Running tasks go on at the service, and accepted ones are still carried out in the chat.
+   */
   close: () => void;
 };
 
@@ -76,7 +78,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
 
     async onCustomToolCall(name, args = {}, { callId, isCancelled }) {
       if (bridge.isClosed) return CALL_ENDED;
-      // These answer at once, even while a change is on its way.
+      // Read-only tools answer at once, even while another tool is running.
       if (isReadOnlyTaskTool(name)) return dispatch(name, args);
 
       const signature = JSON.stringify([name, args]);
@@ -99,7 +101,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     close() {
       bridge.isClosed = true;
       stopWatchdog();
-      // What is on its way to the service gets there first.
+      // Leaves out tasks whose start is being sent: `sendTask` lets go of them once the service has answered.
       for (const run of bridge.runs.values()) if (!run.turn || run.turn.getRunId()) letGo(bridge, run);
       bridge.runs.clear();
       state.set(createBridgeState());

@@ -2,7 +2,9 @@ import type { SteerEffect } from '../machine/bridgeState';
 import { markSteerFailed } from '../machine/controls';
 import { type Bridge, takeOutcome, taskOf } from './bridge';
 
-/** Gives why it failed, or nothing. A steer that didn't arrive leaves the task, and the user is told. */
+/**
+ * Sends an addition to a running task. If that fails, returns the reason, removes the addition, and has the user told.
+ */
 export async function sendSteer(
   bridge: Bridge,
   { taskId, runId, chatId, content, messageId }: Omit<SteerEffect, 'kind'>,
@@ -15,7 +17,7 @@ export async function sendSteer(
     : 'The change was not delivered. Please try again.';
 }
 
-/** In the order in which they were said. */
+/** Sends what the user added before the run began, in the same order. */
 export async function sendEarlySteers(bridge: Bridge, taskId: string, ids: string[]) {
   const task = taskOf(bridge, taskId);
   if (task?.status !== 'running' || !task.runId || !task.chatId) return;

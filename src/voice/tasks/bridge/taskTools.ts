@@ -35,10 +35,13 @@ const UNANSWERED = toolError(
   'The user has said nothing since this was asked, so it is not allowed yet. Ask them, wait for their answer, and call again.',
 );
 
-/** The model answers what it hears, and may be ahead of the transcript. */
+/** The model may react to the user's speech this long before its transcript arrives. */
 const TRANSCRIPT_LAG_MS = 3000;
 
-/** Only the user allows something: the model may not answer its own question. */
+/**
+ * Whether the user has spoken since the approval was requested. Only the user may approve something: the model must not
+ * answer its own question.
+ */
 function hasUserSpokenSince(bridge: Bridge, callId: string) {
   const { clock } = bridge.world;
   const hasSpoken = () => saidByUser(bridge) !== (bridge.saidBefore.get(callId) ?? '');
@@ -52,7 +55,7 @@ function hasUserSpokenSince(bridge: Bridge, callId: string) {
   });
 }
 
-/** Where the line is lost just then, it is tried again. */
+/** Returns the call's chat. If that fails, tries again once the device is online. */
 async function openChat({ call, world }: Bridge) {
   const open = () => call.ensureChatId().catch(() => null);
   return (await open()) ?? world.untilOnline().then(open);
@@ -73,7 +76,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const outcome = startTask(state.snapshot(), asked, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
-      // A task that waits in the queue starts from the moment at which it was asked for.
+      // A queued task starts later, but with the conversation and context from the moment at which it was requested.
       const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
@@ -121,11 +124,11 @@ export const TASK_TOOLS: Record<string, Tool> = {
       : state.snapshot().tasks.find(({ status }) => status === 'starting');
     const run = task?.status === 'starting' ? runOf(bridge, task.taskId) : undefined;
     if (run?.turn) {
-      // There is no run to name yet, but the service knows the turn by its message.
+      // There is no run id yet, but the service can identify the turn by its message.
       const isStopped = await world.cancelHarnessTurn({ clientUserMessageId: run.clientUserMessageId });
       if (bridge.isClosed) return CALL_ENDED;
       if (!isStopped) return toolError(NOT_STOPPED);
-      // The run's own end can be here before the service's answer.
+      // The end of the run may arrive before the service's answer.
       if (task && taskOf(bridge, task.taskId)?.status === 'cancelled')
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
@@ -147,7 +150,10 @@ export const TASK_TOOLS: Record<string, Tool> = {
   },
 };
 
-/** Shows an operation as done, and takes it back when the service doesn't follow, so that it can be tried again. */
+/**
+ * Applies an operation to the state, then sends it to the service. If that fails, rolls the state back, so that the
+ * model can try again.
+ */
 async function commit(bridge: Bridge, { state, response, effect }: ToolOutcome): Promise<ToolResponse> {
   const before = taskOf(bridge, effect?.taskId);
   const after = findTask(state, effect?.taskId);
@@ -157,14 +163,14 @@ async function commit(bridge: Bridge, { state, response, effect }: ToolOutcome):
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // Only what the operation itself changed: a frame that has moved the task on since is never undone.
+  // Rolls back only if the task hasn't changed since: what a frame has brought meanwhile must not be undone.
   const takesBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!takesBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));
   return toolError(failure);
 }
 
-/** Gives why it failed, or nothing. */
+/** Sends an operation to the service. Returns the reason if that fails. */
 async function carryOut(bridge: Bridge, effect: VoiceTaskEffect): Promise<string | undefined> {
   const { world } = bridge;
   switch (effect.kind) {
@@ -174,7 +180,7 @@ async function carryOut(bridge: Bridge, effect: VoiceTaskEffect): Promise<string
       if (ok) return;
       if (gone) return 'That was settled already. Check the task status before you tell the user.';
       const task = taskOf(bridge, effect.taskId);
-      // The answer to another request may have gone out meanwhile, and stands.
+      // Resets only this approval, as another one may have been answered meanwhile.
       if (task) bridge.state.set((now) => changeTask(now, task, markApproval(task, callId, false)));
       return 'The approval was not delivered. Please try again.';
     }

@@ -39,13 +39,13 @@ const FAILING_REASONS = [
   'continued',
 ];
 
-/** What a frame does to its task, and what the model hears of it. */
+/** How a frame changes its task, and what the model is told. */
 type Step = { changes: Partial<VoiceTask>; spoken?: string; silent?: string; about?: string };
 
-/** Null: the frame changes nothing. */
+/** Returns null if the frame changes nothing. */
 type Rule = (task: VoiceTask, frame: HarnessFrame, now: number) => Step | null;
 
-/** `voiceTaskId` names the task whose stream has brought the frame. */
+/** `voiceTaskId` is the task whose stream has delivered the frame. */
 export function applyFrame(
   state: VoiceBridgeState,
   frame: HarnessFrame,
@@ -64,13 +64,13 @@ export function applyFrame(
   const { changes, spoken, silent } = step;
   const { status } = changes;
   const isEnd = status === 'completed' || status === 'failed' || status === 'cancelled';
-  // A task that has ended asks for nothing any more.
+  // When a task ends, this note replaces a request to the user that was still open.
   const about = isEnd ? (openApprovals(task)[0]?.callId ?? task.pendingQuestion?.requestId) : step.about;
   const text = isByVoice(task) && (spoken ?? silent);
   const narration = text
     ? ({ channel: spoken ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
     : undefined;
-  // An end is told once because frames of a task that is over never get this far.
+  // The end is reported only once, as later frames of the task return early above.
   return isEnd
     ? { state: endTask(state, task, { ...changes, status, completedAt: now }), narration, hasEnded: true }
     : { state: changeTask(state, task, changes), narration };
@@ -102,7 +102,7 @@ function bindRun(
   return { state: { ...state, tasks: [...state.tasks, typed] } };
 }
 
-/** Routine progress, of which the model needs no more than a note every few seconds. */
+/** Reports routine progress to the model, but only every few seconds. */
 const throttled = (task: VoiceTask, now: number, changes: Step['changes'], silent: string): Step =>
   now - task.lastSilentAt >= SILENT_THROTTLE_MS
     ? { changes: { ...changes, lastSilentAt: now }, silent }
@@ -181,7 +181,7 @@ const RULES: Record<string, Rule> = {
     const scopeLabel = asText(asRecord(frame.scope).label) ?? undefined;
     const approval = { callId, tool, summary: asText(frame.summary) ?? `Run ${tool}`, scopeLabel };
     const { approvalCallIds } = task.spoken;
-    // Told again, as by a stream that was lost. The answer may be on its way.
+    // A stream that was lost and joined again repeats its requests. The answer to this one may be on its way.
     if (task.approvals.some((one) => one.callId === callId)) return null;
     return {
       changes: {
@@ -208,7 +208,8 @@ const RULES: Record<string, Rule> = {
       : askQuestion(task, asked);
   },
 
-  // What was answered by voice isn't pending any more by then, or its task runs again.
+  // Tells the model only of a request that was answered in the chat. If it was answered by voice, the approval is
+  // already marked as answered, or the task is running again.
   approval_resolved(task, { callId }) {
     const approval = task.approvals.find((one) => one.callId === callId);
     if (!approval) return null;

@@ -1,23 +1,23 @@
 import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
 
 /**
- * The tasks of one call. Every operation on it is pure, and gives back the very same value when it has
- * changed nothing.
+ * The tasks of one call. All operations on this state are pure functions. They return the same object if nothing has
+ * changed.
  */
 export type VoiceBridgeState = {
-  /** Oldest first. None is ever removed. */
+  /** Oldest first. Tasks are never removed. */
   tasks: VoiceTask[];
-  /** The task that holds the floor. */
+  /** The task that is starting or running. Those in `queue` wait for it. */
   activeTaskId: string | null;
   queue: string[];
 };
 
-/** A note for the model: "spoken" ones it passes on at once, "silent" ones it only knows. */
+/** A note for the model. It tells the user "spoken" notes at once, and only remembers "silent" ones. */
 type VoiceNarration = {
   channel: 'spoken' | 'silent';
   taskId: string;
   text: string;
-  /** The request to the user that it makes or settles. Only the latest of these is true. */
+  /** The request to the user that this note makes or settles. A newer note about the same request replaces this one. */
   about?: string;
 };
 
@@ -29,7 +29,7 @@ export type AnswerEffect = OfRun & {
 };
 export type SteerEffect = OfRun & { kind: 'steer'; messageId: string; content: string };
 
-/** What an operation leaves to be done outside. */
+/** What has to happen outside the state after an operation. */
 export type VoiceTaskEffect =
   | { kind: 'send'; taskId: string }
   | (OfRun & { kind: 'answer_approval'; callId: string; decision: 'allow' | 'deny' })
@@ -38,7 +38,7 @@ export type VoiceTaskEffect =
   | SteerEffect
   | { kind: 'drop_queued'; taskId: string };
 
-/** What the model gets back from a tool. */
+/** What a tool returns to the model. */
 export type ToolResponse = { status: string; [field: string]: unknown };
 
 export type ToolOutcome = { state: VoiceBridgeState; response: ToolResponse; effect?: VoiceTaskEffect };
@@ -59,7 +59,7 @@ export const isLive = ({ status }: VoiceTask) => isLiveVoiceJobStatus(status);
 export const isLiveOrQueued = (task: VoiceTask) => isLive(task) || task.status === 'queued';
 export const isByVoice = ({ origin }: VoiceTask) => origin === 'voice';
 
-/** A task answers to every id that it has had. */
+/** Finds a task by any id that it has ever had. */
 export const findTask = ({ tasks }: VoiceBridgeState, id?: string | null) =>
   id
     ? tasks.find((task) => [task.taskId, task.runId, task.clientTaskId, ...task.previousRunIds].includes(id))
@@ -67,7 +67,7 @@ export const findTask = ({ tasks }: VoiceBridgeState, id?: string | null) =>
 
 export const activeTaskOf = (state: VoiceBridgeState) => findTask(state, state.activeTaskId);
 
-/** The task that the model names, else the newest that fits. */
+/** Returns the task that the model names, or else the newest one that fits. */
 export const namedOrLatest = (
   state: VoiceBridgeState,
   id: string | undefined,
@@ -86,7 +86,7 @@ export const changeTask = (
 export const openApprovals = ({ approvals }: Pick<VoiceTask, 'approvals'>) =>
   approvals.filter(({ isAnswered }) => !isAnswered);
 
-/** A task that waits for several things says first what it needs a go-ahead for. */
+/** Also sets the status that follows from the open requests. Approvals come before questions. */
 export function withRequests(
   task: VoiceTask,
   changes: Partial<Pick<VoiceTask, 'approvals' | 'pendingQuestion'>>,
@@ -96,13 +96,13 @@ export function withRequests(
   return { ...changes, status: openApprovals({ approvals }).length > 0 ? 'awaiting_approval' : otherwise };
 }
 
-/** Whether the run has been told of the user's decision, or is about to be. */
+/** `isAnswered`: whether the run has received the user's decision, or is about to. */
 export const markApproval = (task: VoiceTask, callId: string, isAnswered: boolean) =>
   withRequests(task, {
     approvals: task.approvals.map((one) => (one.callId === callId ? { ...one, isAnswered } : one)),
   });
 
-/** The task gives up the floor or its place in the queue, and waits for nothing any more. */
+/** Ends a task. It is no longer active or queued, and its open requests are removed. */
 export const endTask = (
   state: VoiceBridgeState,
   task: VoiceTask,

@@ -24,7 +24,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 
   const accept = (message: string) => ({ status: 'ok', task_id: taskId, message });
   if (runId && !parked) {
-    // It counts as cancelled only when its run says so.
+    // The task only counts as cancelled when its run confirms that.
     const response = accept(
       `Stopping "${title}". Whatever it already made is kept. You will be told when it has stopped.`,
     );
@@ -41,7 +41,10 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 
 type Addition = { taskId?: string; message?: string; messageId: string };
 
-/** What is added to a task that has no run yet waits among its steers, and the answer is "queued". */
+/**
+ * Passes an addition on to a running task. If the task has no run yet, the addition waits in `steers`, and the response
+ * is "queued".
+ */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };

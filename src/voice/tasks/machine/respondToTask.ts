@@ -10,7 +10,7 @@ import {
   type VoiceBridgeState,
 } from './bridgeState';
 
-/** `answers` is as the model gave it: a text, a list, or a record by question id. */
+/** `answers` is what the model has passed: a text, a list, or a record by question id. */
 type Reply = { taskId?: string; requestId?: string; decision?: string; answers?: unknown; skip?: boolean };
 
 export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcome {
@@ -58,7 +58,8 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
     ? 'Skipped; the task will continue on its own best assumption.'
     : 'Answer sent; the task is continuing.';
   return {
-    // The question stays until the run confirms: it may be about to end, and then the answer continues the task.
+    // The question stays until the run confirms the answer. If the run ends before that, a new one continues with the
+    // answer.
     state: changeTask(state, task, {
       status: openApprovals(task).length > 0 ? 'awaiting_approval' : 'running',
     }),
@@ -71,7 +72,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   };
 }
 
-/** "Yes, both" is one answer to two requests. */
+/** Reminds the model of other open approvals, as the user may have answered several at once: "Yes, both." */
 const othersNote = (approvals: VoicePendingApproval[]) =>
   approvals.length > 0 &&
   `It also waits for approval of: ${approvals.map(({ summary, callId }) => `${summary} (request_id "${callId}")`).join('; ')}. If the user has answered that too, call again for each.`;
@@ -79,7 +80,7 @@ const othersNote = (approvals: VoicePendingApproval[]) =>
 const joined = (value: unknown, separator: string) =>
   (asAnyText(value) ?? asTexts(value).join(separator)).trim();
 
-/** One text for several questions is dealt out by sentences; the last question takes what is left. */
+/** If one text answers several questions, each question gets one sentence, and the last one gets the rest. */
 function normalizeAnswers(questions: VoiceQuestion[], raw: unknown): Record<string, string> {
   const answerEach = (answerTo: (id: string, index: number) => string | undefined) =>
     Object.fromEntries(

@@ -23,7 +23,10 @@ const RECENT_COMPLETED_VOICE_TASK_MS = 300_000;
 
 const normalizeVoiceTaskRequest = (request: string) => oneLine(request).toLowerCase();
 
-/** A model repeats itself, and a task that acts must not run twice. */
+/**
+ * Finds a task with the same request that is queued, running or has just finished. Models sometimes repeat a tool call,
+ * but the task must not run twice.
+ */
 function findMatchingVoiceTask(tasks: VoiceTask[], request: string, now: number) {
   const key = normalizeVoiceTaskRequest(request);
   const hasJustFinished = ({ status, completedAt }: VoiceTask) =>
@@ -104,7 +107,7 @@ export function startTask(
   };
 }
 
-/** Gives a free floor to the task that has waited longest. */
+/** Starts the oldest queued task, unless another one is active. */
 export function promoteQueued(
   state: VoiceBridgeState,
   now: number,
@@ -141,7 +144,7 @@ export function markStartFailed(
   };
 }
 
-/** The run that asked is over, so the task starts anew, with the answers. */
+/** Prepares a task for a new run with the user's answers, as the run that asked has ended. */
 export const restartWithAnswers = (
   state: VoiceBridgeState,
   task: VoiceTask,

@@ -3,10 +3,10 @@ import type { VoiceTaskDeliverable } from '../voiceTask';
 
 export const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 
-/** One line of so many characters, and an ellipsis behind them. */
+/** Returns `kept` characters in one line, and an ellipsis if there were more. */
 export const clip = (text: string, kept: number) => shorten(oneLine(text), kept, '…', kept);
 
-/** At most so many characters, the ellipsis among them. */
+/** Returns at most `longest` characters, including the ellipsis. */
 export function cut(text: string, longest: number) {
   const kept = shorten(text, longest, '', longest - 1);
   return kept === text ? text : `${kept.trimEnd()}…`;
@@ -17,7 +17,7 @@ export const lastSegment = (path: string) => path.split('/').at(-1);
 export const deliverableName = ({ title, path, kind }: VoiceTaskDeliverable) =>
   title || lastSegment(path) || kind;
 
-/** A written result without its markup, ending with a sentence where one ends late enough. */
+/** Removes the Markdown from a result and shortens it, if possible at the end of a sentence. */
 export function summarizeForSpeech(text: string, longest = 280) {
   const plain = oneLine(
     text

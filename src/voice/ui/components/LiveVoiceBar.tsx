@@ -18,7 +18,7 @@ import { type LiveVoiceController, reconnectingText } from '@/voice/engine/liveV
 
 type Props = { call: LiveVoiceController; workLabel: string | null; onExpand: () => void };
 
-/** Keeps a call within reach above the composer, while the chat is shown in the overlay's place. */
+/** Shows the running call above the composer while its overlay is closed. */
 export function LiveVoiceBar({ call, workLabel, onExpand }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getIosChatChromeCopy);

@@ -25,7 +25,7 @@ const TYPE = {
 type Speech = { followSpeech: boolean; getSpokenProgress?: () => LiveSpokenProgress; onTap: () => void };
 type Props = Speech & { turns: readonly LiveTurn[]; personaLabel: string };
 
-/** The last two turns. The current one scrolls along with the voice. */
+/** Shows the last two turns. The current one scrolls along with the voice. */
 export function VoiceTranscript({ turns, personaLabel, ...speech }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
@@ -73,7 +73,7 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
   const follower = useRef<ReturnType<typeof createSpokenFollower>>(null);
   const tap = useTap(onTap);
   const { role, transcript } = turn;
-  // Where nothing tells how far the voice is, the newest words are followed, as the user's are.
+  // Without `getSpokenProgress`, this follows the newest words, as in the user's turns.
   const kind = getSpokenProgress ? role : 'user';
   const poll = useEffectEvent(() => follower.current?.update(getSpokenProgress?.() ?? {}));
 
@@ -102,11 +102,11 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
       onContentSizeChange={(_, contentHeight) => follower.current?.update({ contentHeight })}
       onScroll={({ nativeEvent }) => follower.current?.noteScroll(nativeEvent.contentOffset.y)}
     >
-      {/* Within the scroll view: an iPhone's doesn't scroll while a view around it has the touch. */}
+      {/* Inside the scroll view, because on an iPhone it doesn't scroll while a view around it handles the touch. */}
       <View
         {...tap}
         onStartShouldSetResponder={() => followSpeech}
-        // The text also scrolls by itself, which takes no tap away.
+        // The text also scrolls by itself. That must not cancel a tap.
         onResponderTerminationRequest={() => false}
       >
         <Text

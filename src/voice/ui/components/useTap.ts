@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
-/** Nobody's finger slips that far in a tap. Beyond, it scrolls, and a mouse selects. */
+/** A tap moves the finger less than this. Beyond it, a finger scrolls, and a mouse selects text. */
 const TAP_REACH = 20;
 
-/** For a view that answers a tap anywhere on it, and no drag. */
+/** Returns handlers for a view that reacts to a tap anywhere on it, but not to a drag. */
 export function useTap(onTap: () => void) {
   const pressed = useRef({ pageX: 0, pageY: 0 });
   return {

@@ -11,7 +11,8 @@ import { haptics } from '@/services/device/system/haptics';
 import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
 import { sayInCall } from '@/voice/engine/sayInCall';
 
-/** What the overlay's controls do to a call. Each reads the call as it is at the press. */
+/** What the overlay's buttons do to a call. Each function reads the call's state when the button is pressed. */
+
 type Call = LiveVoiceController;
 
 const HOLD_THUMP_MS = 150;
@@ -19,13 +20,16 @@ const HOLD_THUMP_MS = 150;
 const chatText = () => currentCopy(getChatScreenCopy).text;
 const notNow = () => ({ text: chatText()('action.notNow'), style: 'cancel' }) as const;
 
-/** The app was built without what a call needs. Only the native packages' own wording tells. */
+/**
+ * Whether this build of the app lacks something that a call needs. Only the wording of the native packages' errors
+ * tells.
+ */
 export function buildProblemOf(error: string | null) {
   if (/native module was not found|rebuild your dev build/i.test(error ?? '')) return 'needsRebuild';
   return /dev build|production build|native module|prebuild|expo go/i.test(error ?? '') ? 'noAudio' : null;
 }
 
-/** A failure shows in the call's state. */
+/** If it fails, the call's state shows that. */
 export function connect(call: Call) {
   haptics.mediumImpact();
   call.connect().catch(() => {});
@@ -42,7 +46,7 @@ export function handleTapToInterrupt(call: Call) {
 
 export async function sendMessage(call: Call) {
   const hasDeparted = await sayInCall(call, call.message);
-  // One that has come back must be seen.
+  // If the text couldn't be sent, opens the field, so that the user sees it there.
   if (!hasDeparted && call.message.hasText()) call.isComposing.set(true);
 }
 
@@ -70,7 +74,7 @@ export function handleStartOrStop(call: Call, isUploading: boolean) {
   return isUploading ? tellOfRunningUploads() : connect(call);
 }
 
-/** Closes at once where no call runs, and else asks whether to end it. */
+/** Closes the overlay if no call is running. Otherwise asks whether to end the call. */
 export function handleClose(call: Call, closeSheet: () => void, closeOverlay: () => void) {
   if (!isCallActive(call.snapshot())) {
     closeSheet();
@@ -85,7 +89,7 @@ export function handleClose(call: Call, closeSheet: () => void, closeOverlay: ()
       onPress() {
         closeSheet();
         endCall(call).then(() => {
-          // A slow save may end when the user is in the next call.
+          // Saving may take so long that the user is in another call by now.
           if (!isCallActive(call.snapshot())) closeOverlay();
         });
       },
@@ -93,7 +97,7 @@ export function handleClose(call: Call, closeSheet: () => void, closeOverlay: ()
   ]);
 }
 
-/** Opens the microphone until the function that it returns is called. */
+/** Opens the microphone until the returned function is called. */
 export function beginHoldToTalk(call: Call) {
   haptics.success();
   const thump = setTimeout(haptics.heavyImpact, HOLD_THUMP_MS);
@@ -106,13 +110,13 @@ export function beginHoldToTalk(call: Call) {
     haptics.mediumImpact();
     const state = call.snapshot();
     if (!isCallActive(state)) return;
-    // Not blindly toggled: an incoming phone call may have muted it meanwhile.
+    // Checks the current state, as an incoming phone call may have muted the microphone meanwhile.
     if (wasMuted && !state.isMicMuted) call.toggleMic();
     call.flushAudio();
   };
 }
 
-/** While a call runs nobody sees its error, so what an engine answers to the press is told here. */
+/** If sharing fails, shows an alert, as the overlay doesn't show the error of a running call. */
 function startSharing(call: Call, what: 'camera' | 'shareScreen') {
   if (what === 'camera') call.startCamera();
   else call.startScreenShare();
@@ -125,9 +129,9 @@ function startSharing(call: Call, what: 'camera' | 'shareScreen') {
 export async function toggleCamera(call: Call) {
   haptics.lightImpact();
   if (call.snapshot().videoMode === 'camera') return call.stopVideo();
-  // An engine without pictures says so, and needs no permission for that.
+  // GPT-Live has no camera and says so, which needs no permission.
   if (call.snapshot().liveProvider === 'gpt-live' || (await requestCamera())) {
-    // The call may have ended while the system asked.
+    // The call may have ended while the system asked for permission.
     if (isCallActive(call.snapshot())) startSharing(call, 'camera');
     return;
   }

@@ -3,7 +3,7 @@ import { GEMINI_LIVE_VIDEO_FRAME_INTERVAL_MS } from '@/voice/engine/voiceCatalog
 
 const FRAME = { width: 768, quality: 0.5 };
 
-/** A still now and then one a second, never two at once, until the function that it returns is called. */
+/** Sends a picture now and then one every second, but never two at once. The returned function stops it. */
 export function sendCameraFrames(camera: CameraHandle, onFrame: (base64Jpeg: string) => void) {
   let state: 'idle' | 'capturing' | 'stopped' = 'idle';
 
@@ -12,7 +12,7 @@ export function sendCameraFrames(camera: CameraHandle, onFrame: (base64Jpeg: str
     state = 'capturing';
     camera
       .capture(FRAME)
-      // Nothing is seen of a user who has turned the camera off.
+      // Drops the picture if the user has turned the camera off meanwhile.
       .then((frame) => state === 'capturing' && frame && onFrame(frame))
       .catch(
         (error) => state === 'capturing' && console.warn('[GeminiLive][Camera] frame capture failed:', error),

@@ -12,7 +12,7 @@ export const PROVIDER_NAMES = { gemini: 'Gemini Live', 'gpt-live': 'GPT-Live 1' 
 
 export type LiveVoiceProviderState = ReturnType<typeof useLiveVoiceProvider>;
 
-/** Which engine the next call uses. The service is asked again whenever the page becomes `open`. */
+/** Which provider the next call uses. Asks the service again whenever the page becomes `open`. */
 export function useLiveVoiceProvider({ open }: { open: boolean }) {
   const client = useQueryClient();
   const { data, isError, isFetching, refetch } = useQuery({
@@ -24,7 +24,7 @@ export function useLiveVoiceProvider({ open }: { open: boolean }) {
   const save = useMutation({
     mutationFn: setLiveVoiceProvider,
     async onSuccess(preference) {
-      // An answer that is still on its way tells of the choice before this one.
+      // A request that is still running would bring back the previous choice.
       await client.cancelQueries({ queryKey: queryKeys.voice.config });
       client.setQueryData<LiveVoiceConfig>(
         queryKeys.voice.config,
@@ -42,7 +42,7 @@ export function useLiveVoiceProvider({ open }: { open: boolean }) {
     hasFailed: isError && !data,
     isFetching,
     refetch,
-    /** The one that is being saved. */
+    /** The provider that is being saved. */
     saving: save.isPending ? save.variables : null,
     setProvider: save.mutateAsync,
   };

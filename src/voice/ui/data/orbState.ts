@@ -10,7 +10,10 @@ type Translate = ReturnType<typeof useIosUiCopy<VoiceText>>;
 
 const inCurrentLanguage: Translate = (text, ...values) => currentIosUiText(voiceTexts, text, ...values);
 
-/** What the orb and a screen reader are told of. A microphone that is held to talk doesn't count as muted. */
+/**
+ * What the orb and the screen reader need to know about a call. While the user holds the button to talk, `isMicMuted`
+ * is false.
+ */
 export type CallSigns = Pick<LiveEngineState, 'connectionState'> & Partial<LiveEngineState>;
 
 export type OrbState = { mode: OrbMode; caption: string };
@@ -18,7 +21,7 @@ export type OrbState = { mode: OrbMode; caption: string };
 const oneLine = (text: string, longest: number) =>
   shorten(text.trim().replace(/\s+/g, ' '), longest).replace(/ …$/, '…');
 
-/** During a call an error's text is only a notice, such as that another engine has stood in. */
+/** During a call, `error` is only a notice, for example that another provider is used. */
 const hasFailed = (call: CallSigns) =>
   call.connectionState === 'error' || (Boolean(call.error) && !isCallActive(call));
 
@@ -42,7 +45,7 @@ export function deriveOrbState(call: CallSigns, ui = inCurrentLanguage): OrbStat
   return { mode: 'working', caption };
 }
 
-/** Not drawn: a screen reader announces it. */
+/** The text that a screen reader announces. It isn't shown. */
 export function spokenStatus(call: CallSigns, name: string, ui = inCurrentLanguage) {
   if (hasFailed(call)) return ui('Live voice error');
   if (call.connectionState === 'connecting') return reconnectingText(call) ?? ui('Connecting');
@@ -52,10 +55,13 @@ export function spokenStatus(call: CallSigns, name: string, ui = inCurrentLangua
   return ui(call.isMicMuted ? 'Microphone muted' : 'Listening');
 }
 
-/** 3725 seconds are "62:05". */
+/** 3725 seconds give "62:05". */
 export const formatVoiceTimer = (seconds: number) => formatAudioClock(seconds * 1000);
 
-/** The sentence of the model's last turn that playback has reached (`progress`, from 0 to 1), else its last one. */
+/**
+ * Returns the sentence that is being spoken in the model's last turn. `progress` is how much of it has played, from 0
+ * to 1. If that is unknown, returns the last sentence.
+ */
 export function voiceCaptionSubtitle(turns: readonly LiveTurn[], progress?: number | null) {
   const turn = turns.findLast(({ role }) => role === 'model');
   const text = (turn?.transcript || turn?.interimTranscript || '').trim();

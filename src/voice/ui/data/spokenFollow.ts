@@ -22,7 +22,7 @@ function lineIndexForCharOffset(lines: readonly TextLine[], offset: number) {
   return index < 0 ? Math.max(0, lines.length - 1) : index;
 }
 
-/** For a browser, which doesn't tell where it broke a text: lines of equal length. */
+/** Browsers don't tell where a text wraps, so this assumes lines of equal length. */
 function estimateLines(textLength: number, contentHeight: number): TextLine[] {
   const count = Math.max(1, Math.round(contentHeight / MODEL_LINE_HEIGHT));
   const height = contentHeight / count;
@@ -36,7 +36,7 @@ function estimateLines(textLength: number, contentHeight: number): TextLine[] {
 const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
   viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
 
-/** The scroll offset that shows the spoken line and two more below it. */
+/** Returns the scroll offset that shows the spoken line and two more below it. */
 function spokenFollowY(line: Omit<TextLine, 'length'> | undefined, heights: Heights) {
   const { y = 0, height = MODEL_LINE_HEIGHT } = line ?? {};
   return Math.min(followSpokenTailY(heights), Math.max(0, y + height + LOOKAHEAD - heights.viewportHeight));
@@ -45,8 +45,8 @@ function spokenFollowY(line: Omit<TextLine, 'length'> | undefined, heights: Heig
 const isPinnedToFollowY = (offset: number, target: number) => Math.abs(offset - target) <= PINNED_TOLERANCE;
 
 /**
- * Scrolls one turn: the model's to the line that is being spoken, the user's to its newest words. It leaves the
- * view alone while the user has scrolled away from there.
+ * Scrolls the text of one turn: the model's to the line that is being spoken, the user's to the newest words. Pauses
+ * while the user has scrolled away from there.
  */
 export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: number) => void) {
   const known = {
@@ -60,7 +60,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   let isPinned = true;
   let target = 0;
   let ownScrollEndsAt = 0;
-  /** Where the view has come since it was last judged. */
+  /** The latest offset that `judgeScroll` hasn't looked at yet. */
   let scrolledTo: number | null = null;
 
   function wantedOffset() {
@@ -71,11 +71,11 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   }
 
   function judgeScroll() {
-    // While it scrolls itself the user may scroll, too: where that has led counts afterwards.
+    // The user may scroll during an automatic scroll. Where that has led counts once the automatic scroll is over.
     if (scrolledTo === null || Date.now() <= ownScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // While the user was elsewhere the place to follow has moved on, and the target hasn't.
+    // While the user was elsewhere, `target` stayed the same, but the place to follow has moved on. Both count.
     isPinned = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
   }
 
@@ -86,7 +86,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     update(news: Partial<typeof known>) {
       judgeScroll();
       Object.assign(known, news);
-      // Only toward a new place: scrolling at every poll would pass each drag of the user's for its own.
+      // Scrolls only to a new place. Scrolling at every poll would make each scroll of the user look automatic.
       if (!isPinned || wantedOffset() === target) return;
       target = wantedOffset();
       ownScrollEndsAt = Date.now() + OWN_SCROLL_MS;
@@ -95,7 +95,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   };
 }
 
-/** "12:05 am", in every language. */
+/** Gives "12:05 am", in every language. */
 export function formatClock(time: Date | number) {
   const date = new Date(time);
   if (Number.isNaN(date.getTime())) return '';

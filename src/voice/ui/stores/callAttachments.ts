@@ -13,7 +13,10 @@ type Upload = { status: 'uploading' | 'error' } | { status: 'done'; uploaded: Me
 
 export type CallAttachments = ReturnType<typeof createCallAttachments>;
 
-/** The files for the next call. Each is uploaded as it is picked; the call's settings carry the finished ones. */
+/**
+ * The files for the next call. Each is uploaded as soon as it is picked. The call's settings contain those that are
+ * ready.
+ */
 export function createCallAttachments(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
 ) {
@@ -47,7 +50,7 @@ export function createCallAttachments(
   }
 
   function set(files: PendingAttachment[]) {
-    // What comes now would go with the next call, unseen.
+    // The overlay has closed. A file that is added now would be part of the next call without being shown.
     if (isGone) return;
     picked.set(files);
     apply();
@@ -64,7 +67,10 @@ export function createCallAttachments(
         set(picked.snapshot().filter((file) => file.id !== id));
     },
 
-    /** An engine forgets the files when a call ends or fails: the next one carries what the user sees, no more and no less. */
+    /**
+     * Engines clear the files when a call ends or fails. This puts the files that the user still sees back into the
+     * settings.
+     */
     keepApplied() {
       function reconcile() {
         const state = call.snapshot();

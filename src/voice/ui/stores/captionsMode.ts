@@ -11,12 +11,12 @@ export const CAPTIONS_STORAGE_KEY = 'marrowtide.voiceCaptions';
 const mode = createStore<CaptionsMode>('off');
 let isChosen = false;
 
-/** How much of a call is shown as text, on this device. */
+/** How much of a call is shown as text. Stored on this device. */
 export const captionsMode: ReadOnlyStore<CaptionsMode> = mode;
 
 const restore = (stored: unknown) => {
   const known = asOneOf(CAPTIONS_MODES, stored);
-  // A choice made while the storage was being read is the newer one.
+  // A mode that the user has chosen while the storage was being read takes precedence.
   if (known && !isChosen) mode.set(known);
 };
 keyValueStore.getItem(CAPTIONS_STORAGE_KEY).then(restore, () => {});

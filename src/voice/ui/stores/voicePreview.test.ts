@@ -23,7 +23,7 @@ test('the last press wins, a second one stops, and a failure leaves silence', as
   };
 
   expect(await press('Puck')).toEqual(['Puck']);
-  // Puck's address is known, so the other two arrive after it has begun to play.
+  // The address of Puck's sample is known already, so the other two arrive after it has begun to play.
   expect(await press('Kore', 'Leda', 'Puck')).toEqual(['Puck']);
   expect(await press('Puck')).toEqual([]);
   await press('Kore');

@@ -8,12 +8,12 @@ import { apiPath } from '@/services/requests';
 
 export type PreviewStatus = 'idle' | 'loading' | 'playing';
 
-/** A sample is known by its voice, unless it has a `key`: a persona's sounds as its `style` says. */
+/** Identified by its voice, or by `key` for a persona, whose sample also depends on `style`. */
 export type VoiceSample = { voice: string; key?: string; style?: string };
 
 const UNAVAILABLE = 'Preview unavailable';
 
-/** The app has one player, so that a sample stops whichever played before. */
+/** The whole app has one player, so a new sample stops the previous one. */
 const current = createStore<{ key: string; status: PreviewStatus } | null>(null);
 const addresses = new Map<string, string>();
 let sound: Sound | null = null;
@@ -37,7 +37,10 @@ export function stopVoicePreview() {
   current.set(null);
 }
 
-/** Stops the sample if it is the one that plays. The last press wins, however slowly an earlier one loads. */
+/**
+ * Plays a sample, or stops it if it is already playing. The last press wins, even if an earlier sample is still
+ * loading.
+ */
 export async function playVoicePreview(sample: VoiceSample) {
   const { voice, key = voice, style = '' } = sample;
   const before = current.snapshot();
@@ -46,7 +49,7 @@ export async function playVoicePreview(sample: VoiceSample) {
 
   const mine = generation;
   const isOvertaken = () => generation !== mine;
-  // By what is heard and not by the key: an edited persona sounds different.
+  // Addresses are cached by voice and style, as an edited persona keeps its `key` but sounds different.
   const heard = `${voice} ${style}`;
   function fail(error: unknown) {
     if (isOvertaken()) return;
@@ -84,7 +87,7 @@ function holdPlayer() {
   };
 }
 
-/** How one sample stands. The player stops when the last button that asks has gone. */
+/** Returns the status of a sample. When the last component that uses this hook is unmounted, the player stops. */
 export function useVoicePreview(key: string): PreviewStatus {
   useEffect(holdPlayer, []);
   return useStore(current, (preview) => (preview?.key === key ? preview.status : 'idle'));

@@ -4,7 +4,7 @@ import { renderUi } from '@/testing/renderUi';
 import { signInNewUser } from '@/testing/testUser';
 import type { HarnessTodo } from '@/turns/data/turnTypes';
 import { HarnessPlanFloater } from './HarnessPlanFloater';
-// Loaded late, it would be compiled within the first test's time.
+// Loads the module before the tests. Otherwise, compiling it would count towards the time limit of the first one.
 import './PlanBody';
 
 const steps = (completed: number): HarnessTodo[] =>
@@ -25,7 +25,7 @@ afterEach(() => {
 
 let runs = 0;
 
-/** A running plan with its sheet open, whose service answers every call with this status. */
+/** Opens the sheet of a running plan. The service responds to every request with `status`. */
 async function openPlan(status: number) {
   const run = createHarnessPlanPublisher();
   run.onIds({ chatId: 'chat', runId: `run ${++runs}` });
@@ -76,7 +76,7 @@ test('rewritten steps outlast another chat, and a lost answer is forgotten once 
   screen.rerender(<HarnessPlanFloater chatId="another" active={false} />);
   expect(chip()).toBeNull();
 
-  // Its run is joined again, and tells everything from its beginning.
+  // The run is joined again, and its stream repeats everything from the beginning.
   screen.rerender(<HarnessPlanFloater chatId="chat" active />);
   await act(async () => run.onPlanHold(false));
   await act(async () => run.onPlan(steps(0)));

@@ -47,7 +47,7 @@ export function PlanBody({ plan }: { plan: HarnessPlanSnapshot }) {
     control.setExpanded(true);
   }
 
-  // A plan that is held waits for the user, who must be able to reach it.
+  // A plan that is held waits for the user, so it always stays visible.
   if (isHidden && !plan.held) return null;
   return (
     <>

@@ -10,14 +10,14 @@ type Card = {
   chatId: string | null;
   /** The files that are in the chat already. */
   assets: MessageAttachment[];
-  /** The composer's text goes along with the answers. */
+  /** Whether the composer's text will be sent with the answers. */
   hasComposerText: boolean;
   submit: (action?: CardAction) => void;
 };
 
 export const CardContext = createContext<Card | null>(null);
 
-/** The card that a part belongs to, with its state and what follows from that. */
+/** Returns the card to which a component belongs, with its state and what is derived from that. */
 export function useCard() {
   const card = useContext(CardContext);
   if (!card) throw new Error('This is a part of a HarnessQuestionCard');

@@ -30,7 +30,7 @@ type Props = {
 
 const NO_COMPOSER = createChatDraftStore();
 
-/** The questions of a run: a questionnaire, a choice of next steps, or a quiz. */
+/** Shows the questions of a run: a questionnaire, a choice of next steps, or a quiz. */
 export function HarnessQuestionCard(props: Props) {
   const { user } = useAuth();
   if (props.questionnaire.questions.length === 0) return null;

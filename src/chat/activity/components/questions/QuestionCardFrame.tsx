@@ -24,7 +24,7 @@ const TITLES = {
 
 type Props = PropsWithChildren<{ requestId: string; parked?: boolean }>;
 
-/** What every form of the card has: its head, by which it folds, and its place in the view. */
+/** The frame of all kinds of cards. Its header collapses the card. An open card is kept in view. */
 export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
@@ -72,7 +72,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
   );
 }
 
-/** Brings the card into view whenever it turns a page or changes its height. */
+/** Scrolls the card into view whenever it shows another page or changes its height. */
 function useKeptInView(requestId: string, page: string) {
   const viewport = useQuestionViewport();
   const ref = useRef<View>(null);

@@ -15,12 +15,12 @@ import { ReviewPage } from './ReviewPage';
 import { QuestionRow } from './rows/QuestionRow';
 import { QuestionVoiceInput } from './rows/QuestionVoiceInput';
 
-/** A few questions at once, or many step by step with a review at the end. */
+/** Shows a few questions at once, or many of them step by step with a review at the end. */
 export function QuestionnaireBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, isLocked } = useCard();
   const { mode, stepped, onReview, step, visible, atSubmitPoint } = layout;
-  // Until the user opens or closes it, a note shows when there is one.
+  // Undefined until the user opens or closes the note. Until then, it is open if it contains text.
   const [wantsNote, setWantsNote] = useState<boolean>();
   const noteOpen = wantsNote ?? draft.notes.trim() !== '';
   const isQuestionnaire = mode === 'questionnaire';

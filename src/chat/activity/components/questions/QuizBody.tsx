@@ -18,7 +18,7 @@ import { QuestionRow } from './rows/QuestionRow';
 
 const BATCH = 5;
 
-/** One question at a time, and the score at the end. In a practice each answer is checked on the spot. */
+/** Shows one question at a time, and the score at the end. In practice mode, each answer is checked immediately. */
 export function QuizBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, questions, draft, submit } = useCard();

@@ -5,7 +5,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCard } from './CardContext';
 import { LinkButton, Remark, ShadedBox } from './cardParts';
 
-/** Offers to keep the chosen settings for the images to come. */
+/** Offers to save the chosen settings for future images. */
 export function RenderSettingsBlock() {
   const t = useIosUiCopy(questionTexts);
   const { control, questions, layout, settings } = useCard();

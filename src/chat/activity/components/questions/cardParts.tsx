@@ -16,10 +16,10 @@ export const Remark = (props: TextProps) => (
 
 export const CardLabel = (props: TextProps) => <Remark weight="semiBold" {...props} />;
 
-/** Small things side by side, on as many lines as they need. */
+/** A row of small items, which wraps if necessary. */
 export const Wrap = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
 
-/** Around what can be chosen. The theme's own border hardly shows on a dark card. */
+/** The border colour of things that can be selected. The theme's own border is hardly visible on a dark card. */
 export function useOutline() {
   return withAlpha(useTheme().colors.foreground, 0.2);
 }
@@ -30,7 +30,7 @@ export function ShadedBox({ tint, style, ...view }: ViewProps & { tint?: string 
   return <View {...view} style={[styles.box, { backgroundColor }, style]} />;
 }
 
-/** A button that is only its words. It can't be pressed while the card is at work. */
+/** A button without a background. It is disabled while the card is busy. */
 export function TextButton({ disabled, ...button }: ButtonProps) {
   const { isLocked } = useCard();
   return (
@@ -52,12 +52,12 @@ export const LinkButton = (button: ButtonProps) => (
 
 type FooterProps = PropsWithChildren<{
   back?: { disabled: boolean; onPress: () => void };
-  /** Stands before the primary button. */
+  /** Shown before the primary button. */
   aside?: ReactNode;
   primary: { label: string; disabled: boolean; onPress: () => void };
 }>;
 
-/** What went wrong, the lesser actions, and the ways back and on. */
+/** Shows an error, secondary actions, and the buttons to go back and to continue. */
 export function CardFooter({ back, aside, primary, children }: FooterProps) {
   const t = useIosUiCopy(questionTexts);
   const { errorText, phase, isLocked } = useCard();

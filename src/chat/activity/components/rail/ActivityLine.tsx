@@ -25,7 +25,10 @@ import { ThoughtStream } from './ThoughtStream';
 import type { TurnActivityProps } from './TurnActivity';
 import { WorkingRow } from './WorkingRow';
 
-/** One line that tells of the turn. While that runs it opens to the thinking; afterwards to the steps too. */
+/**
+ * Summarizes the turn in one line. During the turn, the line expands to the model's thoughts. Afterwards it also
+ * contains the steps.
+ */
 export function ActivityLine(props: TurnActivityProps & { executions: ToolExecution[] }) {
   const { executions, reasoning = '', isStreaming = false, statusLabel, answered, turnStartedAtMs } = props;
   const copy = useCopy(getTurnToolsCopy);

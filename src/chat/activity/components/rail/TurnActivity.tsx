@@ -9,19 +9,19 @@ export type TurnActivityProps = {
   executions?: ToolExecution[];
   reasoning?: string;
   isStreaming?: boolean;
-  /** A card of the turn is open, and stands in for the activity. */
+  /** Whether a card of the turn is open. It is shown in place of the activity. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
-  /** Nothing of the reply is there yet. */
+  /** Whether nothing of the reply has arrived yet. */
   showMark?: boolean;
   answered?: boolean;
   turnStartedAtMs?: number;
 };
 
-// Stored replies have neither steps nor thinking: the narration is loaded with the first turn that runs.
+// Stored replies have neither steps nor thoughts, so this code is loaded when the first turn runs.
 const ActivityLine = lazyPart(() => import('./ActivityLine'), 'ActivityLine', WorkingRow);
 
-/** Above a reply: what its turn is doing, or did. */
+/** Shows above a reply what its turn is doing or has done. */
 export function TurnActivity({ executions = [], ...props }: TurnActivityProps) {
   const { reasoning, isStreaming, waitingOnUser } = props;
   const hasAnsweredQuestions = useHasRememberedQuestionnaire();

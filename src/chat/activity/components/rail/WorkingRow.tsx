@@ -13,10 +13,10 @@ type WorkingRowProps = {
   turnStartedAtMs?: number;
 };
 
-/** The service says these in English, whatever the user's language. */
+/** General statuses, which the service sends in English. The app shows its own text instead. */
 const GENERIC_STATUS = /^(?:analyzing|thinking|working|busy|)$/i;
 
-/** Stands in a reply's place while nothing is known of its turn but that it runs. */
+/** Shown in place of a reply while nothing is known about its turn except that it is running. */
 export function WorkingRow({ showMark, waitingOnUser, statusLabel, turnStartedAtMs }: WorkingRowProps) {
   const copy = useCopy(getTurnToolsCopy);
   if (!showMark || waitingOnUser) return null;

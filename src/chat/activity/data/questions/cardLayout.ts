@@ -10,7 +10,7 @@ export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' |
   return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';
 }
 
-/** Which questions count and which are on show, given the answers so far. */
+/** Returns which questions apply and which of them are shown, given the answers so far. */
 export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDraft, showAdvanced: boolean) {
   const mode = cardMode(questions);
   const applicable = mode === 'quiz' ? questions : applicableQuestions(questions, draft.answers);
@@ -33,14 +33,14 @@ export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDra
     stepped,
     onReview,
     isLastStep: stepIndex >= steps.length - 1,
-    /** The primary button sends. */
+    /** Whether the primary button sends the answers. */
     atSubmitPoint: onReview || !stepped,
     /** The answers as they would be sent, without the note. */
     answersView: resolveInteractionDraft(applicable, { ...draft, notes: '' }),
   };
 }
 
-/** A step is one question, or a few render settings together. */
+/** Each step has one question, or up to three render settings. */
 function groupIntoSteps(questions: HarnessQuestion[]) {
   const steps: HarnessQuestion[][] = [];
   for (const question of questions) {

@@ -15,7 +15,10 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
   return accept !== 'document' || type === 'file';
 }
 
-/** The files that stay when more are added, and how many the question may hold beside those of the others. */
+/**
+ * Returns the files that stay when more are added, and the maximum number for this question. The files of all questions
+ * count towards a common limit.
+ */
 function holdings(
   questions: HarnessQuestion[],
   question: HarnessQuestion,
@@ -30,7 +33,7 @@ function holdings(
   };
 }
 
-/** As many of the picked files as there is room for. Fails when none can be taken. */
+/** Returns as many of the picked files as the question still accepts. Throws if it accepts none. */
 export function takePickedFiles(
   questions: HarnessQuestion[],
   question: HarnessQuestion,
@@ -50,7 +53,7 @@ export function takePickedFiles(
   return taken;
 }
 
-/** The question's files with the uploaded ones. */
+/** Returns the question's files, including those that were just uploaded. */
 export function addFiles(
   questions: HarnessQuestion[],
   question: HarnessQuestion,

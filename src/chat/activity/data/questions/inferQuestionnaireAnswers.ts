@@ -8,7 +8,7 @@ import { ANSWER_MAX_CHARS, answersOf, takesFiles } from './questionnaireDraft';
 const MAX_QUESTIONS = 10;
 const MAX_TEXT_CHARS = 2000;
 
-/** The answers that the service finds in what the user has written. */
+/** Returns the answers that the service finds in a text of the user. */
 export async function inferQuestionnaireAnswers(
   chatId: string,
   text: string,

@@ -3,23 +3,26 @@ import { asFlag, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { OTHER_ANSWER } from '../questionnaireAnswers';
 
-/** All that the user has done on a card. It is kept on the device until the answers are accepted. */
+/** Everything that the user has done on a card. The device stores it until the answers are accepted. */
 export type QuestionnaireDraft = {
   answers: QuestionnaireAnswers;
   /** The user's own answers, by question id. */
   other: Record<string, string>;
   notes: string;
   files: Record<string, MessageAttachment[]>;
-  /** The questions that were answered by hand, in the order in which they were first touched. */
+  /** The ids of the questions that the user has answered, in the order in which they first did. */
   manual: string[];
 
-  /** A question of the step on show. */
+  /** The id of a question in the current step. */
   stepId?: string;
   reviewing?: boolean;
-  /** The user has left the review to change one answer. */
+  /** Whether the user has left the review to change one answer. */
   editing?: boolean;
 
-  /** Of a quiz: the question on show, those that were checked, its last page, and those being practised. */
+  /**
+   * For a quiz: the current question, the questions that were checked, whether the last page is shown, and the
+   * questions that are being practised.
+   */
   index: number;
   checked: string[];
   results?: boolean;
@@ -29,7 +32,10 @@ export type QuestionnaireDraft = {
 export const ANSWER_MAX_CHARS = 1500;
 const OWN_ITEM_MAX_CHARS = 500;
 
-/** What the user has written to a question, with how much of it the service takes. Options are none of their words. */
+/**
+ * Returns what the user has typed as an answer, and how much of it the service accepts. Selected options don't count as
+ * typed.
+ */
 export function writtenAnswer(
   { id, kind }: HarnessQuestion,
   { answers, other }: Pick<QuestionnaireDraft, 'answers' | 'other'>,
@@ -59,7 +65,10 @@ export const newDraft = (questions: HarnessQuestion[]): QuestionnaireDraft => ({
 
 export const takesFiles = ({ kind }: HarnessQuestion) => kind === 'file' || kind === 'asset';
 
-/** What was answered the last time, else what is recommended. A quiz or a choice of next steps starts empty. */
+/**
+ * Returns the answers with which a card begins: those from last time, or else the recommended ones. A quiz or a choice
+ * of next steps begins without answers.
+ */
 export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): QuestionnaireAnswers {
   const presentation = questions[0]?.presentation;
   if (presentation && presentation.mode !== 'settings') return {};
@@ -68,7 +77,7 @@ export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): Quest
   );
 }
 
-/** An entry for each question to which `find` has an answer. */
+/** Returns the answers that `find` has found, by question id. */
 export const answersOf = (
   questions: HarnessQuestion[],
   find: (question: HarnessQuestion) => string | string[] | undefined,
@@ -96,7 +105,9 @@ function rememberedAnswer({ kind, remembered = [], options = [] }: HarnessQuesti
   return fits ? text.slice(0, ANSWER_MAX_CHARS) : undefined;
 }
 
-/** The JSON of the questions with every object's keys in order: other questions make another draft. */
+/**
+ * Returns the questions as JSON, with sorted keys. It identifies the draft, so that other questions get another one.
+ */
 export const interactionQuestionSignature = (questions: HarnessQuestion[]) =>
   JSON.stringify(questions, (_key, value) =>
     isRecord(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,

@@ -13,12 +13,12 @@ export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireD
     question,
     practice,
     isLast: index === questions.length - 1,
-    /** The answer has been told, so it can't be changed any more. */
+    /** Whether the correct answer was shown, so that the user can't change theirs any more. */
     isChecked: practice && draft.checked.includes(question?.id ?? ''),
   };
 }
 
-/** The missed questions once more, as a quiz of their own. */
+/** Returns the missed questions as a quiz of their own. */
 export const retryQuiz = (
   { requestId, questions }: Questionnaire,
   retryIds: string[],

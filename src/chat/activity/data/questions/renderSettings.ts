@@ -10,7 +10,7 @@ import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 
-/** The render settings that the answers choose. An answer of the user's own has no value. */
+/** Returns the render settings that the answers select. An answer that the user has typed has no value. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>
   questions.flatMap(({ id, setting }) => {
     const answer = answers[id];
@@ -18,7 +18,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
     return { key: setting.key, value: lookUp(setting.values, answer) };
   });
 
-/** Keeps those of the chosen settings that the service offers as the user's defaults for images. */
+/** Saves the chosen settings as the user's defaults for images, as far as the service supports them. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
     const { settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });

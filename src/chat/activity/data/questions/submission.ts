@@ -16,7 +16,7 @@ export const END_QUIZ_ACTION = 'end_quiz';
 
 export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
 
-/** What a card sends. Fails with a text to show when that is more than the service takes. */
+/** Creates what a card sends. If the service wouldn't accept that much, throws an error with a text for the user. */
 export function buildSubmission(
   applicable: HarnessQuestion[],
   draft: QuestionnaireDraft,
@@ -39,7 +39,7 @@ export function buildSubmission(
 const filesOf = (applicable: HarnessQuestion[], { files }: QuestionnaireDraft) =>
   distinctFiles(applicable.flatMap(({ id }) => files[id] ?? []));
 
-/** Fails with a text to show when these, and as many more, are more than the service takes. */
+/** Throws an error with a text for the user if the card can't have `added` more files. */
 export function checkFileCount(applicable: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
   if (filesOf(applicable, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
     throw cardFailure('Attach up to 10 files in total.');

@@ -3,7 +3,7 @@ import { shorten } from '@/services/shorten';
 
 export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 
-/** What a step is narrated from. The rail picks its glyph by keywords in the icon's name. */
+/** What is known of a tool call to describe its step. The activity rail chooses an icon by keywords in `iconName`. */
 export type ToolCallContext = {
   displayName: string;
   description: string;
@@ -22,7 +22,7 @@ const META_TOOL_LABELS = [
   ['REMOTE_WORKBENCH', 'Running code'],
 ] as const;
 
-/** Their actions belong to the service that connects the apps, whose name means nothing to the user. */
+/** These belong to the service that connects the apps. Its name means nothing to the user, so it isn't shown. */
 const INTERNAL_TOOLKITS = ['composio', 'toolrouter', 'tool_router'];
 
 const TOOLKIT_ICONS = new Map([
@@ -49,7 +49,7 @@ const CODE_PURPOSES = [
   [/pandas|DataFrame/, 'Processing data...'],
 ] as const;
 
-/** The words for a call that acts in one of the user's apps, or finds and runs such actions. */
+/** Describes a call that does something in one of the user's apps, or that finds and runs such actions. */
 export function describeAppTool(toolName: string, input: Input): ToolCallContext {
   const name = toolName.toUpperCase();
   const metaLabel = META_TOOL_LABELS.find(([fragment]) => name.includes(fragment))?.[1];

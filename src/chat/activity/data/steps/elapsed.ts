@@ -1,4 +1,4 @@
-/** A longer time means that the device's clock was changed. */
+/** Longer times mean that the device's clock was changed. */
 const MAX_PLAUSIBLE_TURN_MS = 6 * 60 * 60 * 1000;
 
 export function resolveTurnElapsedMs(nowMs: number, startedAtMs = Number.NaN) {
@@ -6,7 +6,7 @@ export function resolveTurnElapsedMs(nowMs: number, startedAtMs = Number.NaN) {
   return elapsed >= 0 && elapsed <= MAX_PLAUSIBLE_TURN_MS ? elapsed : undefined;
 }
 
-/** "12s", "3m". Empty below a second. */
+/** Returns a text such as "12s" or "3m". Empty for less than a second. */
 export function formatElapsed(milliseconds = 0) {
   if (milliseconds < 1000) return '';
   const seconds = Math.round(milliseconds / 1000);

@@ -131,7 +131,7 @@ const HARNESS_TOOL_SPECS: Record<LabelledTool, HarnessToolSpec> = {
   'excel.save_to_context': ['FileSpreadsheet'],
 };
 
-/** Tools that read like another one. They have its icon and detail too, unless they have their own. */
+/** Tools that are described like another one. They also have its icon and detail, unless they have their own. */
 const EXTRA_TOOL_SPECS: Record<string, [like: LabelledTool, own?: HarnessToolSpec]> = {
   'workspace.read_url': ['research.read_url', ['Link2', ({ urls, url }) => hosts(urls) ?? hosts(url)]],
   'workspace.validate_project': ['workspace.check_project'],
@@ -151,7 +151,7 @@ const EXTRA_TOOL_SPECS: Record<string, [like: LabelledTool, own?: HarnessToolSpe
 
 const isLabelled = (name: string): name is LabelledTool => Object.hasOwn(HARNESS_TOOL_SPECS, name);
 
-/** The words for a call of one of the service's own tools. Undefined for any other tool. */
+/** Describes a call of one of the service's own tools. Undefined for other tools. */
 export function describeHarnessTool(
   toolName: string,
   input: Record<string, unknown>,

@@ -1,8 +1,11 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** What the rail says around the tools' own labels. */
+/** What the activity rail says in addition to the labels of the tools. */
 export const getNarrationCopy = defineCopy('narration', {
-  /** A failed step that no "Couldn't …" fits. Each language starts from the label that suits its grammar. */
+  /**
+   * For a failed step whose label can't become "Couldn't …". Translations can begin with either label, depending on
+   * their grammar.
+   */
   failed: (label: string, _whileRunning: string): string => (label ? `${label} — failed` : 'Failed'),
   failures: {
     image_moderation: 'Image provider declined the request',

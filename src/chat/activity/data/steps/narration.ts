@@ -4,18 +4,18 @@ import { getNarrationCopy } from './narration.copy';
 import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
-/** One line of the rail: a call, or several like ones in a row. */
+/** A line of the activity rail: one tool call, or several similar ones in a row. */
 export type NarratedStep = {
   id: string;
   verb: string;
-  /** Stands after the verb. */
+  /** Shown after the verb. */
   outcome?: string;
-  /** The outcome as it reads without the verb before it. */
+  /** The outcome, worded so that it makes sense without the verb. */
   sentence?: string;
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
   failed: boolean;
-  /** It only keeps the turn's own records, and is nothing to tell of afterwards. */
+  /** Whether the step only updates the turn's own records, so that it isn't worth mentioning afterwards. */
   isBookkeeping: boolean;
   glyph: Glyph;
   count: number;
@@ -108,7 +108,7 @@ export const liveHeadline = (
   labels: { working: string; thinking: string },
 ) => status || (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
-/** The one thing worth saying of a turn that ended without an answer. */
+/** Returns the most important fact about a turn that has ended without an answer. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {
   const copy = getNarrationCopy(locale);
   if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome)))

@@ -19,7 +19,7 @@ export function parseToolContext(execution: ToolExecution, locale?: string): Too
   };
 }
 
-/** What the model itself says of the call. */
+/** Returns what the model itself says about the call. */
 function ownWords({ description, toolInput: { thought, current_step } }: ToolExecution) {
   const step = asText(current_step)
     ?.split(/[\s_-]+/)

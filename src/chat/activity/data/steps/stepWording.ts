@@ -1,6 +1,9 @@
 import { shorten } from '@/services/shorten';
 
-/** The English grammar of the rail. Labels in other languages pass through it unharmed. */
+/**
+ * English verbs for the labels of the activity rail. Labels in other languages don't contain these, and stay as they
+ * are.
+ */
 
 const BASE_FORMS = new Map(
   Object.entries({
@@ -39,7 +42,7 @@ const DETAIL_MAX = 90;
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** The text, when it tells a reader something that the label doesn't. Else empty. */
+/** Returns the text if it says something that the label doesn't, and otherwise an empty text. */
 export function usefulDetail(text: string, label: string, keepVerb = false) {
   const trimmed = text.trim();
   if (sameThing(trimmed, label) || looksLikeRawData(trimmed)) return '';
@@ -58,7 +61,7 @@ const looksLikeRawData = (text: string) =>
 
 export const firstSentence = (text: string) => /^[\s\S]*?[.!?](?=\s|$)/.exec(text.trim())?.[0] ?? text.trim();
 
-/** Under "Saved a file", "Saved report.pdf" → "report.pdf". */
+/** Removes a repeated verb: under the label "Saved a file", "Saved report.pdf" becomes "report.pdf". */
 function dropEchoedVerb(text: string, label: string) {
   const verb = /^\s*([a-z']+)/i.exec(label)?.[1];
   if (!verb || !new RegExp(`^${verb}(?:[\\s.!?]|$)`, 'i').test(text)) return text;
@@ -67,7 +70,7 @@ function dropEchoedVerb(text: string, label: string) {
   return /^(?:an?|the|is|was|it|to|for|of|in|on)\b/i.test(rest) ? text : rest;
 }
 
-/** "Gmail Send Email" of the toolkit "gmail" → "Send email" */
+/** Removes the app's name: for the toolkit "gmail", "Gmail Send Email" becomes "Send email". */
 export function tidyVerb(label: string, toolkitSlug?: string) {
   const bare = (word: string) => word.toLowerCase().replace(/[^a-z\d]/g, '');
   const [app = '', verb, ...rest] = wordsOf(label);
@@ -78,7 +81,7 @@ export function tidyVerb(label: string, toolkitSlug?: string) {
   ].join(' ');
 }
 
-/** "Read a page" → "Couldn't read a page". Undefined for a verb that it doesn't know. */
+/** "Read a page" becomes "Couldn't read a page". Undefined if the verb is unknown. */
 export function negateVerb(verb: string) {
   const [first = '', ...rest] = wordsOf(verb);
   const base = BASE_FORMS.get(first.toLowerCase());
@@ -88,7 +91,7 @@ export function negateVerb(verb: string) {
 const pluralOf = (thing: string) =>
   /(?:[sxz]|[cs]h)$/i.test(thing) ? `${thing}es` : `${thing.replace(/([^aeiou])y$/i, '$1ie')}s`;
 
-/** "Read a document" → "Read 3 documents". What has a "the" stays one thing: "Searched the web ×2". */
+/** "Read a document" becomes "Read 3 documents". Without "a" or "an", the number is added: "Searched the web ×2". */
 export function pluraliseVerb(verb: string, count: number) {
   const [, action, thing] = /^(.*\S)\s+an?\s+(\w+)$/i.exec(verb) ?? [];
   if (thing) return `${action} ${count} ${pluralOf(thing)}`;

@@ -5,7 +5,7 @@ import type { HarnessToolCopy } from './harnessTools.copy';
 
 type DetailCopy = HarnessToolCopy['details'];
 
-/** Picks from a tool's input the few words that tell this call from others of its tool. */
+/** Returns a few words from a tool's input that distinguish this call from others of the same tool. */
 export type Detail = (input: Record<string, unknown>, copy: DetailCopy) => string | undefined;
 
 const DETAIL_MAX = 72;
@@ -21,7 +21,7 @@ export const baseName = (path: unknown) =>
 
 export const host = (url: unknown) => siteName(url) ?? clip(url, 40);
 
-/** "a, b +2" */
+/** Returns the first names and the number of the others: "a, b +2". */
 function firstOf(names: (string | undefined)[], shown: number) {
   const known = names.filter(Boolean);
   const rest = known.length - shown;

@@ -4,12 +4,12 @@ import { patch } from '@/services/watchStores';
 
 export type CardState = {
   draft: QuestionnaireDraft;
-  /** "loading": the stored draft is being read. "busy": a send or an upload runs. */
+  /** "loading": the stored draft is being read. "busy": answers are being sent, or files uploaded. */
   phase: 'loading' | 'answering' | 'busy' | 'sent';
   errorText: string;
   showAdvanced: boolean;
   inferring: boolean;
-  /** The questions that were answered from the composer's text, each with the answer that it had before. */
+  /** The questions that were answered from the composer's text, with their previous answers. */
   inferred: Record<string, string | string[] | undefined>;
   settings: 'unsaved' | 'saving' | 'saved';
 };

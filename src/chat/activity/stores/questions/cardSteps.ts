@@ -8,7 +8,7 @@ import { type CardState, editDraft } from './cardState';
 
 const AUTO_ADVANCE_MS = 220;
 
-/** The way through a card's questions, on which an answer leads from one step to the next. */
+/** Moves through the questions of a card. Some answers lead to the next step automatically. */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
   const draft = () => state.snapshot().draft;
   const layout = () => layOutCard(questions, draft(), state.snapshot().showAdvanced);
@@ -27,7 +27,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
   return {
     layout,
     goToStep,
-    /** Where the last answer was about to lead on. */
+    /** Cancels the automatic step after the last answer. */
     stay: advanceSoon.cancel,
 
     editAnswer({ id, advanced }: HarnessQuestion) {
@@ -36,7 +36,10 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       editDraft(state, { stepId: id, reviewing: false, editing: true });
     },
 
-    /** An answer by hand. With `advance`, a single choice that is a step of its own leads on to the next. */
+    /**
+     * Sets an answer that the user has given. With `advance`, a single choice that is the only question of its step
+     * leads to the next one.
+     */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
       const { [id]: _, ...inferred } = state.snapshot().inferred;

@@ -12,7 +12,7 @@ const MIN_TEXT_CHARS = 3;
 
 type Subject = { chatId: string; questions: HarnessQuestion[]; composer: ChatDraftStore };
 
-/** Fills in the answers that the composer's text gives, for as long as that text stands. */
+/** Fills in the answers that the composer's text contains. They are removed when the text changes. */
 export function inferFromComposer(state: Store<CardState>, { chatId, questions, composer }: Subject): Stop {
   function rollBack() {
     const { inferred, draft } = state.snapshot();
@@ -41,7 +41,7 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
     rollBack();
     if (text.trim().length < MIN_TEXT_CHARS) return;
     const reading = new AbortController();
-    // It only fails when it is cancelled.
+    // This only throws when it is cancelled.
     infer(text.trim(), reading.signal).catch(() => {});
     return () => {
       reading.abort();

@@ -11,14 +11,14 @@ import {
 } from '../questionnaireMemory';
 import type { CardState } from './cardState';
 
-/** The composer knows a draft only by its request's id. */
+/** `requestId` is the key by which the composer finds the draft. */
 export type DraftKeys = { draftKey: string; requestId: string };
 
 const SAVE_PAUSE_MS = 250;
 
 const drafts = keptRecords('questionnaire:v2:', { days: 30 });
 
-/** Restores a card's draft, and from then on keeps each change until the answers are sent. */
+/** Restores a card's draft, and stores every change until the answers are sent. */
 export function keepDraft(state: Store<CardState>, { draftKey, requestId }: DraftKeys): Stop {
   const record = drafts.at(draftKey);
 

@@ -198,7 +198,7 @@ test('the composer sends through the open card: it waits for its upload, and add
       },
     ],
   ]);
-  // What was typed on meanwhile has gone nowhere.
+  // What the user has typed since then wasn't sent.
   expect(composer.text()).toBe('And when?');
   leave();
 });

@@ -28,7 +28,7 @@ import { type OnAnswer, submitAnswers } from './submitAnswers';
 
 export type CardSubject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
 
-/** What a card is opened for: other questions under the same request make another one. */
+/** Identifies a card. If the same request comes with other questions, that is another card. */
 export const cardSubject = (
   { requestId, questions }: Questionnaire,
   chatId: string | null,
@@ -43,9 +43,9 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The cards on show, and those whose answers went out and weren't accepted yet. Answers that start a turn
- * move their card under another reply, and a refusal moves it back: it has to be the same card, or nobody
- * would see why.
+ * The cards that are shown, and those whose answers were sent but not accepted yet. Answers that begin a turn move
+ * their card under another reply, and a refusal moves it back. It has to be the same card then, so that the user sees
+ * the error.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -53,7 +53,10 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/** The composer's send button answers as the card's own does. A send that was cancelled has no error text. */
+/**
+ * Sends a card's answers with the composer's send button, as the card's own button does. `errorText` is empty if the
+ * user has cancelled this.
+ */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,
@@ -61,7 +64,7 @@ export async function submitFromComposer(
   files: FileToUpload[],
 ): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
-  // Its row may not be drawn.
+  // The card's row may be scrolled away and not rendered, so start the card here.
   const stop = card.start();
   const isFree = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {
@@ -89,7 +92,7 @@ function createQuestionCard(subject: CardSubject) {
   });
   let upload: AbortController | undefined;
   let shows = 0;
-  /** Its answers went out, and weren't accepted yet. */
+  /** Whether the answers were sent but not accepted yet. */
   let isUnsettled = false;
 
   const steps = createCardSteps(state, questions);
@@ -103,7 +106,7 @@ function createQuestionCard(subject: CardSubject) {
     edit({ files: { ...files, [id]: chosen }, answers: { ...answers, [id]: names } });
   }
 
-  /** One send or upload at a time. What is cancelled says nothing. */
+  /** Runs one send or upload at a time. If it is cancelled, no error is shown. */
   async function whileBusy(work: () => Promise<void>, otherwise: Parameters<typeof describeFailure>[1]) {
     if (state.snapshot().phase !== 'answering') return;
     steps.stay();
@@ -126,7 +129,7 @@ function createQuestionCard(subject: CardSubject) {
     pick: steps.pick,
     toggleAdvanced: steps.toggleAdvanced,
 
-    /** For as long as the card is on show. */
+    /** Call this when the card is shown, and the returned function when it disappears. */
     start(composer?: ChatDraftStore): Stop {
       shows += 1;
       cards.set(draftKey, card);
@@ -145,7 +148,10 @@ function createQuestionCard(subject: CardSubject) {
       ]);
     },
 
-    /** Dictated words may come when the question has left the screen. */
+    /**
+     * Sets the answer that the user has typed or dictated. Dictated words may arrive after the question has left the
+     * screen.
+     */
     writeOwn: ({ id }: HarnessQuestion, text: string) => edit({ other: { ...draft().other, [id]: text } }),
 
     pickFiles: (question: HarnessQuestion, arePhotos: boolean) =>

@@ -10,7 +10,7 @@ import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-/** Ends when the answers are accepted, and fails with a text to show when they aren't. */
+/** Resolves when the answers are accepted. Otherwise it throws an error with a text for the user. */
 export type OnAnswer = (
   answers: QuestionnaireAnswers,
   files: { attachments: MessageAttachment[] },
@@ -19,21 +19,24 @@ export type OnAnswer = (
 type AnsweredCard = {
   chatId: string | null;
   draft: () => QuestionnaireDraft;
-  /** The questions that the answers so far leave open to be asked. */
+  /** Returns the questions that apply, given the answers so far. */
   applicable: () => HarnessQuestion[];
   editAnswer: (question: HarnessQuestion) => void;
 };
 
 export type Submission = {
   onAnswer: OnAnswer;
-  /** Its text goes along as a note, and is there again if the answers aren't accepted. */
+  /** Its text is sent as a note, and returns if the answers aren't accepted. */
   composer: ChatDraftStore;
-  /** Those of the composer. */
+  /** The composer's files. */
   files: FileToUpload[];
   action?: CardAction;
 };
 
-/** Sends what the card holds. False when its user has taken that back; fails with a text to show. */
+/**
+ * Sends the card's answers. Returns false if the last words of a dictation are missing: the user is being asked about
+ * them. Throws an error with a text for the user if the answers can't be sent.
+ */
 export async function submitAnswers(
   { chatId, draft, applicable, editAnswer }: AnsweredCard,
   { onAnswer, composer, files, action }: Submission,

@@ -15,33 +15,33 @@ import type { Color } from '@/ui/controls/typography';
 import { createDictation } from '../data/dictation';
 
 export type VoiceRecorderProps = {
-  /** The input: who has spoken types on there. */
+  /** The input. It gets the focus after a dictation, so that the user can go on typing there. */
   field: RefObject<TextInputHandle | null>;
   currentInputText: string;
   /** Replaces the input's whole text. */
   onTranscription: (text: string) => void;
-  /** Ends a dictation as well, which then brings its last words. */
+  /** Also ends a running dictation. Its last words are still added. */
   disabled?: boolean;
-  /** False while something else listens to the user. */
+  /** False while something else is listening to the user. */
   canStart?: boolean;
   buttonSize?: number;
   iconSize?: number;
   idleBackgroundColor?: Color;
   idleIconColor?: Color;
-  /** Whether it is starting, recording or transcribing. */
+  /** `isBusy` is true while a dictation is starting, recording or being transcribed. */
   onRecordingStateChange?: (isBusy: boolean) => void;
 };
 
 const RECORDING_COLOR = '#ef4444';
 
-/** A dictation into an input whose text comes, and goes back, as props. */
+/** Creates a dictation for an input whose text is passed in and changed by props. */
 function dictateIntoProps() {
   let text = '';
   let report = (_text: string) => {};
   const dictation = createDictation({
     read: () => text,
     write(written) {
-      // The next words may come before the owner has drawn these.
+      // Keep the new text here, as more words may arrive before the owner has re-rendered.
       text = written;
       report(written);
     },
@@ -55,7 +55,7 @@ function dictateIntoProps() {
   };
 }
 
-/** The microphone beside an input: a tap starts a dictation, another ends it. */
+/** The microphone button of an input. One tap starts a dictation, another one ends it. */
 export function VoiceRecorder(props: VoiceRecorderProps) {
   const { field, currentInputText, onTranscription, disabled = false, canStart = true } = props;
   const { buttonSize = 40, iconSize = 20, idleBackgroundColor, idleIconColor = '#a8a29e' } = props;
@@ -73,7 +73,8 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
     if (disabled) void dictation.end();
   }, [dictation, disabled]);
   useEffect(() => {
-    // At once: an alert that tells of the end gives the focus back to who has it then.
+    // Move the focus immediately. When the alert about the end closes, it returns the focus to the element that had it
+    // before.
     return dictation.status.subscribe(() => {
       const hasEnded = ['transcribing', 'idle'].includes(dictation.status.snapshot());
       if (hasEnded) inviteTyping(field.current, button.current);
@@ -110,7 +111,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
       fill={isRecording ? RECORDING_COLOR : idleBackgroundColor}
       disabled={disabled || (!isBusy && !canStart)}
       busy={status === 'transcribing'}
-      // Not disabled meanwhile, which would cost it the keyboard's focus.
+      // Only dimmed: if the button were disabled meanwhile, it would lose the keyboard focus.
       style={isWaiting && { opacity: 0.5 }}
       onPress={isRecording ? dictation.stop : dictation.start}
     />

@@ -9,30 +9,35 @@ import { openScribeSession } from './dictationSession';
 import { mergeDictationText } from './dictationText';
 import { createUnheardSpeech } from './unheardSpeech';
 
-/** One way from the microphone to a text. */
+/** A recording that is turned into text, either live over a socket or afterwards as a file. */
 export type Capture = {
-  /** Turns the microphone off. Never fails, and may be called again. */
+  /** Turns the microphone off. Never throws, and can be called repeatedly. */
   stopListening: () => Promise<void>;
-  /** After that: brings the words that are still missing. After a failure it may be called again. */
+  /** Transcribes what is still missing. Call this after `stopListening`. If it fails, it can be called again. */
   finish: () => Promise<void>;
 };
 
 export type CaptureOptions = {
-  /** What stands in the input. */
+  /** The text that was already in the input. */
   previousText: string;
-  /** Once it is aborted nothing more is sent or awaited. */
+  /** Once this is aborted, nothing more is sent or awaited. */
   signal: AbortSignal;
-  /** All that has been dictated so far. */
+  /** Called with everything that has been dictated so far. */
   onText: (text: string) => void;
-  /** It hears nothing more, though nobody asked it to end; `notify` when the user has to know of it. */
+  /** Called when the recording ends by itself. `notify`: whether the user has to be told. */
   onEnd: (notify: boolean) => void;
 };
 
-/** A failure's alert asks the user to try again: for this long that records a file, which needs no provider. */
+/**
+ * After live transcription has failed, an alert asks the user to try again. For this long, dictations then record a
+ * file, which doesn't need the live provider.
+ */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
-/** Twenty seconds: a line can hang without closing. */
+/**
+ * Twenty seconds. If speech gets no response for so long, the connection counts as lost: it can hang without closing.
+ */
 const LONGEST_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>
@@ -74,7 +79,8 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Offline or refused, a file would fail as well, and only after the user has said it all.
+    // Only after a server error: if the device is offline or the request was refused, a file would fail too, and only
+    // after the user has dictated everything.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });
@@ -132,7 +138,7 @@ async function startFileCapture({ signal, onText }: CaptureOptions): Promise<Cap
     return stopped;
   };
 
-  // Every dictation ends with an abort, and what was said isn't left lying on the device.
+  // Every dictation ends with an abort. That deletes the recording from the device.
   const discard = () => void stop().then(({ uri }) => (uri ? deleteFile(uri).catch(() => {}) : undefined));
   if (signal.aborted) discard();
   else signal.addEventListener('abort', discard);

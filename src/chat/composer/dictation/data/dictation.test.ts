@@ -15,7 +15,7 @@ const mockDevice = {
 };
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
-// Files are `blob:` addresses here, as in a browser.
+// Files have `blob:` URLs here, as in a browser.
 jest.mock('@/services/device/files/localFiles', () => require('@/services/device/files/localFiles.web'));
 jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
 jest.mock('@/services/device/input/composing', () => ({ isComposing: () => mockDevice.isComposing }));
@@ -77,7 +77,7 @@ function createInput() {
   return Object.assign(input, dictation);
 }
 
-/** Starts, and says some words. */
+/** Starts a dictation and says some words. */
 async function speak(words = 1, rms = 0) {
   const input = createInput();
   await input.start();
@@ -86,7 +86,7 @@ async function speak(words = 1, rms = 0) {
   return input;
 }
 
-/** Until the service has agreed with itself on two of them. */
+/** Dictates until two words are shown, which takes two guesses of the service that agree on them. */
 async function dictate(rms = 0) {
   const input = await speak(4, rms);
   await pollUntil(async () => input.text, { isDone: (text) => text === 'book the', intervalMs: 10 });
@@ -154,7 +154,7 @@ test('the last words wait for the end of a word that an input method composes', 
   const stopping = input.stop();
   mockDevice.isComposing = true;
   input.text += ' namaste';
-  // Whoever looks for the right word pauses.
+  // The user pauses to choose the right word.
   await wait(1500);
   expect(input.text).toBe('book the namaste');
   input.text = 'book the नमस्ते';

@@ -20,26 +20,32 @@ export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing'
 
 type Input = { read: () => string; write: (text: string) => void };
 
-/** From a tap to its end, when it is aborted. Whatever it still brings after that is dropped. */
+/** One dictation, from the tap that starts it until it is aborted. Text that arrives later is ignored. */
 type Take = {
   lifetime: AbortController;
   capture?: Capture;
   writer: ReturnType<typeof createWriter>;
-  /** Since its stop: whether the last words have come. */
+  /** Set once the dictation is stopped. Resolves with whether its last words have arrived. */
   lastWords?: Promise<boolean>;
 };
 
 const TYPING_PAUSE_MS = 700;
 
-/** Writes into the input while nobody types there: the words of both would mix, letter by letter. */
+/**
+ * Writes the dictated text into the input, but only while the user isn't typing there. Otherwise the letters of both
+ * would mix.
+ */
 function createWriter(input: Input) {
   const merge = createDictationMerge(input.read());
   let dictated = '';
-  /** What of it stands in the input. */
+  /** The dictated text that the input already contains. */
   let shown = '';
   let known = input.read();
   let isWaiting = false;
-  /** Since the stop: what stands before whatever is typed on behind the spoken words. */
+  /**
+   * Set once the dictation is stopped: the input's text up to the end of the spoken words. What the user types after
+   * that stays behind them.
+   */
   let spoken: string | undefined;
 
   function write() {
@@ -50,7 +56,8 @@ function createWriter(input: Input) {
     const typedOn = spoken !== undefined && text.startsWith(spoken) ? text.slice(spoken.length) : '';
     const before = merge.into(text.slice(0, text.length - typedOn.length), dictated);
     if (spoken !== undefined) spoken = before;
-    // Behind an empty field or a blank nobody types another one.
+    // The user has typed on in an empty field or after a space. Now that words are inserted before their text, it needs
+    // a space.
     known = before + (/^[\p{L}\p{N}]/u.test(typedOn) ? ' ' : '') + typedOn;
     input.write(known);
   }
@@ -66,12 +73,15 @@ function createWriter(input: Input) {
   const lookAgain = debounce(writeInPause, TYPING_PAUSE_MS);
 
   return {
-    /** Gets all that has been dictated so far. At its end, which may come in pieces, a shorter text waits for the rest. */
+    /**
+     * Takes everything that has been dictated so far. After the stop, the final text may arrive in pieces, so one that
+     * is shorter than the text in the input waits for the rest.
+     */
     take(text: string, isEnding: boolean) {
       dictated = text;
       if (!isWaiting && !(isEnding && countWords(text) < countWords(shown))) writeInPause();
     },
-    /** The user has turned from the input to something else. */
+    /** Writes the text at once. Call this on a stop, when the user is no longer typing in the input. */
     flush() {
       if (dictated) write();
       else known = input.read();
@@ -79,7 +89,7 @@ function createWriter(input: Input) {
     },
     hasTyped,
     wasCorrected: () => merge.wasCorrected(input.read()),
-    /** Ends when all that was taken stands in the input. */
+    /** Resolves when all of the dictated text is in the input. */
     async whenWritten() {
       if (!isWaiting && dictated !== shown) writeInPause();
       await pollUntil(async () => !isWaiting, { isDone: Boolean, intervalMs: 100 });
@@ -93,19 +103,19 @@ function createWriter(input: Input) {
 
 const captures = lazyModule(() => import('./captures'));
 
-/** How to stop the one dictation of the app that has the microphone. */
+/** Stops the dictation that uses the microphone. The app has only one at a time. */
 let activeVoiceRecorder: (() => Promise<unknown>) | null = null;
 
 async function leaveRecordingModeIfFree() {
   if (!activeVoiceRecorder) await recorder.leaveRecordingMode('dictation').catch(() => {});
 }
 
-/** For what needs the microphone, or the user's voice, for itself. */
+/** Call this before something else uses the microphone or listens to the user. */
 export const stopDictation = () => activeVoiceRecorder?.();
 
 type Speaker = { end: () => Promise<boolean>; cancel: () => Promise<void> };
 
-/** Until their last words are in their inputs. */
+/** The dictations whose last words aren't in their inputs yet. */
 const speakers = new Set<Speaker>();
 onUserChange(() => speakers.forEach(({ cancel }) => void cancel()));
 
@@ -116,15 +126,16 @@ function noteSpeaker(speaker: Speaker, isThere: boolean) {
 }
 
 /**
- * For whoever acts on a text that may be spoken into just now: ends that, and tells whether all of it stands there.
- * If not, the user is being asked about the rest, and nothing should happen without it. Undefined when nobody speaks.
+ * Ends all dictations, for a caller that is about to use their text. Resolves with true once all of it is in the
+ * inputs, or with false if the rest couldn't be transcribed. The user is then being asked about that, and the caller
+ * shouldn't go on. Undefined if nobody is dictating.
  */
 export const lastWords = (): Promise<boolean> | undefined =>
   speakers.size > 0
     ? Promise.all([...speakers].map(({ end }) => end())).then((all) => all.every(Boolean))
     : undefined;
 
-/** What one microphone button does. */
+/** Controls the dictation of one microphone button. */
 export function createDictation(input: Input) {
   const status = createStore<DictationStatus>('idle');
   let take: Take | null = null;
@@ -135,7 +146,7 @@ export function createDictation(input: Input) {
     await leaveRecordingModeIfFree();
   }
 
-  /** Ends at once: what is written stays, and what isn't is lost. */
+  /** Ends the dictation at once. Text that isn't in the input yet is lost. */
   async function cancel() {
     const own = take;
     if (!own) return;
@@ -155,7 +166,7 @@ export function createDictation(input: Input) {
     showFailure();
   }
 
-  /** Ends once the last words are in the input, or have failed to come. */
+  /** Stops listening. Resolves when the last words are in the input, or couldn't be transcribed. */
   async function stop() {
     const own = take;
     if (status.snapshot() === 'starting') await cancel();
@@ -171,7 +182,7 @@ export function createDictation(input: Input) {
     return bringLastWords(own);
   }
 
-  /** After a failure what was said is kept, until the user has given it up. */
+  /** Adds the last words to the input. If that fails, the recording is kept until the user gives it up. */
   async function bringLastWords(own: Take): Promise<boolean> {
     if (take !== own) return true;
     const giveUp = () => void (take === own && cancel());
@@ -191,7 +202,7 @@ export function createDictation(input: Input) {
         { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const, onPress: giveUp },
         { text: retry, onPress: tryAgain },
       ];
-      // Whoever has gone on typing doesn't give up what was said with a key.
+      // If the user has gone on typing, a key press mustn't answer the alert, as that could discard the recording.
       showAlert(title, description, buttons, { onDismiss: giveUp, isUnasked: own.writer.hasTyped() });
       return false;
     }
@@ -199,7 +210,7 @@ export function createDictation(input: Input) {
 
   const speaker: Speaker = {
     cancel,
-    /** Also while the user is still being asked for the microphone. */
+    /** Also ends a dictation that is still asking for access to the microphone. */
     async end() {
       if (status.snapshot() === 'idle') await cancel();
       return stop();
@@ -219,7 +230,7 @@ export function createDictation(input: Input) {
       onText(dictated) {
         if (take !== own) return;
         const isEnding = status.snapshot() === 'transcribing';
-        // Whoever corrects the text after their stop wants nothing more added.
+        // If the user corrects the text after stopping the dictation, nothing more is added.
         if (isEnding && own.writer.wasCorrected()) void cancel();
         else own.writer.take(dictated, isEnding);
       },
@@ -236,9 +247,10 @@ export function createDictation(input: Input) {
     const own: Take = { lifetime: new AbortController(), writer: createWriter(input) };
     take = own;
     noteSpeaker(speaker, true);
-    // Nobody's voice goes to the AI before they have agreed to that.
+    // The user's voice isn't sent to the AI before they have agreed to that.
     if (!(await isSetUp())) return cancel();
-    // Still idle: Android's question sends the app to the background, which would stop a start.
+    // The status is still "idle" here: Android's permission dialog sends the app to the background, which would stop a
+    // dictation that is starting.
     const isAllowed = await mayListen();
     if (take !== own) return;
     if (!isAllowed) return cancel();
@@ -249,7 +261,7 @@ export function createDictation(input: Input) {
       status.set('recording');
       haptics.mediumImpact();
     } else {
-      // Cancelled on the way. The audio mode may be a later take's by now.
+      // The dictation was cancelled while it was starting. The audio mode may already be used by a later one.
       await own.capture?.stopListening();
       await leaveRecordingModeIfFree();
     }
@@ -258,7 +270,7 @@ export function createDictation(input: Input) {
   return { status, start, stop, ...speaker };
 }
 
-/** At once, since the user may still be speaking. */
+/** Called immediately, as the user may still be speaking. */
 function tellOfEnd() {
   const { text } = currentCopy(getIosChatRuntimeCopy);
   showAlert(text('voice.endedTitle'), text('voice.endedBody'));

@@ -10,7 +10,7 @@ import type { DictationEndpoint } from './dictationSession';
 
 const TRANSCRIBE_DEADLINE_MS = 120_000;
 
-/** The address opens one dictation, without further credentials. */
+/** Returns a URL that opens one dictation and needs no further credentials. */
 export async function getDictationToken(): Promise<DictationEndpoint> {
   const answer = await callApi(apiPath`dictation/token`, { method: 'POST', asks: true });
   const provider = asOneOf(DICTATION_PROVIDERS, answer.provider);
@@ -19,13 +19,13 @@ export async function getDictationToken(): Promise<DictationEndpoint> {
   return { provider, url };
 }
 
-/** Empty when nothing was said. */
+/** Returns an empty text if nothing was said. */
 export async function transcribeVoiceAudio(
   { uri, mimeType }: { uri: string; mimeType: string },
   signal?: AbortSignal,
 ) {
   await assertRecordingFileSizeWithinLimit(uri);
-  // A browser's address ends in no file name.
+  // In browsers, the recording's URL contains no file name.
   const lastSegment = uri.slice(uri.lastIndexOf('/') + 1);
   const name = lastSegment.includes('.') ? lastSegment : `voice-${Date.now()}.${mimeType.split('/')[1]}`;
   const { transcript } = await callApi(apiPath`voice/transcribe`, {

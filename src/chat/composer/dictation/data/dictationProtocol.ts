@@ -5,17 +5,17 @@ export const DICTATION_PROVIDERS = ['elevenlabs', 'gemini'] as const;
 export type DictationProvider = (typeof DICTATION_PROVIDERS)[number];
 
 export type DictationMessage =
-  /** "started": audio may flow. "ending": the provider is about to close. */
+  /** "started": audio can be sent. "ending": the provider is about to close the connection. */
   | { kind: 'started' | 'ending' | 'ignored' }
-  /** A guess that may still change, or the final text of a stretch of speech. */
+  /** "partial": a guess that may still change. "committed": the final text of a part of the speech. */
   | { kind: 'partial' | 'committed'; text: string }
   | { kind: 'error'; type: string; message: string };
 
 type Protocol = {
   maxSeconds: number;
-  /** Sent as soon as the socket is open. */
+  /** Messages to send as soon as the socket is open. */
   opening: object[];
-  /** `previousText` is what stood in the field; it is given with the first chunk only. */
+  /** `previousText` is the text that was in the field. It is only sent with the first chunk. */
   audio: (base64: string, previousText: string) => object;
   finish: object;
   read: (frame: Record<string, unknown>) => DictationMessage;
@@ -25,7 +25,7 @@ const MAX_PREVIOUS_TEXT_CHARS = 500;
 const GEMINI_MODEL = 'gemini-3.5-transcribe-live';
 const SCRIBE_ERROR_TYPE = /error|exceeded|limited|throttled|exhausted|overflow|unaccepted|invalid/;
 
-/** Unlike `asText`, a blank text counts. */
+/** Unlike `asText`, accepts a blank text. */
 const textOr = <Otherwise>(value: unknown, otherwise: Otherwise) =>
   typeof value === 'string' ? value : otherwise;
 
@@ -76,7 +76,7 @@ const gemini: Protocol = {
 
 export const DICTATION_PROTOCOLS: Record<DictationProvider, Protocol> = { elevenlabs, gemini };
 
-/** Takes what a socket delivers: a text, or the same as bytes. */
+/** Reads a message from the socket, which arrives as text or as the bytes of a text. */
 export function parseDictationMessage(provider: DictationProvider, data: unknown): DictationMessage {
   const text =
     typeof data === 'string' ? data : new TextDecoder().decode(new Uint8Array(data as ArrayBuffer));

@@ -1,7 +1,7 @@
 import { type DictationProvider, parseDictationMessage } from './dictationProtocol';
 import { openScribeSession } from './dictationSession';
 
-/** The provider's end of the line. */
+/** The provider's end of the connection. */
 class FakeSocket {
   static OPEN = 1;
   static last: FakeSocket;
@@ -114,7 +114,7 @@ test.each([
 
 test.each([
   ['one two three four five', ['One', 'two three', 'four five.']],
-  // Without blanks.
+  // A language without spaces between words.
   ['今日はいい天気ですね明日も晴れます', ['今日は', 'いい天気ですね。', '明日も晴れます。']],
 ])('the end waits for as many words as were guessed, piece by piece: %s', async (guessed, pieces) => {
   const { session, socket, heard } = await open();

@@ -8,29 +8,29 @@ import { countWords, dictationFieldText, EMPTY_DICTATION_TEXT, nextDictationText
 
 export type DictationEndpoint = { provider: DictationProvider; url: string };
 
-/** `notify`: the user should be told. */
+/** `notify`: whether the user should be told. */
 export type DictationError = { type: string; message: string; notify: boolean };
 
 export type DictationCallbacks = {
-  /** All that is shown of the dictation so far. When `isFinal`, it holds all that was said up to now. */
+  /** `text` is the shown text of the whole dictation. If `isFinal`, it contains everything that was said until now. */
   onTranscript: (text: string, isFinal: boolean) => void;
   onError: (error: DictationError) => void;
-  /** It has ended well, though nobody asked it to. */
+  /** The dictation has ended normally, but the caller hasn't ended it. */
   onClose: () => void;
 };
 
 export type DictationSession = {
   sendAudio: (base64: string) => void;
-  /** Waits briefly for the last words. Never fails. */
+  /** Waits briefly for the last words. Never throws. */
   finalize: () => Promise<void>;
   abort: () => void;
 };
 
-/** For the socket to open, and again for the provider to start. */
+/** The time limit for the socket to open, and again for the provider to start. */
 const DICTATION_CONNECT_TIMEOUT_MS = 8000;
 const FINALIZE_WITH_GUESS_MS = 1500;
 const FINALIZE_IDLE_MS = 600;
-/** After a final text, another may still follow. */
+/** How long to wait after a final text, as another one may follow. */
 const FINAL_SETTLE_MS = 300;
 
 const SILENT_DICTATION_ERRORS = [
@@ -47,11 +47,11 @@ function closeQuietly(socket: WebSocket) {
   try {
     socket.close();
   } catch {
-    // It is given up either way.
+    // The socket isn't used any more, so it doesn't matter if closing it fails.
   }
 }
 
-/** Resolves once the socket is open. Audio may be sent from then on: it waits until the provider has started. */
+/** Resolves when the socket is open. Audio can be sent from then on: it is queued until the provider has started. */
 export function openScribeSession(
   { provider, url }: DictationEndpoint,
   previousText: string,
@@ -71,7 +71,7 @@ export function openScribeSession(
 
     socket.onerror = failWith('Dictation connection failed');
     socket.onclose = failWith('Dictation connection closed before it opened');
-    // The handlers change within this event, so that no frame can fall between two of them.
+    // The session replaces these handlers within this event, so that no message is missed in between.
     socket.onopen = () => {
       clearTimeout(timer);
       try {
@@ -103,7 +103,7 @@ function runSession(
   let hasStarted = false;
   let context = previousText;
   let text = EMPTY_DICTATION_TEXT;
-  /** How many words have been heard, rightly or not. */
+  /** The number of words that the provider has heard, even if some are wrong. */
   let wordsGuessed = 0;
   let endFinalize = () => {};
 
@@ -113,7 +113,7 @@ function runSession(
     for (const frame of queued.splice(0)) socket.send(JSON.stringify(frame));
   }
 
-  /** Tells whether the dictation was still live: only then has its owner not asked for the end. */
+  /** Closes the session. Returns whether it was still live, which means that the caller hadn't ended it. */
   function finish() {
     const wasLive = phase === 'live';
     if (phase !== 'done') closeQuietly(socket);
@@ -138,7 +138,7 @@ function runSession(
       }
     });
 
-  /** The final text may come in pieces, with pauses between them. */
+  /** The final text may arrive in pieces, with pauses between them. */
   function awaitRest() {
     const isWhole = countWords(text.transcript) >= wordsGuessed;
     if (isWhole) timers.settle = setTimeout(finish, FINAL_SETTLE_MS);
@@ -185,7 +185,7 @@ function runSession(
   }
 
   socket.onmessage = ({ data }) => take(parseDictationMessage(provider, data));
-  // A close follows.
+  // A close event follows, which handles the error.
   socket.onerror = () => {};
   socket.onclose = ({ code, reason }) => {
     if (!finish()) return;

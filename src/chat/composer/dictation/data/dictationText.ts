@@ -1,7 +1,7 @@
 export type DictationText = {
-  /** All that is final. */
+  /** All text that is final. */
   transcript: string;
-  /** What is shown of the pending guess. */
+  /** The part of the latest guess that is shown. */
   interim: string;
   lastGuess: string;
 };
@@ -10,14 +10,20 @@ export const EMPTY_DICTATION_TEXT: DictationText = { transcript: '', interim: ''
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Chinese, Japanese, Thai and their neighbours put no blanks between words: there each sign counts as one. */
+/**
+ * Chinese, Japanese, Thai and related scripts have no spaces between words, so each of their characters counts as a
+ * word.
+ */
 const SIGN = '[\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3005-\\u30ff\\u3400-\\u9fff]';
 const COUNTED_WORD = new RegExp(`${SIGN}[^\\s\\p{L}\\p{N}]*|(?:(?!${SIGN})\\S)+`, 'gu');
 
 const startsOfWords = (text: string) => [...text.matchAll(COUNTED_WORD)].map(({ index }) => index);
 export const countWords = (text: string) => startsOfWords(text).length;
 
-/** "hello wor" and "hello world how" agree on "hello". Showing no more keeps the field from flickering. */
+/**
+ * Returns the words on which two guesses agree: "hello" for "hello wor" and "hello world how". Only these are shown, as
+ * the field would flicker otherwise.
+ */
 function agreedPrefix(previous: string, newer: string) {
   const before = wordsOf(previous);
   const words = wordsOf(newer);
@@ -40,7 +46,7 @@ export const nextDictationText = (
 export const dictationFieldText = ({ transcript, interim }: DictationText) =>
   mergeDictationText(transcript, interim);
 
-/** Whether all letters of a text are still there, in their order: then something was at most added. */
+/** Whether `text` still contains all of `letters` in the same order, so that nothing was removed. */
 function holds(text: string, letters: string) {
   let found = 0;
   for (let at = 0; at < text.length && found < letters.length; at++) if (text[at] === letters[found]) found++;
@@ -48,8 +54,8 @@ function holds(text: string, letters: string) {
 }
 
 /**
- * Writes one dictation into an input in which the user may type meanwhile. After an edit the input stands as
- * it is, and only the words that weren't in it yet are added.
+ * Merges a dictation into an input in which the user may type at the same time. After an edit, the input's text stays
+ * as it is, and only words are added that weren't in it yet.
  */
 export function createDictationMerge(initialInput: string) {
   let base = initialInput.trim();
@@ -60,10 +66,10 @@ export function createDictationMerge(initialInput: string) {
   const differs = (input: string) => wordsOf(input).join(' ') !== wordsOf(written ?? base).join(' ');
 
   return {
-    /** The user has taken out something that the dictation wrote. */
+    /** Whether the user has removed something that the dictation wrote. */
     wasCorrected: (input: string) => !holds(input, (written ?? base).slice(base.length)),
 
-    /** The input's new text, given all that has been dictated so far. */
+    /** Returns the input's new text. `dictated` is everything that has been dictated so far. */
     into(input: string, dictated: string) {
       if (differs(input)) {
         base = input.trim();

@@ -2,15 +2,15 @@ import { base64ToBytes, bytesToBase64 } from '@/services/base64';
 import type { MicrophoneChunk } from '@/services/device/liveAudio/pcmMicrophone.types';
 import { SPEECH_CHANNELS, SPEECH_SAMPLE_RATE } from '@/services/device/media/speech';
 
-/** Before the first word, a little of the silence is enough. */
+/** How much of the silence before the first word is kept. */
 const LEAD_CHUNKS = 5;
-/** A third of a second: less is a click or a breath. */
+/** A third of a second. Anything shorter is a click or a breath. */
 const LEAST_SPEECH_CHUNKS = 3;
 const BYTES_PER_SAMPLE = 2;
 
 const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.01 || peak >= 0.05;
 
-/** What was said and hasn't come back as text. */
+/** Collects speech that hasn't come back as text yet, so that it can be transcribed again as a file. */
 export function createUnheardSpeech() {
   let chunks: MicrophoneChunk[] = [];
   let speechChunks = 0;
@@ -41,7 +41,7 @@ function toWav(pieces: Uint8Array[]) {
   head.setUint32(4, 36 + length, true);
   writeText(8, 'WAVEfmt ');
   head.setUint32(16, 16, true);
-  // Plain samples.
+  // PCM, which means uncompressed samples.
   head.setUint16(20, 1, true);
   head.setUint16(22, SPEECH_CHANNELS, true);
   head.setUint32(24, SPEECH_SAMPLE_RATE, true);

@@ -19,13 +19,16 @@ type Props = {
   next: NextMessageStore;
   chatId: string | null;
   isStreaming: boolean;
-  /** A tool call of this conversation has written a draft. */
+  /** Whether a tool call of this conversation has written a draft. */
   threadWroteSkill: boolean;
   isSheetOpen: boolean;
   onSheetChange: (isOpen: boolean) => void;
 };
 
-/** The skills sheet, and the bar of the chat's waiting draft. A draft that a turn has just written opens the sheet. */
+/**
+ * The skills sheet, and a bar for a draft that belongs to the open chat. When a turn has written a draft, the sheet
+ * opens by itself.
+ */
 export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept } = useSkills();
@@ -33,7 +36,7 @@ export function ComposerSkills(props: Props) {
   const hasTurn = useTurnToOpen(isSheetOpen, { isUnasked: true });
   const [notice] = useState(createDraftWatch);
 
-  // When it ends: the turn may have written a draft.
+  // Reload when a turn ends, as it may have written a draft.
   useEffect(() => {
     if (isStreaming) return () => void reloadSkills();
   }, [isStreaming]);

@@ -13,7 +13,7 @@ import type { SkillRecord } from '../data/skillRecord';
 
 export type DraftProps = {
   draft: SkillRecord;
-  /** The name of the installed skill that it would change. */
+  /** The name of the installed skill that the draft would change. */
   revises: string | null;
   busy: boolean;
   onSave: () => void;

@@ -22,7 +22,7 @@ import { type DraftProps, SkillDraftReview, SkillDraftRow } from './SkillDraftVi
 
 type Props = { next: NextMessageStore; visible: boolean; onClose: () => void; onCreate: () => void };
 
-/** Arms skills for the next message, and decides on the assistant's drafts. */
+/** Lets the user select skills for the next message, and save or discard the assistant's drafts. */
 export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const window = useWindowDimensions();
   const copy = useCopy(getComposerSkillsCopy);

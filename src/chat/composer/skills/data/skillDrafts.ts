@@ -1,16 +1,16 @@
 import { createStore } from '@/services/createStore';
 import { type DraftBindings, draftsForChat, type SkillRecord } from './skillRecord';
 
-/** For as long as the app runs. */
+/** Remembered only while the app is running. */
 export const draftBindings = createStore<DraftBindings>({});
 
-/** The app learns of a draft only by finding it in the catalogue. This tells the new ones from the others. */
+/** Finds new drafts by comparing each catalogue with the previous ones, as nothing else reports them. */
 export function createDraftWatch() {
   let seen: Set<string> | undefined;
 
-  /** Binds the new drafts to the open chat. True when one of them is that chat's own. */
+  /** Binds new drafts to the open chat. Returns whether one of them belongs to it. */
   return function notice(drafts: SkillRecord[], chatId: string | null, isStreaming: boolean): boolean {
-    // What is there at first is no news.
+    // The drafts in the first catalogue aren't new.
     seen ??= new Set(drafts.map(({ id }) => id));
     if (isStreaming) return false;
     const fresh = drafts.filter(({ id }) => !seen?.has(id));

@@ -1,11 +1,14 @@
 import type { ToolExecution } from '@/chat/activity/data/toolExecution';
 import { asRecord, asText } from '@/services/parse';
 
-/** The service's own skill that writes a new one with the user. */
+/** The service's built-in skill for writing a new skill together with the user. */
 export const SKILL_CREATOR = { id: 'system:skill-creator', name: 'skill-creator' };
 const SKILL_AUTHOR_TOOL = 'skills.author_draft';
 
-/** Instructions that the service keeps for the user. A draft is the assistant's, and not in use until it is saved. */
+/**
+ * Instructions for the assistant, which the service stores for the user. A draft was written by the assistant, and
+ * isn't used before the user saves it.
+ */
 export type SkillRecord = ReturnType<typeof readSkill>;
 
 export const readSkill = (skill: Record<string, unknown>) => ({
@@ -17,16 +20,16 @@ export const readSkill = (skill: Record<string, unknown>) => ({
   is_draft: Boolean(skill.is_draft),
   user_invocable: Boolean(skill.user_invocable),
   updated_at: asText(skill.updated_at) ?? '',
-  /** The installed skill that a draft would change. */
+  /** For a draft: the installed skill that it would change. */
   revises_skill_id: asText(skill.revises_skill_id),
-  /** Where a draft was written, if the service says so. */
+  /** The chat in which a draft was written, if the service knows it. */
   originChatId: asText(asRecord(skill.metadata).origin_chat_id),
 });
 
 const newestFirst = (one: SkillRecord, other: SkillRecord) =>
   Number(one.updated_at < other.updated_at) - Number(one.updated_at > other.updated_at);
 
-/** `live` are those that the user can arm. */
+/** `live` contains the skills that the user can select for a message. */
 export const partitionSkills = (catalog: SkillRecord[]) => ({
   live: catalog.filter(({ enabled, user_invocable, is_draft }) => enabled && user_invocable && !is_draft),
   drafts: catalog.filter(({ is_draft }) => is_draft).sort(newestFirst),
@@ -38,10 +41,12 @@ export const revisesSkillName = (draft: SkillRecord, catalog: SkillRecord[]) =>
 export const threadWroteSkillDraft = (executions: ToolExecution[] = []) =>
   executions.some(({ toolName }) => toolName === SKILL_AUTHOR_TOOL);
 
-/** By a draft's id, the chat in which it was first noticed. */
+/** Maps the id of a draft to the chat in which it was first noticed. */
 export type DraftBindings = Record<string, string>;
 
-/** A draft that doesn't name its chat belongs to the one it is bound to, and to any that has written a draft. */
+/**
+ * A draft without `originChatId` belongs to the chat to which it is bound, and to every chat that has written a draft.
+ */
 export function draftsForChat(
   drafts: SkillRecord[],
   chatId: string | null,

@@ -15,7 +15,7 @@ async function fetchSkillCatalog({ signal }: { signal?: AbortSignal }) {
   return asRecords(skills, readSkill);
 }
 
-/** A draft that revises a skill goes with its acceptance, any other stays as a skill. */
+/** Saves a draft. If it revises a skill, the draft itself is deleted. Otherwise it becomes a skill. */
 const acceptSkill = (id: string) =>
   makeOnce<unknown>(
     `skill ${id}`,
@@ -40,10 +40,15 @@ const discardSkill = (id: string) =>
     callApi(apiPath`skills/${id}`, { method: 'DELETE', fallbackMessage: 'Could not delete skill' }),
   ).then(() => showChange(id, null));
 
-/** An action is in flight until this has ended, so that a draft goes in the moment in which its buttons wake. */
+/**
+ * The mutations wait for this, so that a saved draft disappears at the moment when its buttons would be enabled again.
+ */
 export const reloadSkills = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
 
-/** All readers share the catalogue; each has its own `accept` and `remove`. It is read anew when `enabled` turns true. */
+/**
+ * All components that use this share the catalogue, but each has its own `accept` and `remove`. The catalogue is
+ * reloaded when `enabled` becomes true.
+ */
 export function useSkills(enabled = true) {
   const { data, isPending, isError, isFetching, refetch } = useQuery({
     queryKey: SKILLS_QUERY_KEY,

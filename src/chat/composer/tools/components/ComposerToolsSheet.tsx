@@ -22,7 +22,7 @@ import { ContextPage, useContextSearch } from './ContextPage';
 import { RecipesPage, useOfferedRecipes } from './RecipesPage';
 import { RootPage } from './RootPage';
 
-/** All that can be set for the next message, or added to it. */
+/** Contains everything that can be set for the next message or added to it. */
 export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerToolsSheetProps) {
   const { t } = useLocalization();
   useEffect(() => {
@@ -37,7 +37,7 @@ export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerTools
       avoidKeyboard
       holdsHeight={false}
     >
-      {/* They go with the sheet, so that it always opens afresh. */}
+      {/* The pages unmount with the sheet, so that it always opens in its initial state. */}
       <Pages key={pages.initialView} {...pages} />
     </SheetFrame>
   );
@@ -48,7 +48,8 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
   const { t } = useLocalization();
   const modeCopy = useCopy(getModeLabelsCopy);
   const [page, setPage] = useState<ToolsPage>(initialView);
-  // Held here, so that the lists are at hand when their page opens, and a search outlasts a look at the root.
+  // Loaded here and not in the pages, so that the lists are ready when a page opens, and a search survives a look at
+  // the first page.
   const contexts = useSelectableContexts();
   const meetings = useMeetings();
   const offeredRecipes = useOfferedRecipes();

@@ -20,7 +20,9 @@ const TABS = {
 
 type Tab = keyof typeof TABS;
 
-/** The tab and what is searched in it. People are searched by the service, and loaded only while they show. */
+/**
+ * The selected tab and its search text. People are searched by the service, and only loaded while their tab is shown.
+ */
 export function useContextSearch(isShown: boolean, typedOn: string) {
   const [tab, setTab] = useState<Tab>('contexts');
   const [filter, setFilter] = useState<string | null>(null);
@@ -46,7 +48,7 @@ type Props = ScopeChoice & {
   meetings: Meetings;
 };
 
-/** Where the user chooses what the next turns may draw on. */
+/** The page on which the user selects what the next turns can draw on. */
 export function ContextPage({ search, contexts, meetings, ...choice }: Props) {
   const { t } = useLocalization();
   const window = useWindowDimensions();
@@ -59,7 +61,7 @@ export function ContextPage({ search, contexts, meetings, ...choice }: Props) {
   });
 
   return (
-    // Of one height, whatever a tab or a search leaves of the list.
+    // The height is fixed, so that it doesn't change with the number of entries.
     <View style={[styles.page, { height: 0.65 * window.height }]}>
       <View style={styles.controls}>
         <ToolsSegmentedControl

@@ -16,7 +16,7 @@ import type { RecipeChoice } from '../data/toolsSheet.types';
 import { ToolsEmptyState, ToolsSectionLabel } from './ToolsBlocks';
 import { ToolsNavRow } from './ToolsRows';
 
-/** The favourites, then the user's own. */
+/** Returns the favourites, followed by the user's own recipes. */
 export function useOfferedRecipes() {
   const favorites = useRecipes({ visibility: 'favorites', limit: 4 });
   const own = useRecipes({ visibility: 'mine', limit: 4 });

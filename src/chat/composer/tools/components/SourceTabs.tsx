@@ -118,7 +118,7 @@ export function MeetingsTab({
   const copy = useCopy(getComposerToolsSheetCopy);
   const wanted = forSearch(search.trim());
   const meetings = source.meetings
-    // A chat doesn't keep a meeting without a title.
+    // A chat doesn't store meetings without a title, so they get one here.
     .map((meeting) => ({ ...meeting, title: meeting.title || untitledMeeting }))
     .filter(({ title }) => forSearch(title).includes(wanted));
 
@@ -189,7 +189,7 @@ export function PeopleTab({
     </Text>
   ) : (
     error && (
-      // It may also be a new search that has failed, above the people of the one before.
+      // If a new search has failed, this is shown below the results of the previous one.
       <Button
         variant="plain"
         textSize={13}

@@ -18,7 +18,7 @@ type Look = { active?: boolean; showDivider?: boolean };
 
 const inkOf = (isActive?: boolean) => (isActive ? 'primary' : 'mutedForeground');
 
-/** A rail along its leading edge marks a row that has a say in the next message. */
+/** A row with a coloured line at its start if it affects the next message. */
 function RailedRow({ active, showDivider, accent, children }: PropsWithChildren<Look & { accent?: string }>) {
   const { colors } = useTheme();
   return (
@@ -71,7 +71,7 @@ const AFFORDANCES = { chevron: ChevronRight, plus: Plus, external: ArrowUpRight 
 type NavRowProps = Look &
   Pick<PressableProps, 'haptic' | 'onPress' | 'disabled'> & {
     icon?: IconComponent;
-    /** In the icon's place, unless it is a word. */
+    /** An emoji that is shown in place of the icon. The name of an icon is ignored. */
     glyph?: string;
     label: string;
     subtitle?: string;
@@ -148,7 +148,7 @@ export type PickerRowProps = {
   badge?: string | false;
   badgeIcon?: IconComponent;
   selected: boolean;
-  /** Marks and tints the chosen row, in place of the theme's colour. */
+  /** The colour of the selected row, in place of the theme's. */
   accent?: string;
   onPress: () => void;
   showDivider?: boolean;
@@ -222,7 +222,7 @@ const styles = StyleSheet.create({
   content: { flex: 1, justifyContent: 'center', paddingStart: 17, paddingEnd: 20, paddingVertical: 8 },
   setting: { gap: 9, paddingVertical: 4 },
   fill: { flexGrow: 1, flexShrink: 1 },
-  /** It gives way later than what trails it. */
+  /** Text at the end of the row shrinks before the label does. */
   label: { flexGrow: 1, maxWidth: '90%' },
   shrink: { flexShrink: 1 },
   texts: { flex: 1, gap: 1 },

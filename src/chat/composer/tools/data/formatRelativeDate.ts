@@ -4,7 +4,7 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-/** A meeting's age; after a week its date, as the device writes one. */
+/** Returns the age of a meeting, or its date if it was over a week ago. */
 export function formatRelativeDate(timestamp: string | null, t: LocalizationState['t']) {
   const time = Date.parse(timestamp ?? '');
   if (Number.isNaN(time)) return '';

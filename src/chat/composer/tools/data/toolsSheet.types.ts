@@ -9,7 +9,7 @@ import type {
 
 export type ToolsPage = 'root' | 'mode' | 'context' | 'recipes';
 
-/** The sheet keeps no choice itself: each goes to its owner, and comes back in `scope`. */
+/** The sheet doesn't store the selection. It reports each change to the owner, who passes the new `scope`. */
 export type ScopeChoice = {
   scope: ScopeLists;
   onToggleProject: (context: SelectedProject) => void;
@@ -19,13 +19,13 @@ export type ScopeChoice = {
 };
 
 export type RecipeChoice = {
-  /** At the press itself. The others are called once the sheet has gone. */
+  /** Called immediately when something is pressed. The other callbacks are called after the sheet has closed. */
   onChoose: () => void;
   onSelectRecipe: (recipeId: string) => void;
   onBrowseRecipes: () => void;
 };
 
-/** What the next message is sent with. A setting that is absent has no row. */
+/** What the next message is sent with. A setting that is undefined has no row. */
 export type TurnChoices = {
   isAgentMode: boolean;
   searchMode: 'auto' | 'quick' | 'research';
@@ -38,9 +38,9 @@ export type TurnChoices = {
   expansion?: { value: boolean; onChange: (isOn: boolean) => void };
 };
 
-/** Each is called once the sheet has gone. */
+/** These are called after the sheet has closed. */
 export type ToolsExits = {
-  /** Absent while no file can be added. */
+  /** Undefined while no file can be added. */
   onAttachPress?: () => void;
   onOpenProjects?: () => void;
   onOpenSkills: () => void;
@@ -51,7 +51,7 @@ export type ComposerToolsSheetProps = {
   visible: boolean;
   onClose: () => void;
   initialView?: ToolsPage;
-  /** What its user searches for without having touched it. */
+  /** What the user has typed since the sheet opened. It is searched for until they use the sheet's own search field. */
   typedOn?: string;
   turn: TurnChoices;
   /** The content of the mode page. */

@@ -29,13 +29,16 @@ const NOTICE_MS = 2600;
 
 type Props = DrawerDestinations & {
   isOpen: boolean;
-  /** A swipe from the screen's edge asks for it. */
+  /** Called when the user swipes from the edge of the screen. */
   onOpen: () => void;
   onClose: () => void;
   currentChatId: string | null;
 };
 
-/** The user's chats and the way to every other screen. While it is closed, there is only the edge to swipe from. */
+/**
+ * The drawer with the user's chats and the links to all other screens. While it is closed, only the edge for the swipe
+ * is rendered.
+ */
 export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...destinations }: Props) {
   const [drawer] = useState(createDrawerStore);
   const width = drawerWidth(useWindowDimensions().width);
@@ -47,7 +50,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
 
   const { isMounted, isListReady } = useStore(motion.shown);
   const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
-  // A swipe that has begun ends in the strip, whatever comes up meanwhile.
+  // Once a swipe has begun, its strip has to stay until it ends, even if something opens over the screen.
   const isCovered = useStore(modalLayers, (count) => count > 0) && !isMounted;
   const [showsNotice, showNotice] = useMoment(NOTICE_MS);
   const actions = useDrawerActions(drawer, {
@@ -89,7 +92,7 @@ type OverlayProps = PropsWithChildren<{
   motion: DrawerMotion;
   isOpen: boolean;
   width: number;
-  /** Outside the panel, whose swipe would take their touches. */
+  /** Rendered outside the panel, which would otherwise handle touches on them as swipes. */
   sheets: ReactNode;
 }>;
 

@@ -29,12 +29,12 @@ import { SidebarNavLinks } from './SidebarNavLinks';
 import { SidebarProfileCard } from './SidebarProfileCard';
 
 export type DrawerDestinations = {
-  /** Null for a new, empty conversation. */
+  /** Null opens a new, empty conversation. */
   onSelectChat: (chatId: string | null) => void;
-  /** The drawer has closed for one. */
+  /** Called after the drawer has closed for a new chat. */
   onNewChat: () => void;
   onOpenSettings: () => void;
-  /** Null leaves the folders and all chats. */
+  /** Null closes the list of folders and the list of all chats. */
   onFolderSelected: (value: typeof SHOW_FOLDERS | null) => void;
   onShowAllChats: () => void;
 };

@@ -45,7 +45,7 @@ export function DrawerList(props: Props) {
   const rows = isListReady ? allRows : NO_ROWS;
   const list = useEditorInView(rows, editedId, props.isKeyboardVisible);
 
-  // It has the keyboard's focus once its new title stands.
+  // The row that gets the keyboard focus after its title was edited.
   const renamedRow = useRef<View>(null);
   const [renamedId, setRenamedId] = useState(editedId);
   if (editedId && editedId !== renamedId) setRenamedId(editedId);
@@ -89,7 +89,7 @@ export function DrawerList(props: Props) {
   }
 
   const skeleton = <ChatHistorySkeletonItems />;
-  // A search shows what is here already while it asks the service.
+  // While the service is searching, the matches that are already loaded are shown.
   const isLoadingMore = chats.isLoadingMore || (chats.isLoading && rows.length > 0);
   const nothing = chats.isError ? null : (
     <NoChats search={searchText.trim()} hasChats={hasChats} onNewChat={props.onNewChat} />
@@ -138,7 +138,7 @@ function useRows(drawer: DrawerStore, { starredChats, unstarredChats }: SidebarC
   );
 }
 
-/** The keyboard would cover a title that is edited near the bottom. */
+/** Scrolls to the title that is being edited, as the keyboard would cover a row near the bottom. */
 function useEditorInView(rows: ChatListRow[], editedId: string | null, isKeyboardVisible: boolean) {
   const list = useRef<ListHandle<ChatListRow>>(null);
   const scrollTo = useEffectEvent((chatId: string) => {

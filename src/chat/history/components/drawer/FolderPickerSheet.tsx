@@ -11,7 +11,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 
 type Props = {
-  /** The sheet is open while there is one. */
+  /** The sheet is open while this is set. */
   chat: ChatRecord | null;
   source: ReturnType<typeof useChatFolders>;
   onClose: () => void;

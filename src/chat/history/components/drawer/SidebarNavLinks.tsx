@@ -14,7 +14,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { Icon } from '@/ui/controls/Icon';
 import { ListRow } from '@/ui/controls/ListRow';
 
-/** Without a route: the folders, which the chat screen shows itself. */
+/** The folders have no route, because the chat screen shows them. */
 const LINKS = [
   { key: 'recipes', icon: ChefHat, route: '/(tabs)/recipes' },
   { key: 'library', icon: Library, route: '/(tabs)/library' },

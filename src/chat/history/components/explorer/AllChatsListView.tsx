@@ -15,7 +15,7 @@ import { ChatLine, ExplorerBar, ExplorerList, ExplorerSearch, ExplorerTitle } fr
 
 type Props = { onSelectChat: (chatId: string) => void; onBack: () => void };
 
-/** It reads the same pages as the drawer. */
+/** Uses the same loaded pages as the drawer. */
 export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const { intlLocale } = useLocalization();
   const { library, folderPicker } = useCopy(getChatLibraryCopy);

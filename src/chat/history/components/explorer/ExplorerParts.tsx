@@ -66,7 +66,7 @@ export function ExplorerSearch(props: {
 
 type ListProps = Omit<PagedListProps<ChatListRow>, 'renderItem' | 'keyExtractor'> & {
   renderChat: (chat: ChatRecord) => ReactElement;
-  /** Each header tells how many chats follow. */
+  /** Whether each header shows how many chats follow. */
   showsCounts?: boolean;
 };
 

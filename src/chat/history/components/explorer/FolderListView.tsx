@@ -175,7 +175,7 @@ function NoFolders({ newFolder }: { newFolder: ButtonProps }) {
 
 const styles = StyleSheet.create({
   content: { gap: 12, paddingHorizontal: 20, paddingTop: 12, paddingBottom: 24 },
-  // The arrow has room around it.
+  // The arrow has space around it already.
   bar: { paddingHorizontal: 12 },
   aligned: { paddingHorizontal: 4 },
   label: { marginTop: 8 },

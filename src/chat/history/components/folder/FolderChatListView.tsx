@@ -36,7 +36,7 @@ import { type FolderOverlay, FolderOverlays } from './FolderOverlays';
 type Props = {
   folderId: string;
   onSelectChat: (chatId: string) => void;
-  /** Back to the list of folders. */
+  /** Returns to the list of folders. */
   onClearFolder: () => void;
   onNewChatInFolder: () => void;
 };

@@ -19,7 +19,10 @@ import { ListLabel } from '../ChatListParts';
 import { FolderContextChips } from './FolderContextChips';
 import { FolderDefaultContextsPickerSheet } from './FolderDefaultContextsPickerSheet';
 
-/** The contexts that every new chat of the folder gets. It starts anew from each list that the service has stored. */
+/**
+ * Edits the contexts that every new chat of the folder gets. The key resets the editor whenever the service has stored
+ * another list.
+ */
 export function FolderDefaultContextsEditor({ folder }: { folder: ChatFolder }) {
   const saved = useFolderDefaultContexts(folder.id);
   return <Editor key={`${folder.id}:${keysOf(saved.defaultContexts)}`} saved={saved} />;

@@ -46,7 +46,7 @@ type Props = {
 
 const AMBER = '#f59e0b';
 
-/** It only reports the selection: saving is its owner's. */
+/** Only reports the selection, which the caller has to save. */
 export function FolderDefaultContextsPickerSheet({
   isOpen,
   onClose,

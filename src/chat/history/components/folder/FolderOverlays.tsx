@@ -17,7 +17,7 @@ import { AddChatToContexts } from '../AddChatToContexts';
 import { useChatTitle } from '../ChatListParts';
 import { AddChatsToFolderSheet } from './AddChatsToFolderSheet';
 
-/** The one sheet or dialog that lies over a folder. */
+/** The sheet or dialog that is open over a folder. There is only one at a time. */
 export type FolderOverlay =
   | { name: 'folderMenu' | 'addChats' | 'renameFolder' }
   | { name: 'chatOptions' | 'renameChat' | 'contexts'; chat: ChatRecord };

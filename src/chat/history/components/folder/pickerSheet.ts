@@ -1,6 +1,6 @@
 import type { SheetFrameProps } from '@/ui/sheet/SheetFrame';
 
-/** A sheet in which something is searched for and put into a folder. */
+/** The look of a sheet in which the user searches for something to add to a folder. */
 export const PICKER_SHEET = {
   avoidKeyboard: true,
   height: 0.78,

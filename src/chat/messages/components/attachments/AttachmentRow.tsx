@@ -20,7 +20,7 @@ import { IconTile } from '@/ui/IconTile';
 
 type AttachmentRowProps = {
   attachment: MessageAttachment;
-  /** Of what a reply has made that is no file. */
+  /** Set if this isn't a file but something else that a reply has created, such as a web page. */
   kind?: { icon: IconComponent; label: string };
   isUser: boolean;
   isBusy: boolean;
@@ -39,7 +39,7 @@ export function AttachmentRow({ attachment, kind, isUser, isBusy, onPress }: Att
   const label = name || copy.text(attachmentIsPdf(attachment) ? 'attachment.document' : 'attachment.file');
   const color = isUser ? WHITE : colors.foreground;
   const softColor = isUser ? WHITE : colors.mutedForeground;
-  // In dark mode the full colour is too light under white text.
+  // In dark mode, white text isn't readable on the full colour.
   const surface = isUser ? withAlpha(colors.userBubble, colorMode === 'dark' ? 0.8 : 1) : colors.muted;
   const EndIcon = !kind && attachmentUsesFileHandoff(attachment) ? Download : ExternalLink;
 

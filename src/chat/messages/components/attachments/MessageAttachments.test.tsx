@@ -20,7 +20,7 @@ test('the PDFs of a delivered project stay when a context changes while the serv
   await fault({ path: `/api/chats/${chatId}/project`, status: 500 });
   await act(async () => {
     await queryClient.invalidateQueries({ queryKey: queryKeys.projects.all });
-    // React hears of the answer in a task of its own.
+    // React is notified of the response in a task of its own.
     await wait(0);
   });
   expect(screen.getByText('three-islands-in-a-day.pdf')).toBeOnTheScreen();

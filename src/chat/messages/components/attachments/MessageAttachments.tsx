@@ -36,7 +36,8 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
     queryKey: queryKeys.library.delivered(chatId, urls),
     queryFn: ({ signal }) => findProjectPdfs(chatId ?? '', attachments, signal),
     enabled: Boolean(chatId) && !isUser && messageHasProjectArchive(attachments),
-    // The message that names the project never changes. But to have found nothing may have been a failure.
+    // The message never changes, so its PDFs don't need to be loaded again. An empty result may come from a failure, so
+    // that isn't kept.
     staleTime: ({ state }) => (state.data?.length ? Number.POSITIVE_INFINITY : 0),
   });
   if (attachments.length === 0) return null;

@@ -25,7 +25,7 @@ type InlineImageProps = {
   url: string;
   maxHeight?: number;
   chatId?: string | null;
-  /** One square of a grid. */
+  /** Whether the image is a square in a grid. */
   cell?: boolean;
 };
 
@@ -34,7 +34,7 @@ const clampAspect = (aspect: number) => Math.min(1.8, Math.max(0.65, aspect));
 
 export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: InlineImageProps) {
   const isSvg = isSvgUrl(url);
-  // A drawing is shown from its own address only.
+  // SVG images are only loaded from their original URL.
   const images = usePrivateImages(isSvg ? null : chatId);
   const [isPreviewing, setPreviewing] = useState(true);
   const [isLoaded, setLoaded] = useState(false);

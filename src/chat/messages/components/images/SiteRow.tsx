@@ -7,7 +7,7 @@ import { Text } from '@/ui/controls/Text';
 
 type Props = { name: string; endIcon: IconComponent; role: 'link' | 'button'; onPress: () => void };
 
-/** Stands for an image that isn't shown. */
+/** Shown in place of an image that isn't loaded. */
 export function SiteRow({ name, endIcon, role, onPress }: Props) {
   const { colors } = useTheme();
   return (

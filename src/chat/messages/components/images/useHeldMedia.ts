@@ -4,14 +4,17 @@ import { keptRecords } from '@/services/kept';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 
-/** By address: whether a press has fetched it. */
+/** Maps a URL to whether a press has allowed it to load. */
 type Held = Record<string, unknown>;
 
 const kept = keptRecords('marrowtide:heldMedia:', { days: 365 });
 
 /**
- * Which of these `foreign` addresses wait for a press. A mail can have the assistant put private words into a picture's
- * address, so beside others' texts each does (`holds`). The device remembers that. Null until it has told.
+ * Returns which of the `foreign` URLs may only be loaded after a press. Null until the device's record has been read.
+ *
+ * An email that the assistant reads can make it put private data into the URL of an image. Loading that image would
+ * send the data to a stranger. So if the reply may depend on other people's texts (`holds`), nothing from other sites
+ * is loaded automatically. The device remembers the decision for each URL.
  */
 export function useHeldMedia(chatId: string | null | undefined, foreign: string[], holds: boolean) {
   const client = useQueryClient();
@@ -27,7 +30,7 @@ export function useHeldMedia(chatId: string | null | undefined, foreign: string[
   async function note(addresses: string[], isFetched: boolean) {
     const changes = Object.fromEntries(addresses.map((address) => [address, isFetched]));
     client.setQueryData<Held>(queryKey, (before) => ({ ...before, ...changes }));
-    // Another tab may have noted others.
+    // Another tab may have stored other URLs since.
     await record.write({ ...(await record.read()), ...client.getQueryData<Held>(queryKey) });
   }
   const news = held && holds ? foreign.filter((address) => !Object.hasOwn(held, address)) : [];

@@ -12,7 +12,7 @@ type AIMessageHeaderProps = {
   onLongPress?: () => void;
 };
 
-/** The portrait above a reply that a persona has spoken. */
+/** The portrait above a reply that was spoken by a persona. */
 export function AIMessageHeader({ personaAvatarUrl, personaAccent, onLongPress }: AIMessageHeaderProps) {
   const { colors } = useTheme();
   const copy = useCopy(getIosSurfaceLabelsCopy);

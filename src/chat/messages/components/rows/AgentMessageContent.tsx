@@ -21,11 +21,11 @@ type AgentMessageContentProps = {
   chatId?: string | null;
   page?: ComponentProps<typeof MessageContent>['page'];
   textStart?: RefObject<View | null>;
-  /** Nothing of the reply is there yet, and no card waits for the user. */
+  /** Whether the reply is still empty and no card is waiting for the user. */
   isWorking: boolean;
 };
 
-/** The reply of a turn that works with the user's apps. */
+/** Shows the reply of a turn that works in the user's connected apps. */
 export function AgentMessageContent(props: AgentMessageContentProps) {
   const { message, chatId, page, textStart, isWorking } = props;
   const { colors } = useTheme();

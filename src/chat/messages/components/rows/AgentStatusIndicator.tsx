@@ -16,7 +16,7 @@ const phases = new Map([
   ['responding', { Icon: MessageSquare, label: 'agentResponding' as const }],
 ]);
 
-/** Stands for a phase that this app doesn't know. */
+/** Used for phases that this version of the app doesn't know. */
 const otherPhase = { Icon: Sparkles, label: 'agentThinking' as const };
 
 type AgentStatusIndicatorProps = { status: string; message: string };

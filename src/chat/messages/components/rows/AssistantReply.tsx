@@ -31,7 +31,7 @@ export function AssistantReply(props: MessageViewProps) {
   const { content, isStreaming = false, liveMetadata } = message;
   const canRetry = !isStreaming && (message.outgoing === 'unsent' || content.startsWith('Error:'));
   const pendingCard = isLastMessage && props.pendingCard;
-  // The body shows these itself.
+  // Images that the text contains are shown there.
   const attachments = message.attachments?.filter(
     ({ type, url }) => type !== 'image' || !url || !content.includes(url),
   );
@@ -88,7 +88,8 @@ function ReplyBody({
     message;
   const status = isLastMessage ? harnessStatus : null;
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
-  // Once stored, a reply without an account of its work no longer shows that an agent wrote it.
+  // A stored reply only counts as an agent's if it contains a description of the agent's work. Otherwise it is shown
+  // like any other.
   if (message.isAgentMessage || message.authRequests?.length) {
     return (
       <AgentMessageContent

@@ -42,7 +42,7 @@ async function show(messages: ChatMessage[], props: Partial<ChatMessageRowProps>
 }
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
-/** With what the press sets going. */
+/** Presses a button, and waits for what that starts. */
 const pressAndWait = (name: string) => act(async () => press(name));
 const aMoment = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
@@ -115,13 +115,13 @@ test('only the last message shows what its run waits for, or else what the user 
   const followUps = { suggestions, isLoading: false, onAction };
   await show([{ ...reply, id: 'earlier' }, reply], { pendingCard: <Text>May I?</Text>, followUps });
   expect(screen.getAllByText('May I?')).toHaveLength(1);
-  // A tap on one would end the question.
+  // A tap on a suggestion would end the question.
   expect(screen.queryByRole('button', { name: 'And low tide?' })).toBeNull();
 
   screen.unmount();
   jest.useFakeTimers();
   await show([{ ...reply, id: 'earlier' }, reply], { followUps });
-  // They come up by themselves: a press that meets them was meant for something else.
+  // The suggestions appear by themselves, so an immediate press was meant for something else.
   press('And low tide?');
   expect(onAction).not.toHaveBeenCalled();
   aMoment(500);

@@ -19,21 +19,21 @@ import type { FollowUpSuggestionsProps } from './FollowUpSuggestions';
 import { MessageEntryAnimator } from './MessageEntryAnimator';
 import { UserMessage } from './UserMessage';
 
-/** Keep the callbacks' identity: a row draws again when one of these changes. */
+/** Callbacks need a stable identity, as the row re-renders when one of these props changes. */
 export type ChatMessageRowProps = {
-  /** As the list knows it; the row itself follows the store. */
+  /** The message as the list knows it. The row itself subscribes to the store. */
   item: ChatMessage;
   messageStore: ChatMessageStore;
   isLastMessage: boolean;
   currentChatId?: string | null;
 
-  /** Of the last reply: gets the place where its words begin. */
+  /** For the last reply: a ref to the view with which its text begins. */
   textStart?: RefObject<View | null>;
-  /** Under the last message: the approval or the questions that its run waits for. */
+  /** Shown under the last message: the approval or the questions for which its run is waiting. */
   pendingCard?: ReactNode;
-  /** Its run, if it has one, waits for the user or for a connection. */
+  /** Whether the message's run is waiting for the user or for the connection. */
   isWaiting?: boolean;
-  /** What the running turn says of itself. */
+  /** The status that the running turn reports. */
   harnessStatus?: string | null;
   followUps?: FollowUpSuggestionsProps;
   planInterview?: InterviewInReply;
@@ -42,13 +42,13 @@ export type ChatMessageRowProps = {
   onToggleRecipeExpand?: (messageId: string) => void;
 
   onCopyMessage: (text: string) => unknown;
-  /** Gets the id of the reply that failed: its place in the list on screen isn't that in the store. */
+  /** Gets the id of the failed reply, because its index on screen differs from that in the store. */
   onRetry: (messageId: string) => void;
-  /** On which depends what of a reply may open by itself. */
+  /** Returns what is known about the turn of a reply, which determines what the reply may open automatically. */
   occasionOf: (replyId: string) => Occasion;
   onMessageLongPress?: (message: ChatMessage) => void;
   onOpenSaveOutput?: (message: ChatMessage) => void;
-  /** The message that is being saved to contexts. */
+  /** The id of the message that is being saved to contexts. */
   saveOutputMessageId?: string | null;
 };
 
@@ -91,6 +91,6 @@ function PlainMessage({ message }: { message: ChatMessage }) {
 export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'> & {
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
-  /** What a foreign host would send for the reply is fetched by a press. */
+  /** Whether the reply's media from other sites are only loaded after a press. */
   holdsForeign: boolean;
 };

@@ -16,7 +16,7 @@ import { getFollowUpCopy } from './followUps.copy';
 export type FollowUpSuggestionsProps = {
   suggestions: FollowUpSuggestion[];
   isLoading: boolean;
-  /** They may still come: their room is free, so that nothing moves when they do. */
+  /** Whether suggestions may still arrive. Space is reserved for them, so that nothing moves when they do. */
   isExpected?: boolean;
   onAction: (suggestion: FollowUpSuggestion) => void;
 };
@@ -25,10 +25,13 @@ const MOST = 8;
 const CAPTION_LINE = 16;
 const LABEL_LINE = 19;
 const CHIP_PADDING = 8;
-/** Whoever reads one has taken longer; a press before that was meant for something else. */
+/**
+ * How long presses are ignored after the suggestions have appeared. Nobody reads one that fast, so such a press was
+ * meant for something else.
+ */
 const SLEEP_MS = 500;
 
-/** What the user may say next, under the last reply. */
+/** Suggestions for the user's next message, shown under the last reply. */
 export function FollowUpSuggestions(props: FollowUpSuggestionsProps) {
   const { suggestions, isLoading, isExpected = false, onAction } = props;
   const { colors, fontScale, systemFontScale } = useTheme();
@@ -113,7 +116,7 @@ function SuggestionChip({ suggestion, index, fallbackLabel, disabled, onPress }:
         textSize={14}
         weight="regular"
         color={isForTheComposer ? 'foreground' : 'primary'}
-        // Of what is sent at once nothing is cut off, however large the letters.
+        // What is sent immediately has to be readable in full, at any text size.
         numberOfLines={isForTheComposer ? 2 : undefined}
         haptic="lightImpact"
         disabled={disabled}
@@ -126,7 +129,7 @@ function SuggestionChip({ suggestion, index, fallbackLabel, disabled, onPress }:
   );
 }
 
-/** Some labels are mere punctuation. */
+/** Returns the label to show. Labels that are only punctuation are replaced by the text. */
 export function resolveLabel({ label = '', text }: FollowUpSuggestion, fallback: string): string {
   const short = label.trim();
   return (/[^?!.…]/.test(short) && short) || text.trim() || fallback;
@@ -134,10 +137,10 @@ export function resolveLabel({ label = '', text }: FollowUpSuggestion, fallback:
 
 const styles = StyleSheet.create({
   section: { borderTopWidth: StyleSheet.hairlineWidth },
-  // In the room above the chips, which don't move when it comes and goes.
+  // In the space above the chips, so that they don't move when this appears or disappears.
   caption: { position: 'absolute', top: 6, flexDirection: 'row', alignItems: 'center', gap: 8 },
   chips: { gap: 8 },
   chip: { flexGrow: 1, maxWidth: 200, minHeight: 44, paddingVertical: CHIP_PADDING, borderRadius: 22 },
-  // An address or a long word breaks, and lies over no other chip.
+  // Breaks long words and URLs, which would otherwise cover other chips.
   label: { flexShrink: 1, minWidth: 0, lineHeight: LABEL_LINE, textAlign: 'auto' },
 });

@@ -4,7 +4,7 @@ import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 
-/** What the user has answered to the assistant's questions after this message. */
+/** The user's answers to questions that the assistant has asked after this message. */
 export function GivenAnswers({ messageId }: { messageId: string }) {
   const { colors } = useTheme();
   const given = useStore(givenAnswers, (answers) => answers[messageId]);

@@ -7,7 +7,7 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
 type MessageEntryAnimatorProps = PropsWithChildren<{ messageId: string; style?: StyleProp<ViewStyle> }>;
 
-/** Lets a message make an entrance the first time that it is shown. */
+/** Animates a message when it is shown for the first time. */
 export function MessageEntryAnimator({ messageId, style, children }: MessageEntryAnimatorProps) {
   const isMotionReduced = useReduceMotion();
   const [isNew] = useState(() => !hasSeen(messageId));

@@ -17,11 +17,11 @@ import { useMoment } from '@/ui/hooks/useMoment';
 import { MessageTime } from './MessageTime';
 
 type TurnActionsProps = {
-  /** The check mark shows once this has succeeded. */
+  /** A check mark is shown once this has succeeded. */
   onCopy: () => unknown;
   onSaveToFolder?: () => void;
   isSaving?: boolean;
-  /** Stands before the actions, with an `ActionGap` behind it. */
+  /** Shown before the other actions. It has to end with an `ActionGap`. */
   leading?: ReactNode;
   onMore?: () => void;
   modelLabel?: string;
@@ -32,10 +32,13 @@ const ICON_SIZE = 17;
 const COPIED_MS = 1500;
 const MODEL_LINE = 16;
 
-/** The actions move closer together where the time would have to leave their line, or the model the screen. */
+/**
+ * The space between two actions. It shrinks before the time would wrap to the next line, or the model's name be cut
+ * off.
+ */
 export const ActionGap = () => <View style={styles.gap} />;
 
-/** The line of actions under a message. */
+/** The row of actions under a message. */
 export function TurnActions(props: TurnActionsProps) {
   const { onCopy, onSaveToFolder, isSaving = false, leading, onMore, modelLabel, timestamp } = props;
   const { colors, fontScale, systemFontScale } = useTheme();
@@ -102,9 +105,9 @@ const styles = StyleSheet.create({
     rowGap: 6,
     minHeight: 24,
   },
-  // With the line's own gaps on both sides, 10 to 24 points.
+  // Together with the row's own gaps, this is 10 to 24 points wide.
   gap: { flexGrow: 1, maxWidth: 14 },
-  // A name that doesn't fit behind the time goes to a second line, which is out of sight.
+  // A model name that doesn't fit after the time wraps to a second line, which is clipped.
   rest: {
     flexGrow: 6,
     flexShrink: 1,

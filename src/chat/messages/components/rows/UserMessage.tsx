@@ -70,6 +70,6 @@ const styles = StyleSheet.create({
   message: { gap: 16 },
   recipe: { alignItems: 'flex-end', gap: 8 },
   written: { alignSelf: 'flex-end', alignItems: 'flex-end', maxWidth: '84%', gap: 8 },
-  // Without a width of its own, a long link would reach out of it.
+  // Without a maximum width, a long link would overflow the bubble.
   bubble: { maxWidth: '100%', borderRadius: 20, paddingHorizontal: 16, paddingVertical: 10 },
 });

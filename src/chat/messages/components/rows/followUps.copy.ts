@@ -2,6 +2,6 @@ import { defineCopy } from '@/i18n/copy';
 
 export const getFollowUpCopy = defineCopy('followUps', {
   suggestions: 'Suggestions',
-  // Stands on a suggestion that has no text of its own.
+  // Shown on a suggestion that has no text.
   suggestion: 'Suggestion',
 });

@@ -11,7 +11,7 @@ beforeAll(prepareQueries);
 afterEach(() => jest.restoreAllMocks());
 afterAll(() => noteSignedInUser(null));
 
-/** A stranger's words that the assistant repeats, and nothing tells. */
+/** Shows a reply in which the assistant repeats a stranger's text, without any sign of that. */
 async function show(content: string) {
   const isAgentMessage = content.includes(NARRATION_END);
   const item: ChatMessage = { id: 'reply', role: 'assistant', content, isAgentMessage };
@@ -59,7 +59,7 @@ test.each([
   if (name.startsWith('Re'))
     fireEvent.press(await screen.findByRole('button', { name: /Put it into my calendar/, expanded: false }));
   await act(async () => fireEvent.press(await screen.findByRole('button', { name })));
-  // Its sign-in had begun already.
+  // The sign-in had already started, so it was opened only once.
   await waitFor(() => expect(visit).toHaveBeenCalledTimes(1));
   expect(visit).toHaveBeenCalledWith(expect.stringMatching(/\/local\/apps\/[\w-]+$/));
 });

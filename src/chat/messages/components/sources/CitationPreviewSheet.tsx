@@ -23,7 +23,7 @@ const COPIED_MS = 1500;
 
 type CitationPreviewSheetProps = { citation: CitationRecord | null; onClose: () => void };
 
-/** One source in full, with what can be done with its link. */
+/** Shows one source in full, with actions for its link. */
 export function CitationPreviewSheet({ citation, onClose }: CitationPreviewSheetProps) {
   const { text } = useCopy(getChatSecondaryCopy);
   return (

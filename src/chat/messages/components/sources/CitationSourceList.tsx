@@ -18,7 +18,7 @@ import { CitationPreviewSheet } from './CitationPreviewSheet';
 import { SourceItem } from './SourceItem';
 import { sourcePage } from './sourcePage';
 
-/** The sources of a reply, folded up until the user asks for them. */
+/** Lists the sources of a reply. Collapsed until the user opens it. */
 export function CitationSourceList({ citations }: { citations: CitationRecord[] }) {
   const { colors } = useTheme();
   const copy = useCopy(getChatSecondaryCopy);

@@ -10,7 +10,7 @@ import { Tag } from '@/ui/Tag';
 
 const LONGEST_QUERY = 96;
 
-/** On one line; empty when there is nothing to see. */
+/** Returns the query on a single line. Empty if it contains only spaces. */
 function truncateQuery(query: string) {
   const text = query.replace(/\s+/g, ' ').trim();
   return shorten(text, LONGEST_QUERY).replace(/ …$/, '…');
@@ -18,7 +18,7 @@ function truncateQuery(query: string) {
 
 const quote = (query: string) => `“${query}”`;
 
-/** What the assistant searched for. */
+/** Shows what the assistant has searched for. */
 export function SearchQueryChips({ queries }: { queries: string[] }) {
   const copy = useCopy(getIosChatChromeCopy);
   const { width } = useWindowDimensions();

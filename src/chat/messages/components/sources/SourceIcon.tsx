@@ -9,7 +9,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 
 const SIZE = 16;
 
-/** Tells what kind of source it is; a web page by the icon of its site, where that can be had. */
+/** Shows the kind of a source. A web page has the icon of its site, if that can be loaded. */
 export function SourceIcon({ citation }: { citation: CitationRecord }) {
   const { isMeeting, isDocument, url, domain } = citation;
   const { colors } = useTheme();

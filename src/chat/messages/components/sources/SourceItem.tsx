@@ -58,7 +58,7 @@ export function SourceItem({ citation, onPress, onPreview }: SourceItemProps) {
           ) : null}
         </View>
       </Pressable>
-      {/* Nobody can press and hold with a keyboard. */}
+      {/* Does the same as the long press, which isn't possible with a keyboard. */}
       <Pressable
         accessibilityLabel={`${text('context.preview')}: ${title}`}
         onPress={onPreview}

@@ -3,7 +3,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 
-/** As the marks in the reply's text look. */
+/** Looks like the source numbers in the reply's text. */
 export function SourceNumber({ children }: { children: string }) {
   const { colors } = useTheme();
   return (

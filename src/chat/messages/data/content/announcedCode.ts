@@ -4,7 +4,7 @@ import { lookUp } from '@/services/parse';
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 
-/** Code that a reply announces for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", without a fence. */
+/** Code that a reply opens in the canvas without a code fence, such as "[CANVAS_OPEN html]<!doctype html>…". */
 export type AnnouncedCode = { start: number; end: number; language: string };
 
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
@@ -12,16 +12,16 @@ const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const END = /\[\/?CANVAS_OPEN/gi;
 
-/** A whole page, or a record, that nobody announced. */
+/** Matches a whole web page or a JSON record that isn't announced by a marker. */
 const UNANNOUNCED =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
 const MARKUP = /^<[a-z!?]/i;
 const ANYTHING = /^[^\s`~]/;
-/** "Here's the script:" and "**app.py**" lead to it. */
+/** Matches the beginning of code, but not of prose that introduces it, such as "Here's the script:" or "**app.py**". */
 const CODE = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 
-/** How it begins, if it isn't in a fence after all. */
+/** For each type, what code without a fence has to begin with. */
 const beginnings: Record<string, RegExp | undefined> = {
   ...Object.fromEntries(['html', 'svg', 'xml'].map((language) => [language, MARKUP])),
   ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, ANYTHING])),
@@ -34,7 +34,7 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
   const fences = findFencedCode(text);
   const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: AnnouncedCode[] = [];
-  // Behind the last bracket no tag ends, and looking for that takes the square of the length.
+  // No tag ends after the last bracket. Searching there would take quadratic time.
   const tagged = text.slice(0, text.lastIndexOf(']') + 1);
   for (const { 0: tag, 1: attributes = '', index } of tagged.matchAll(CANVAS_OPEN_TAG)) {
     const type = (TYPE.exec(attributes) ?? FIRST_WORD.exec(attributes))?.[1]?.toLowerCase() ?? '';
@@ -52,7 +52,7 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
   return found.sort((a, b) => a.start - b.start);
 }
 
-/** A slip in it may hide its end: it reaches no further than to the next blank line. */
+/** If the record contains a syntax error, its end can't be found. So it ends at the next blank line at the latest. */
 function recordEnd(text: string, start: number) {
   const blankLine = text.indexOf('\n\n', start);
   const record = text.slice(start, blankLine < 0 ? text.length : blankLine);
@@ -68,11 +68,11 @@ function codeEnd(text: string, start: number) {
   return end === text.length ? end : start + code.trimEnd().length;
 }
 
-/** The text with everything changed but such code. */
+/** Changes the text, except for such code. */
 export const sparingAnnouncedCode = (text: string, change: (rest: string) => string) =>
   changeBeside(findAnnouncedCode(text), text, change);
 
-/** Puts it into a fence, or it would be read as prose. */
+/** Puts such code into a fence, as it would otherwise be read as prose. */
 export function fenceAnnouncedCode(text: string): string {
   let fenced = '';
   let position = 0;

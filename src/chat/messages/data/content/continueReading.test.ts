@@ -44,7 +44,7 @@ const reply = fc
   })
   .map((parts) => parts.flat().join(''));
 
-/** Blanks around a paragraph mean nothing. */
+/** Spaces and line breaks around a paragraph make no difference. */
 const comparable = ({ text, ...notes }: MessageReading) => ({
   text: text.replace(/\s*\n\n\s*/g, '\n\n'),
   ...notes,

@@ -6,13 +6,13 @@ import { settledLength } from './settledLength';
 import { findWorkings } from './workings';
 
 /*
- * Reading a whole reply again with every word would take the square of its length. So it is cut at a blank
- * line that no marker, fence or formula reaches across. With this content
+ * Reads a reply while it grows. Reading all of it again with every word would take quadratic time, so the text is cut
+ * at a blank line that no marker, fence or formula spans. For example, if the content is
  *
  *   "[STATUS:x]One\n\nTwo\n\nThr"
  *
- * `settled.content` is "[STATUS:x]One\n\nTwo\n\n" and `settled.text` "One\n\nTwo", both read once, and
- * `rest.text` is "Thr". When "ee" arrives only "Three" is read, and the result is "One\n\nTwo\n\nThree".
+ * then `settled.content` is "[STATUS:x]One\n\nTwo\n\n" and `settled.text` is "One\n\nTwo". Both are read only once.
+ * `rest.text` is "Thr". When "ee" arrives, only "Three" is read, and the result is "One\n\nTwo\n\nThree".
  */
 export type ContentReading = {
   content: string;
@@ -20,13 +20,13 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** How long the rest may become before a place to cut it is looked for. Doubles while there is none. */
+  /** The length from which the rest is searched for a place to cut it. It doubles as long as none is found. */
   restLimit: number;
 };
 
 type SettledPart = Section & {
   content: string;
-  /** Where `text` stands in `content`: 10 above. Null when a marker was taken out of its midst. */
+  /** The index of `text` in `content`, which is 10 in the example. Null if a marker was removed from its middle. */
   textStart: number | null;
 };
 
@@ -34,7 +34,7 @@ const REST_LIMIT = 3000;
 
 const nothing: SettledPart = { content: '', text: '', found: [], textStart: null };
 
-/** The result is that of `readMessageContent`. What hasn't changed in it stays the same object. */
+/** Returns the same result as `readMessageContent`, but keeps the objects of everything that hasn't changed. */
 export function continueReading(
   content: string,
   isStreaming: boolean,
@@ -73,7 +73,7 @@ function settle(content: string, isStreaming: boolean, previous?: ContentReading
 
 const BLANK_LINE = '\n\n';
 
-/** Then all that was read before were thoughts. */
+/** A closing tag without an opening one means that all text before it was the model's thoughts. */
 const endsThoughts = (open: string) => findWorkings(open)[0]?.isLoneEnd === true;
 
 function settledPart(content: string, text: string, found: Found[]): SettledPart {
@@ -86,8 +86,9 @@ const joinTexts = (before: Section, after: Section) =>
   before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
 
 /**
- * The whole text so far: above, `content.slice(10)`. A slice shares its characters with the content, whereas
- * engines copy a joined text before they read it, which for a long one costs more than all else here.
+ * Returns the whole text so far, which is `content.slice(10)` in the example. A slice shares its characters with the
+ * content, whereas a joined string is copied before it is read. For a long text, that would cost more than everything
+ * else here.
  */
 function joinWithin(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;

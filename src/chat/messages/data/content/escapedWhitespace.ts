@@ -1,16 +1,19 @@
-/** Inline code: a run of backticks up to the next run of the same length. It ends with its paragraph at the latest. */
+/** Matches inline code: from some backticks to the next ones of the same number, within one paragraph. */
 const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
 /**
- * "C:\Users\name", "C:\Program Files\nodejs", "%APPDATA%\npm" and "\\server\notes", up to an empty line that follows.
- * "Option C:\nThen" is no path.
+ * Matches "C:\Users\name", "C:\Program Files\nodejs", "%APPDATA%\npm" and "\\server\notes", up to an empty line.
+ * "Option C:\nThen" isn't a path.
  */
 const WINDOWS_PATH =
   /(?:(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:|%\w+%|(?<=^|\s)\\)\\(?!n(?![a-z]))(?:Program Files(?: \(x86\))?(?=\\)|(?!\\n\\n)[^\s"<>|*?])*/;
 
 const MEANT_SO = new RegExp(`${INLINE_CODE.source}|${WINDOWS_PATH.source}`, 'g');
 
-/** Some replies hold line breaks and tabs as "\n" and "\t". In code and in paths they are meant so. */
+/**
+ * Some replies contain line breaks and tabs as "\n" and "\t". Replaces these, but not in code and in paths, where they
+ * are correct.
+ */
 export function normalizeEscapedWhitespace(prose: string): string {
   if (!/\\[nt]/.test(prose)) return prose;
   let changed = '';
@@ -22,7 +25,7 @@ export function normalizeEscapedWhitespace(prose: string): string {
   return changed + replaceEscapes(prose.slice(position));
 }
 
-/** "\theta" and "\neq" outside of a formula. */
+/** TeX commands that begin like an escape, such as "\theta" and "\neq". They also occur outside of formulas. */
 const TEX_NAMES =
   'nabla|neg|neq|nexists|nmid|nonumber|not|notin|nu|tan|tanh|tau|text[a-z]*|tfrac|therefore|theta|tilde|times|to|triangle';
 const ESCAPE = new RegExp(`\\\\(?!(?:${TEX_NAMES})(?![a-z]))([nt])`, 'g');

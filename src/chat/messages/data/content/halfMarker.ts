@@ -3,7 +3,10 @@ import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner
 const SERVICE_MARKER =
   /\[(?:PLAN|CANVAS|RESEARCH|MEETING|MEDIA_|GENERATED_|REASONING|CONTEXT_|(?:RAG_)?CITATIONS|RAG_|SEARCH_|IMAGE|VIDEO|AUDIO|STATUS)[A-Z\d_]*:/g;
 
-/** Where the service's markers stand. One whose end isn't in the text has none, and is the last. */
+/**
+ * Returns the positions of the service's markers. `end` is null for a marker that isn't complete, which is the last
+ * one.
+ */
 export function findServiceMarkers(text: string): { start: number; end: number | null }[] {
   const markers = [];
   const heads = new RegExp(SERVICE_MARKER);
@@ -18,7 +21,9 @@ export function findServiceMarkers(text: string): { start: number; end: number |
   return markers;
 }
 
-/** The name of a marker, a link to a video, an image, any address or a tag of the model's own, each as far as it has come. */
+/**
+ * Incomplete text of these kinds: the name of a marker, a link to a video, an image, any URL, and the model's own tags.
+ */
 const HALF_NAMES = [
   /\[\/?(?:[A-Z][A-Z\d_]*|CANVAS_[^\]]*)?/,
   /\[[VA][a-z]{0,4}(?:\](?:\([^)]*)?)?/,
@@ -28,12 +33,12 @@ const HALF_NAMES = [
 ];
 const HALF_NAME = new RegExp(`(?:${HALF_NAMES.map(({ source }) => source).join('|')})$`);
 
-/** Longer addresses are none. */
+/** Nothing that is longer is a URL. */
 const LONGEST_NAME = 4000;
 
 /**
- * A growing text without the marker or address of which only a part has come. The service writes a
- * marker in one line, except for thoughts: what goes on behind that line is no marker, but text.
+ * Removes a marker or URL from the end of a growing text if only a part of it has arrived. Apart from thoughts, the
+ * service writes each marker in one line. So what looks like a marker and continues on the next line is text.
  */
 export function withoutHalfMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);

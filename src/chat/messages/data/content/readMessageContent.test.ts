@@ -132,7 +132,7 @@ describe('while a reply arrives', () => {
       expect(text).not.toMatch(/[A-Z]{3}|https|[{}"]/);
       expect(text.slice(0, before.length)).toBe(before);
       before = text;
-      // An image whose address is half there would be asked for in vain.
+      // The app would request an image with an incomplete URL in vain.
       expect(media.inlineImages).toEqual(
         media.inlineImages.length ? [{ url: 'https://a.example/chart.png?token=1' }] : [],
       );

@@ -19,20 +19,20 @@ import { withFencesApart } from './withFencesApart';
 import { withoutServiceMarkers } from './withoutServiceMarkers';
 import { takeWorkings } from './workings';
 
-/** A reply as it is shown: its text as markdown, and what the service noted in it. */
+/** A reply as it is shown: its text as markdown, and what the service's markers contained. */
 export type MessageReading = {
   text: string;
   queries: string[];
   citations: CitationRecord[];
   ragQuality: RagQuality | null;
-  /** What the placeholders in the text stand for. */
+  /** The formulas, by the placeholders that stand for them in the text. */
   expressions: Map<string, MathExpression>;
   media: MessageMedia;
   reasoning: string;
   hasPlan: boolean;
 };
 
-/** One thing that a stage took out of the text. */
+/** Something that one of the stages has removed from the text. */
 export type Found =
   | { kind: 'plan' }
   | { kind: 'query'; query: string }
@@ -44,16 +44,16 @@ export type Found =
 
 type Note = (found: Found) => void;
 
-/** Each takes its kind of markers out of the text that the one before it left. */
+/** Each stage removes its kind of markers and passes the remaining text to the next stage. */
 const stages: ((text: string, note: Note, isStreaming: boolean) => string)[] = [
   withFencesApart,
   takePlans,
   takeSearchQueries,
   takeSources,
-  // Before all that looks for code: thoughts hold fences and math of their own.
+  // Has to come before the stages that look for code, as thoughts contain fences and formulas of their own.
   takeReasoning,
   takeThoughts,
-  // Again, for the markers that now begin a line.
+  // Repeated, because other markers may now be at the beginning of a line.
   withFencesApart,
   fenceAnnouncedCode,
   mergeMarkdownFences,
@@ -62,7 +62,10 @@ const stages: ((text: string, note: Note, isStreaming: boolean) => string)[] = [
   withoutServiceMarkers,
 ];
 
-/** A text as far as it can be read for itself. Two such readings, joined, are that of the whole text. */
+/**
+ * A part of the content that was read independently. Joining two such parts gives the same result as reading both at
+ * once.
+ */
 export type Section = { text: string; found: Found[] };
 
 export function readSection(content: string, isStreaming: boolean): Section {

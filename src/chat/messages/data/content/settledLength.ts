@@ -4,17 +4,20 @@ import { findAnnouncedCode } from './announcedCode';
 import { findServiceMarkers } from './halfMarker';
 import { findWorkings } from './workings';
 
-/** A blank line which nothing that is read from the text reaches across. A bare tag may take it along. */
+/**
+ * Matches a blank line that can't be inside anything that is read from the text. It doesn't count after a tag such as
+ * "[MEETING_TOPICS]", which is removed together with its line break.
+ */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
-/** Marks that may take along all the text behind them. */
+/** Markers that may remove all the text after them. */
 const BLOCK = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 const BARE_NOTE = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
 type Part = { start: number; end: number };
 
-/** Formulas that stand apart may have empty lines. */
+/** Formulas can contain blank lines if they are on lines of their own. */
 function findMath(text: string, code: Part[]): Part[] {
   const prose = code.reduce(
     (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
@@ -25,7 +28,7 @@ function findMath(text: string, code: Part[]): Part[] {
   return [...whole, { start: end, end: text.length }];
 }
 
-/** How much of a growing text can be read once and for all. */
+/** Returns how much of a growing text is final, so that it has to be read only once. */
 export function settledLength(text: string): number {
   const rest = withBlankMarkers(text).replace(BARE_NOTE, (note, at) => blanksAt(text, at, note.length));
   const block = rest.search(BLOCK);
@@ -36,7 +39,7 @@ export function settledLength(text: string): number {
   return ends.findLast((at) => at <= limit && !whole.some(({ start, end }) => start < at && at <= end)) ?? 0;
 }
 
-/** Blanks in the place of markers, up to the first without an end: code may begin behind one, or in one. */
+/** Replaces markers with spaces, up to the first one without an end. Code may begin after a marker, or inside one. */
 function withBlankMarkers(text: string) {
   let blank = '';
   for (const { start, end } of findServiceMarkers(text)) {
@@ -47,6 +50,8 @@ function withBlankMarkers(text: string) {
   return blank + text.slice(blank.length);
 }
 
-/** Behind a fence a marker ends the line. */
+/**
+ * Returns spaces in place of a marker. After a fence, a marker ends the line, so the result begins with a line break.
+ */
 const blanksAt = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

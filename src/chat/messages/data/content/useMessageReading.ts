@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { continueReading } from './continueReading';
 import type { MessageReading } from './readMessageContent';
 
-/** Reads a reply on as it grows. */
+/** Reads a reply incrementally while it grows. */
 export function useMessageReading(content: string, isStreaming: boolean): MessageReading {
   const [reading, setReading] = useState(() => continueReading(content, isStreaming));
   if (reading.content !== content || reading.isStreaming !== isStreaming) {

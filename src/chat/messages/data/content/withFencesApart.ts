@@ -4,7 +4,7 @@ const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
 const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
 
 /**
- * A fence counts only on a line of its own, but the service puts its markers anywhere:
+ * Puts code fences on lines of their own, as others don't count. The service inserts its markers anywhere:
  * "[STATUS:x]```js" becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
  */
 export function withFencesApart(given: string): string {
@@ -17,12 +17,15 @@ export function withFencesApart(given: string): string {
     })
     .replace(FENCE_THEN_MARKER, (line, fence: string, rest: string) => {
       const end = markersEnd(rest);
-      // In "```[KEEPALIVE]js" the marker fell between an opening fence and its language.
+      // In "```[KEEPALIVE]js", the marker is between an opening fence and its language, so they stay in one line.
       return end === 0 || /^[a-z][\w+#-]*$/.test(rest.slice(end)) ? line : `${fence}\n${rest}`;
     });
 }
 
-/** In "print(2)```" the code has ended, and what follows is none. "+```" is a line of a diff. */
+/**
+ * Moves a closing fence that follows code to the next line, as in "print(2)```". Otherwise, the text after it would
+ * count as code too. "+```" is a line of a diff.
+ */
 function withClosingFences(text: string) {
   if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
   let open = '';
@@ -40,7 +43,7 @@ function withClosingFences(text: string) {
     .join('\n');
 }
 
-/** The position behind the markers that begin a line. */
+/** Returns the position after the markers with which a line begins. */
 function markersEnd(line: string): number {
   const heads = /\[[A-Z][A-Z_\d]+(?::|(?=\]))/y;
   let end = 0;

@@ -5,13 +5,13 @@ import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
 import { withoutSignsOfEnd } from './workings';
 
-/** What is left for the reader once everything else has been read from the text. */
+/** Removes the remaining markers, after everything else has been read from the text. */
 export function withoutServiceMarkers(text: string): string {
   const rest = text.includes('[') ? stripCanvasMarkers(removeResearchMarkers(text)) : text;
   return changeProse(rest, (prose) => collapseBlankLines(tidyProse(prose))).trim();
 }
 
-/** Without notes of the service, and with real line breaks. */
+/** Removes notes of the service and of the model, and turns escaped line breaks into real ones. */
 export const tidyProse = (prose: string) =>
   normalizeEscapedWhitespace(withoutSignsOfEnd(withoutNotes(prose)));
 
@@ -29,14 +29,14 @@ const NOTE = new RegExp(
   'g',
 );
 
-/** What the assistant says of its edit of a document. */
+/** The assistant's summary of how it has edited a document. The text of this marker stays. */
 const SUMMARY = /\[CANVAS_SUMMARY:\s*([^\]]*)\]/g;
 
-/** Search results that the model repeated as it got them. */
+/** Search results that the model has copied into its answer. */
 const LEAKED_SOURCE =
   /\{\s*"url"\s*:\s*"[^"\n]*"\s*,\s*"title"\s*:\s*"[^"\n]*"\s*,\s*"content"\s*:\s*"[^"\n]*"\s*\}(?:\s*,\s*)?/g;
 
-/** Where a model looked something up, as in "【5†source】" and "[cite: 5]", which lead nowhere. */
+/** References to the model's own lookups, such as "【5†source】" and "[cite: 5]". They lead nowhere. */
 const LOOKED_UP =
   /【\d+(?::\d+)?†[^】\n]{0,80}】|\ue200[^\ue201\n]{0,200}\ue201|\bcite(?:turn\d+[a-z]+\d+)+|\[cite_start\]|\s?\[cite:\s?\d[\d,\s]{0,80}\]/g;
 

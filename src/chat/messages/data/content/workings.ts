@@ -1,13 +1,13 @@
 import { changeProse, findFencedCode } from '@/markdown/data/fencedCode';
 import { NARRATION_END } from '../chatMessage';
 
-/** What a model writes for itself, when it gets into its answer: thoughts, and calls of tools. */
+/** Text that a model writes for itself but that gets into its answer: thoughts and tool calls. */
 export type Working = { start: number; end: number; thought: string; isOpen: boolean; isLoneEnd?: true };
 
 const OPENING =
   /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_(?:calls?|results?)|tool_(?:calls?|code|results?|responses?|outputs?))>/gim;
 
-/** Some services swallow the opening tag. */
+/** Some services drop the opening tag. */
 const LONE_END = /^[ \t]*<\/think(?:ing)?>\s*/im;
 
 export function findWorkings(text: string): Working[] {
@@ -33,10 +33,13 @@ export function findWorkings(text: string): Working[] {
   return found;
 }
 
-/** The signs with which models end what they write. */
+/** Tokens with which models end their output. */
 const SIGN_OF_END = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
-/** One that never ended holds the answer too, or there would be none. */
+/**
+ * Removes thoughts and tool calls from the text, and reports the thoughts. If a complete reply contains a thought
+ * without an end, only its tag is removed, as the answer is part of it.
+ */
 export function takeWorkings(text: string, note: (thought: string) => void, isStreaming: boolean): string {
   let rest = '';
   let position = 0;
@@ -49,8 +52,8 @@ export function takeWorkings(text: string, note: (thought: string) => void, isSt
 }
 
 /**
- * What a reply tells its reader: not what an agent told of its work before. A document that it announces stays as it
- * is, and thoughts announce none.
+ * Returns what a reply says to its reader, without what an agent wrote about its work before. If the reply opens a
+ * document, the text from there on stays unchanged. A marker within a thought doesn't open one.
  */
 export function answerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';

@@ -3,13 +3,13 @@ import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 
-/** How opaque the page's colour is, by per cent of the way down. */
+/** How opaque the background colour is, by the distance from the top in percent. */
 const RAMPS = {
   top: { 0: 1, 35: 0.72, 72: 0.28, 100: 0 },
   bottom: { 0: 0, 25: 0.06, 50: 0.2, 75: 0.42, 100: 0.6 },
 };
 
-/** Lets the messages slip softly under the header or the composer, inside whose dock it stands. */
+/** Lets the messages fade out below the header or the composer. Has to be rendered inside that. */
 export function ChatEdgeFade({ edge }: { edge: 'top' | 'bottom' }) {
   const { background } = useTheme().colors;
   const stops = Object.entries(RAMPS[edge]).map(([at, alpha]) => `${withAlpha(background, alpha)} ${at}%`);

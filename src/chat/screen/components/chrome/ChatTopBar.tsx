@@ -10,12 +10,12 @@ import { IconButton } from '@/ui/controls/IconButton';
 type ChatTopBarProps = {
   onMenuPress: () => void;
   onCreatePress: () => void;
-  /** Makes the menu button a back button. */
+  /** If this is set, the menu button becomes a back button. */
   onBack?: () => void;
   effortPill?: ReactNode;
-  /** Has the room between the buttons. */
+  /** Shown in the space between the buttons. */
   centerSlot?: ReactNode;
-  /** Stands last among the buttons at the end. */
+  /** Shown as the last button. */
   rightSlot?: ReactNode;
 };
 

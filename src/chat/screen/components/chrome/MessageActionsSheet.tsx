@@ -32,7 +32,7 @@ const PREVIEW_CHARS = 100;
 
 export function MessageActionsSheet({ visible, onClose, message, ...actions }: MessageActionsSheetProps) {
   const { text } = useCopy(getChatSecondaryCopy);
-  // The message stays while the sheet leaves.
+  // Keeps showing the message while the sheet closes.
   const [shown, setShown] = useState(message);
   if (message && message !== shown) setShown(message);
 
@@ -66,7 +66,7 @@ function Content({
   });
 
   function copy() {
-    // A browser lets the clipboard be written only within the press.
+    // Copy before the sheet closes: a browser only allows writing to the clipboard during the press.
     const copied = copyText(plain).then(
       () => true,
       () => false,

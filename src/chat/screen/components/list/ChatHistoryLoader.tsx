@@ -8,7 +8,7 @@ import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
-/** Above the oldest message, while there are older ones. */
+/** Shown above the oldest loaded message if there are older ones. */
 export function ChatHistoryLoader({ disabled, onLoad }: { disabled: boolean; onLoad: () => Promise<void> }) {
   const { text } = useCopy(getChatScreenCopy);
   const [isLoading, load] = useSingleFlight(onLoad);
@@ -30,8 +30,8 @@ export function ChatHistoryLoader({ disabled, onLoad }: { disabled: boolean; onL
 type MissingProps = { of: 'loading' | 'failed' | 'gone'; onRetry: () => void };
 
 /**
- * Above what was written in a chat whose past hasn't come. Whoever writes in a chat that is gone is told so by a
- * question.
+ * Shown above new messages while the chat's earlier ones are missing. If the chat was deleted, an alert says so
+ * instead.
  */
 export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
   const { colors } = useTheme();
@@ -54,7 +54,7 @@ export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
   );
 }
 
-/** In place of a chat that isn't there, or not yet. */
+/** Shown in place of a chat that was deleted or isn't loaded. */
 export function ChatHistoryPlaceholder({ of, onRetry }: MissingProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);

@@ -26,28 +26,28 @@ import { useReplyEnd } from './useReplyEnd';
 
 type ChatMessageListProps = {
   messages: ChatMessage[];
-  /** `textStart` is for the last reply: where its words begin. */
+  /** `textStart` is a ref for the view with which the text of the last reply begins. */
   renderMessageRow: (message: ChatMessage, textStart: RefObject<View | null>) => ReactNode;
-  /** Stands above the oldest message. */
+  /** Shown above the oldest message. */
   header?: ReactNode;
   footer?: ReactNode;
-  /** How much of the list's top lies under the screen's header. */
+  /** How much of the list's top is covered by the screen's header. */
   topInset: number;
-  /** While questions are open the list keeps them in view, and not its end. */
+  /** Set while questions are open. The list then keeps these in view, and not its end. */
   questionRequestId?: string;
-  /** The message that the user has sent here last: from then on the list follows its end again. */
+  /** The id of the message that the user has sent last. When it changes, the list follows its end again. */
   sentId?: string;
-  /** The user has asked for older messages: the list no longer follows its end. */
+  /** Whether the user has requested older messages. The list then stops following its end. */
   readsOlder: boolean;
 };
 
 /**
- * The messages of a conversation, of which only those near the screen are drawn. It opens at its end and
- * stays there while that grows, until the user scrolls up.
+ * The messages of a conversation. Only those near the screen are rendered. The list opens at its end and stays there
+ * while it grows, until the user scrolls up.
  *
- * Rows stand in the page one after the other, so that a browser finds, selects and reads them in order.
- * What is drawn above the screen for the first time would push its content down: phones hold that in
- * place by `maintainVisibleContentPosition`, browsers by `useHeldPlace`.
+ * The rows are placed one after the other, as in any page, so that a browser can search, select and read them in order.
+ * A row that is rendered for the first time above the screen would push the content down. Phones prevent that with
+ * `maintainVisibleContentPosition`, browsers with `useHeldPlace`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
   const { messages, renderMessageRow, header, footer, topInset } = props;
@@ -74,12 +74,13 @@ export function ChatMessageList(props: ChatMessageListProps) {
     // With hundreds of rows in the page, the reply would not come in smoothly.
     rows.drawNear();
     listEnd.follow();
-    // Far from the end, its new rows aren't drawn, and nothing grows.
+    // If the list is far from its end, the new rows aren't rendered. So its size doesn't change, and it wouldn't scroll
+    // by itself.
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
   useHeldPlace(scroller, listEnd);
   useReplyEnd({ listEnd, questions, messages, isAsked: Boolean(questionRequestId), scroller });
-  // Older messages have come, and no scroll event asks for their rows.
+  // When older messages have been loaded, there is no scroll event that would render their rows.
   const drawNear = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
   const oldestId = ids[0];
   useEffect(() => void drawNear(oldestId), [oldestId]);
@@ -91,13 +92,14 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
-    // Text that is being selected stays under the mouse, and in view when that lets go, as what is unfolded does.
+    // Text that the user is selecting with the mouse stays in place. As after expanding something, it also stays in
+    // view when the mouse is released.
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.pressed();
     // An open question is kept in view, and not the end.
     const isHeld = Boolean(questionRequestId) || isSelecting;
     if (listEnd.laidOut({ ...layout, isHeld })) scrollToEnd();
-    // Without anything to scroll, no scroll event asks for more rows.
+    // If there is nothing to scroll, no scroll event renders more rows.
     if (listEnd.hasRoom()) drawRows();
   }
 
@@ -109,7 +111,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
   function returnToEnd() {
     listEnd.follow();
     const { toEnd, height } = listEnd.getView();
-    // From far away, every row on the way would be drawn for a moment.
+    // Far from the end, jump there without an animation, which would render every row on the way.
     scrollToEnd(toEnd < 3 * height);
   }
 
@@ -129,7 +131,8 @@ export function ChatMessageList(props: ChatMessageListProps) {
         contentContainerStyle={[styles.content, { paddingTop: topInset + 12 }]}
         maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
         keyboardShouldPersistTaps="handled"
-        // A touched reply takes Android's focus, and would be moved. Fields come into view by `QuestionTextInput`.
+        // On Android, a touched reply gets the focus, and the list would scroll to it. `QuestionTextInput` scrolls
+        // fields into view itself.
         scrollsChildToFocus={false}
         {...scrollDragProps(questions.release)}
         {...pressProps(listEnd.pressed)}

@@ -3,7 +3,7 @@ import Animated, { Easing, FadeIn, FadeOut } from 'react-native-reanimated';
 import { Text } from '@/ui/controls/Text';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
-/** A line below the conversation that tells what is being worked on, or waited for. */
+/** A line below the conversation that says what the app is working on or waiting for. */
 export function LoadingBubble({ statusText }: { statusText: string }) {
   const isMotionReduced = useReduceMotion();
   return (

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { TextInput, type TextInputHandle, type TextInputProps } from '@/ui/controls/TextInput';
 import { useQuestionViewport } from './QuestionViewport';
 
-/** A field of a question's card: it stays in view above the keyboard while it is typed in. */
+/** A text field of a question card. While the user is typing, it is kept in view above the keyboard. */
 export function QuestionTextInput({ ref, ...props }: TextInputProps) {
   const viewport = useQuestionViewport();
   const input = useRef<TextInputHandle>(null);

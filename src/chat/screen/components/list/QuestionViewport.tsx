@@ -4,7 +4,7 @@ import type { QuestionViewportControl, ScrollArea } from '@/chat/screen/stores/l
 
 const ViewportContext = createContext<QuestionViewportControl | null>(null);
 
-/** For a question's card and its fields. Null outside the conversation's list. */
+/** For question cards and their fields. Null outside the conversation's list. */
 export const useQuestionViewport = () => useContext(ViewportContext);
 
 type Props = PropsWithChildren<
@@ -29,7 +29,7 @@ export function QuestionViewport({ viewport, requestId, children, ...area }: Pro
     };
   }, [viewport]);
 
-  // In a low window the composer ends at the top bar, not under it.
+  // In a low window, this keeps the composer from moving under the top bar.
   const style = [styles.frame, { minHeight: area.topInset }];
   return (
     <View ref={frame} collapsable={false} style={style} onLayout={viewport.layoutChanged}>

@@ -1,7 +1,7 @@
 import type { ScrollView, ViewProps } from 'react-native';
 
-/** For a view that wants to know of each press within it. */
+/** Returns the props with which a view is notified of every press inside it. */
 export const pressProps = (onPress: () => void): ViewProps => ({ onTouchEnd: onPress });
 
-/** A finger selects no text by moving. */
+/** Only for browsers: on a touch screen, moving a finger doesn't select text. */
 export const isMouseDown = (_list: ScrollView | null) => false;

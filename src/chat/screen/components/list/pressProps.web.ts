@@ -1,10 +1,10 @@
 import type { ScrollView, ViewProps } from 'react-native';
 
-/** Before the click, which a control keeps to itself. */
+/** Uses events before the click, because controls stop the click from bubbling. */
 export const pressProps = (onPress: () => void): ViewProps & { onKeyDown: () => void } => ({
   onPointerUp: onPress,
   onKeyDown: onPress,
 });
 
-/** The browser itself notices each way in which a press ends, also outside of its window. */
+/** Uses `:active`, because the browser also notices when the mouse is released outside its window. */
 export const isMouseDown = (list: ScrollView | null): boolean => list?.getScrollableNode().matches(':active');

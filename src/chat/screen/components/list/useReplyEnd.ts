@@ -11,12 +11,12 @@ type Options = {
   listEnd: ReturnType<typeof createListEnd>;
   questions: QuestionViewportControl;
   messages: ChatMessage[];
-  /** An open question is kept in view, and not the end. */
+  /** Whether a question is open, which is then kept in view instead of the end. */
   isAsked: boolean;
   scroller: RefObject<ScrollView | null>;
 };
 
-/** Once all has come that stands below an ended reply, the list moves on to it. */
+/** Scrolls on when a reply has ended and everything below it has appeared. */
 export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }: Options) {
   const { reply } = listEnd;
   const animated = !useReduceMotion();
@@ -25,7 +25,7 @@ export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }:
 
   const showEnd = useEffectEvent(() => {
     if (isAsked || !listEnd.isFollowing()) return;
-    // Once the mouse lets go.
+    // Try again when the mouse has been released.
     if (isMouseDown(scroller.current)) return reply.settle();
     const scrollOn = (startsBelowTop = Infinity) => {
       const { toStart, toEnd } = listEnd.getView();

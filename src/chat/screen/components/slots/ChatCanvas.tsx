@@ -10,7 +10,10 @@ import { useIsVoiceActive } from '@/chat/screen/stores/features/voice';
 import { useStore } from '@/services/createStore';
 import { watch } from '@/services/watchStores';
 
-/** The canvas of the open chat, from the first conversation on. Its pages draw on what that has selected. */
+/**
+ * Provides the canvas of the open chat, from the first conversation on. Pages in the canvas can draw on what is
+ * selected for the chat.
+ */
 export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSession }>) {
   const chatId = useChatId(chat);
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);

@@ -42,14 +42,16 @@ import { viewOf } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
-/** The composer with all that belongs to it, connected to the session. A key draws none of this again. */
+/**
+ * The composer and everything that belongs to it, connected to the session. Typing doesn't re-render this component.
+ */
 export function ChatComposer({ chat }: Props) {
   return (
     <>
       <Skills chat={chat} />
       <SelectedContextChips
         scope={useStore(chat.scope)}
-        // The keys return to where they are now.
+        // Focus the text field first, as the focus returns to the same element when the sheet closes.
         onOpen={chat.draft.inviteTyping}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
@@ -60,7 +62,7 @@ export function ChatComposer({ chat }: Props) {
   );
 }
 
-/** Where a folder's chats are listed, that folder is the one. */
+/** Whether to show the folder of the new chat. That isn't needed while the folder itself is open. */
 const useIsForFolder = (chat: ChatSession) =>
   [
     useStore(chat.next, ({ newChat }) => newChat.folderId !== null),

@@ -26,7 +26,7 @@ const MessageActionsSheet = lazySheet(() => import('../chrome/MessageActionsShee
 
 type Props = { chat: ChatSession };
 
-/** All that opens over the screen. Each follows its own entry of `chat.sheets`. */
+/** Everything that opens over the screen. Each sheet follows its own entry in `chat.sheets`. */
 export function ChatSheets({ chat }: Props) {
   return (
     <>
@@ -67,7 +67,7 @@ function CreateMenu({ chat }: Props) {
 
 function NewMeeting({ chat }: Props) {
   const close = () => closeSheet(chat, 'newMeeting');
-  // The meetings tab shows a running recording in a sheet of its own.
+  // The meetings tab has a sheet of its own for a running recording.
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) closeSheet(chat, 'newMeeting');

@@ -58,7 +58,7 @@ export function SlashRecipes({ chat }: Props) {
       store={chat.draft}
       onSelectRecipe={(id) => {
         openRecipe(id);
-        // The field holds no more than what was looked for.
+        // The field only contains the search text.
         chat.draft.type('');
       }}
       onBrowseAll={() => openMarketplace(chat)}
@@ -84,7 +84,7 @@ export function ComposerTools({ chat }: Props) {
   const attachmentCount = useStore(chat.next, ({ attachments }) => attachments.length);
   const skillCount = useStore(chat.next, ({ skills }) => skills.length);
   const canExpand = expandsPrompts(useSelectedModel(chat));
-  // A turn takes none on its way, unless it waits for answers.
+  // A running turn accepts no files, unless it is waiting for answers.
   const isRunning = useIsRunning(chat);
   const isPreparing = useSendPreparing(chat.preparation);
   const isAsking = useStore(chat.interaction, ({ questionnaires }) => questionnaires.length > 0);
@@ -138,7 +138,8 @@ export function ComposerTools({ chat }: Props) {
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();
-          // The field has lost the focus with that, and is where the keys return to.
+          // `stopWriting` has taken the focus from the text field. Focus it again, as the focus returns to the same
+          // element when the sheet closes.
           chat.draft.inviteTyping();
           openSheet(chat, 'skills', true);
         },

@@ -17,7 +17,7 @@ const PlanInterviewSheet = lazyRow(
   'PlanInterviewSheet',
 );
 
-/** The questions that the last reply asks before it plans. */
+/** The questions that the last reply asks before it makes a plan. */
 export function DockedInterview({ chat }: { chat: ChatSession }) {
   const chatId = useChatId(chat);
   const reply = useDockedInterview(useChatMessageList(chat.messages));

@@ -44,11 +44,11 @@ const RecipePreSendState = lazyPanel(
 
 type Props = { chat: ChatSession };
 
-/** In place of a conversation without messages: the first of these that fits. */
+/** Shown in place of a conversation without messages. The first view that applies is used. */
 export function EmptyConversation({ chat }: Props) {
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const explorer = useStore(chat.explorer);
-  // They cover no stored chat, though it may be empty.
+  // The lists of chats and folders never replace a stored chat, even if it is empty.
   const { allChatsOpen, activeFolderId } = useChatId(chat) ? NO_EXPLORER : explorer;
 
   if (allChatsOpen) {
@@ -77,7 +77,7 @@ export function EmptyConversation({ chat }: Props) {
       folderId={activeFolderId}
       onSelectChat={(chatId) => openConversation(chat, chatId)}
       onClearFolder={() => {
-        // A deletion may end after the user has gone elsewhere.
+        // The folder's deletion may finish after the user has opened something else.
         if (chat.explorer.snapshot().activeFolderId === activeFolderId) selectFolder(chat, SHOW_FOLDERS);
       }}
       onNewChatInFolder={() => startFolderChat(chat)}
@@ -87,7 +87,7 @@ export function EmptyConversation({ chat }: Props) {
 
 function Home({ chat }: Props) {
   const { untitled } = useCopy(getChatExplorerCopy);
-  // A stored chat without messages shows the home too, but offers no other chat.
+  // A stored chat without messages shows the home screen too, but offers no other chats.
   const isNewChat = useChatId(chat) === null;
   const link = useCalendarConnection();
   const calendar = useCalendarEvents(link.isConnected && isNewChat);

@@ -12,7 +12,10 @@ import { useStore } from '@/services/createStore';
 import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
 import { ChatTopBar } from '../chrome/ChatTopBar';
 
-/** Lies over the top of the conversation. The plan of a run and the chat's projects go into the bar's slots. */
+/**
+ * The header, which covers the top of the conversation. The bar also contains the plan of a run and the chat's
+ * projects.
+ */
 export function HeaderDock({ chat, onHeight }: { chat: ChatSession; onHeight: (height: number) => void }) {
   const { top } = useSafeAreaInsets();
   const chatId = useChatId(chat);

@@ -16,7 +16,7 @@ const GeminiLiveOverlay = lazySheet(
 );
 const LiveVoiceBar = lazyPart(() => import('@/voice/ui/components/LiveVoiceBar'), 'LiveVoiceBar');
 
-/** A little longer than the overlay's exit. */
+/** A little longer than the overlay takes to close. */
 const LIVE_OVERLAY_UNMOUNT_MS = 420;
 
 type Props = { chat: ChatSession };

@@ -16,7 +16,7 @@ const HarnessQuestionCard = lazyPanel(
   'HarnessQuestionCard',
 );
 
-/** Under the last reply: what its run waits for. */
+/** Shows under the last reply what its run is waiting for. */
 export function PendingCard({ chat }: { chat: ChatSession }) {
   const chatId = useChatId(chat);
   const approval = useStore(chat.interaction, firstApproval);

@@ -4,7 +4,7 @@ import { lazySheet } from '@/ui/lazyPart';
 
 const SaveReplySheet = lazySheet(() => import('./SaveReplySheet'), 'SaveReplySheet');
 
-/** Each reply gets a sheet of its own, in which nothing is chosen yet. */
+/** The key gives each reply a new sheet, in which nothing is selected yet. */
 export function SaveOutput({ chat }: { chat: ChatSession }) {
   const reply = useSheet(chat, 'saveOutput');
   const close = () => closeSheet(chat, 'saveOutput');

@@ -30,7 +30,7 @@ test('what a chat draws on has its present name, and leaves it with a word once 
   await until(() => names() === `${context.name},Crew`);
 
   queryClient.mount();
-  // On another device, a moment before the user comes back to this one.
+  // The meeting is deleted on another device, right before the user returns to this one.
   await callApi(apiPath`meetings/${id}`, { method: 'DELETE' });
   for (const isFocused of [false, true]) focusManager.setFocused(isFocused);
   await until(() => alerts.length > 0);

@@ -14,13 +14,13 @@ import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { realMeetings, removeFromScope, renameContext, renameMeeting } from './scope';
 
-/** For one word on all that have gone: some are asked for a second time first. */
+/** Collects removed items for this long, to report them in one alert. Some need a second request. */
 const LEAVING_MS = 1500;
 
-/** What a chat no longer draws on. With the folder that had selected it. */
+/** A context or meeting that was removed, with the folder that had selected it by default. */
 type Left = { id: string; name: string; folderId: string | null };
 
-/** Those of a folder's contexts that their user knows to be gone. */
+/** The deleted contexts of folders about which the user was told. */
 const toldOfFolders = keptRecords('goneFolderContext:', { days: 90 });
 
 const leaveFolder = (contexts: Left[]) =>
@@ -33,10 +33,10 @@ type Observer<Data> = {
   subscribe: (listener: () => void) => Stop;
 };
 
-/** Whoever comes back to the app may have changed it elsewhere. */
+/** The record may have been changed elsewhere while the user was away from the app. */
 const ON_RETURN = { refetchOnWindowFocus: 'always' } as const;
 
-/** Follows one record, as its own feature caches it. */
+/** Watches one record in the query cache. */
 function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void, onGone: () => void): Stop {
   const react = () => {
     const { data, error } = observer.getCurrentResult();
@@ -49,8 +49,7 @@ function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void
 }
 
 /**
- * The contexts and meetings of a conversation have the names that they have by now, and those that its user can no
- * longer open leave it, with a word.
+ * Keeps the names of contexts and meetings up to date. Removes what the user can no longer open, and says so.
  */
 export function followScope(chat: ChatSession): Stop {
   const left: Left[] = [];
@@ -73,7 +72,7 @@ export function followScope(chat: ChatSession): Stop {
   async function remove(list: 'contexts' | 'meetings', one: Left) {
     removeFromScope(chat, list, one.id);
     if (one.folderId) {
-      // The folder brings it into each of its new chats.
+      // The folder selects the context in each new chat. Tell the user only the first time.
       const note = toldOfFolders.at(`${one.folderId}:${one.id}`);
       if (await note.read()) return;
       void note.write({});
@@ -107,7 +106,7 @@ export function followScope(chat: ChatSession): Stop {
     );
   }
 
-  /** Each for as long as it is selected. */
+  /** Follows each item for as long as it is selected. */
   const followEach = (read: () => string[], followOne: (id: string) => Stop) =>
     watchValue(
       [chat.scope],

@@ -5,7 +5,7 @@ import type { HarnessPreset } from '@/models/data/harnessPresets';
 import { composerModeLabel } from '@/models/modes/data/modeLabel';
 import type { Selection } from './selection';
 
-/** How the composer's tools name what the next turn will be. */
+/** Returns the name that the composer's tools show for the mode of the next turn. */
 export function modeLabel(selection: Selection, armedPreset: HarnessPreset | null, locale: VisibleUiLocale) {
   const messages = getUiMessages(locale);
   if (selection.isAgentMode) return messages['mode.agent'];

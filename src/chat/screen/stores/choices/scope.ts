@@ -29,7 +29,7 @@ const SAVE_DELAY_MS = 1000;
 const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
   list.some(({ id }) => id === entry.id) ? without(list, [entry]) : [...list, entry];
 
-/** What the assistant may draw on in this conversation: that of its chat, or what its chat is to have. */
+/** What the assistant may draw on: the scope of the open chat, or the one chosen for a new chat. */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   viewOf(
     [conversation, next],
@@ -43,7 +43,7 @@ export const createScope = (conversation: Store<Conversation>, next: NextMessage
     },
   );
 
-/** A change by the user. */
+/** Applies a change made by the user. */
 function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
   chat.scope.set((before) => {
     const scope = { ...before, ...change(before) };
@@ -80,7 +80,9 @@ export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: s
 export const clearFolderDefaults = (chat: ChatSession) =>
   edit(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
-/** What comes with a recipe or a prompt of the home screen: no choice of the user's own. */
+/**
+ * Adds what a recipe or a prompt of the home screen brings along. This doesn't count as a choice of the user.
+ */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
   const scope = chat.scope.snapshot();
   patch(chat.scope, {
@@ -92,7 +94,7 @@ export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: 
 export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
   patch(chat.scope, { meetings });
 
-/** Elsewhere, meanwhile. */
+/** Updates the name of a context that was renamed elsewhere. */
 export function renameContext(chat: ChatSession, key: string, name: string) {
   const { contexts } = chat.scope.snapshot();
   const isOld = (one: SelectedProject) => makeSelectedProjectKey(one) === key && one.name !== name;
@@ -108,10 +110,10 @@ export function renameMeeting(chat: ChatSession, id: string, title: string) {
 
 const contextsOfRecipe = (chat: ChatSession) => chat.next.snapshot().recipe?.contexts ?? [];
 
-/** With which a chat is opened. A recipe that waits to be sent keeps its contexts. */
+/** The scope with which a chat is opened. It has the contexts of a recipe that waits to be sent. */
 export const firstScope = (chat: ChatSession): Scope => ({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
 
-/** A chat's own contexts, and the user's choice, come first. */
+/** Selects a folder's default contexts, unless the chat has contexts or the user has removed them. */
 export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject[]) {
   const scope = chat.scope.snapshot();
   if (scope.contexts.length > 0 || contexts.length === 0) return;
@@ -122,11 +124,11 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
   });
 }
 
-/** Where the chat of a new conversation is to be made; null for no folder. */
+/** Chooses the folder in which the new chat will be created; null for none. */
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/** The conversation has got its chat, and that what was chosen for it: this is newer than anything stored. */
+/** Gives a new conversation its chat. The scope on screen stays, as it is newer than any stored one. */
 export function takeChat(chat: ChatSession, chatId: string, isMinted = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
@@ -151,7 +153,7 @@ export function startScope(chat: ChatSession): Stop {
   }
 
   function save(scope: Scope) {
-    // A minted chat gets its scope when the service confirms it.
+    // A chat that the service hasn't confirmed yet gets its scope with the confirmation.
     const chatId = storedChatIdOf(chat);
     if (scope.origin === 'edited' && chatId) saveChatSettings(chatId, writeChatScope(scope), SAVE_DELAY_MS);
   }

@@ -16,14 +16,13 @@ import { chatIdOf, detailOf, storedChatIdOf } from '../conversation/conversation
 import { openSheet } from '../sheets';
 import { isRunning } from '../turn/turn';
 
-/** The model of the turns, as a chat stores it. */
+/** The chosen model, as it is stored with the chat. */
 export type ModelChoice = {
   modelId: string;
   /** The mode that led to the model; null when the model itself was chosen. */
   aiMode: AIMode | null;
 };
 
-/** The switches of the composer's tools. */
 export type TurnSettings = {
   isAgentMode: boolean;
   agentModel: string;
@@ -36,7 +35,7 @@ export type TurnSettings = {
 
 export type Selection = ModelChoice &
   TurnSettings & {
-    /** Who has the say: the user's default mode, the chat's record, or a choice made during this visit. */
+    /** Set by the user's default mode, the chat's record, or a choice made during this visit. */
     source: 'default' | 'chat' | 'visit';
     isAutoMode: boolean;
   };
@@ -60,7 +59,6 @@ export const selectionTypeOf = ({ aiMode }: ModelChoice): FullChat['selection_ty
 
 export const takeCatalogue = (chat: ChatSession, models?: UserModels) => chat.catalogue.set(models);
 
-/** The selected model's entry in the catalogue. */
 export const selectedModelOf = (chat: ChatSession) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], chat.selection.snapshot().modelId);
 
@@ -69,7 +67,7 @@ export function useSelectedModel(chat: ChatSession) {
   return findModel(useStore(chat.catalogue)?.models ?? [], modelId);
 }
 
-/** Its provider can expand a short prompt before it draws. */
+/** Whether the model's provider can expand a short prompt before it generates an image. */
 export const expandsPrompts = (model?: ModelInfo) =>
   model?.image_generation_provider === 'fal' || Boolean(model?.fal_model_id);
 
@@ -86,7 +84,7 @@ function setAutoModeEnabled(chat: ChatSession, isAutoMode: boolean) {
   void writeAutoModePreference(isAutoMode ? 'on' : 'off');
 }
 
-/** A mode with its model, and with what the mode turns on, as far as that model can. */
+/** Returns the model and the settings of a mode. Settings that the model doesn't support are off. */
 function fromMode({ aiMode, resolvedModel: model, appliedPresets: presets }: ChatModeSelection) {
   return {
     aiMode,
@@ -97,7 +95,7 @@ function fromMode({ aiMode, resolvedModel: model, appliedPresets: presets }: Cha
   } satisfies Partial<Selection>;
 }
 
-/** As a chat stores it. */
+/** Returns the fields with which a chat stores the choice. */
 export const writeModelChoice = (choice: ModelChoice) => ({
   model_id: choice.modelId,
   selection_type: selectionTypeOf(choice),
@@ -111,7 +109,7 @@ function choose(chat: ChatSession, model: ModelInfo, changes: ModelChoice & Part
   if (chatId) saveChatSettings(chatId, writeModelChoice(changes));
 }
 
-/** False, and nothing changes, when no model serves the mode. */
+/** Selects a mode and its model. Returns false and changes nothing if there is no model for it. */
 export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = false } = {}) {
   const catalogue = chat.catalogue.snapshot();
   const resolution = catalogue && resolveModeFor(catalogue, mode);
@@ -134,12 +132,12 @@ export function selectExactModel(chat: ChatSession, model: ModelInfo) {
   if (['image', 'video', 'music'].includes(category)) openSheet(chat, 'mediaSettings', category);
 }
 
-/** By its provider's id; undefined when none can be meant. */
+/** Returns the provider's id of a model, or undefined if there can't be such a model. */
 export const findModelId = (chat: ChatSession, wanted?: string) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], wanted)?.openrouter_id ??
   (wanted?.includes('/') ? wanted : undefined);
 
-/** What a link or a recipe asks for. A model that can't be meant is passed over. */
+/** Applies the settings of a link or a recipe. An unknown model is ignored. */
 export function applyEntrySettings(
   chat: ChatSession,
   { modelId: wanted, mode, ...settings }: RecipeSettings,
@@ -155,7 +153,7 @@ export function applyEntrySettings(
   }));
 }
 
-/** The conversation has got its chat, whose record may be read before the selection is saved in it. */
+/** Keeps the selection when a new conversation gets its chat: that may be read before it is saved there. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 export const forgetChatChoices = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
@@ -166,7 +164,7 @@ export function resetSelectionForNewChat(chat: ChatSession) {
   followDefaultAndRecord(chat);
 }
 
-/** A recipe that waits wants its settings in every new conversation. A stored chat has its own. */
+/** Applies a waiting recipe's settings to a new conversation. A stored chat has its own. */
 export function applySettingsOfRecipe(chat: ChatSession) {
   const settings = chat.next.snapshot().recipe?.settings;
   if (settings && !chatIdOf(chat)) applyEntrySettings(chat, settings);

@@ -26,11 +26,11 @@ import { closeSheet, leaveFolders, selectFolder } from '../sheets';
 import { changeConversation, chatIdOf } from './conversation';
 import { openConversation, startFolderChat } from './openConversation';
 
-// What other screens hand to the chat: by a link, as a recipe, or as files of the library.
+// What other screens pass to the chat: links, recipes and library files.
 
-/** All of an entry but the settings of its prompt, which wait for the catalogue: `finishEntry`. */
+/** Opens a link. The settings that come with its prompt need the list of models: see `finishEntry`. */
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked = false }: ChatRouteEntry) {
-  // Whoever comes by a link wants its chat, even if they once left through the settings or a folder's list.
+  // Close the settings sheet and any folder's list, which would cover the linked chat.
   closeSheet(chat, 'settings');
   if (!chatId) {
     leaveFolders(chat);
@@ -45,7 +45,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked 
   chat.draft.offer(prompt, !isAsked);
 }
 
-/** Does nothing when the user has dismissed the recipe or left the conversation meanwhile. */
+/** Applies a link's settings, unless the user has dismissed its prompt or left the conversation. */
 export function finishEntry(chat: ChatSession, { settings }: ChatRouteEntry) {
   if (chat.conversation.snapshot().isEntryPending) applyEntrySettings(chat, settings);
   changeConversation(chat, { isEntryPending: false });
@@ -61,7 +61,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // What was looked for has been found. But several words may be a message: a space before it lets that be sent.
+  // Remove the "/…" with which the user has searched for this recipe. Several words may be a message, though:
+  // keep them, with a space before the "/" so that they can be sent.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
@@ -72,10 +73,10 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // The list of a folder or of all chats would cover the recipe. What is run from a folder goes into it.
+  // Close the list that would cover the recipe. If it is a folder's, the new chat belongs to that folder.
   startFolderChat(chat);
   selectFolder(chat, null);
-  // Without a prompt there is nothing to send in its name.
+  // A recipe without a prompt only brings its files and settings.
   const waiting = prompt ? { metadata, prompt, contexts: selectedProjects, settings, values } : null;
   takeRecipe(chat.next, waiting, attachments);
   addToScope(chat, { contexts: selectedProjects });
@@ -96,7 +97,7 @@ export function takeGalleryFiles(chat: ChatSession) {
   addAttachments(chat.next, attachments);
 }
 
-/** Files of the library show at once, and are fetched meanwhile. A send waits for them. */
+/** Downloads library files in the background after they were added to the composer. A send waits for them. */
 export const startFetchingFiles = (chat: ChatSession): Stop =>
   watchValue(
     [chat.next],
@@ -117,7 +118,7 @@ async function fetchFile(chat: ChatSession, file: PendingAttachment) {
     );
     return;
   }
-  // The send that waits for it tells of the failure itself.
+  // The send that is waiting for this file reports the failure.
   if (chat.preparation.isActive()) return;
   removeAttachments(chat.next, [file]);
   const { text } = currentCopy(getChatSecondaryCopy);

@@ -11,7 +11,7 @@ export type Conversation = {
   chatId: string | null;
   /** The id was made on this device, and the service hasn't confirmed the chat yet. */
   isMinted: boolean;
-  /** Of its chat. What a new conversation is to have belongs to the next message. */
+  /** The scope of the chat. That of a new conversation is in `chat.next`. */
   scope: Scope;
   /** The message whose files are being uploaded. */
   uploadingId: string | null;
@@ -19,60 +19,60 @@ export type Conversation = {
   isEntryPending: boolean;
   /** The user has asked for older messages. */
   showsOlder: boolean;
-  /** A reply has just been finished here. */
+  /** A reply has just ended, so suggestions for the next message may be shown. */
   wantsSuggestions: boolean;
   /** An agent that was stopped here still works on the service, which takes no other message meanwhile. */
   hasBusyAgent: boolean;
   expandedRecipeIds: string[];
 };
 
-/** One stay in a conversation. Work that waited checks that the visit is still the same before it goes on. */
+/** One stay in a conversation. Asynchronous code compares visits to find out whether the user has left. */
 export type Visit = {
   key: number;
   /** Runs that have ended here: they are never joined again. */
   settledRunIds: Set<string>;
-  /** Messages that the user has cut off. The service keeps them. */
+  /** Messages that the user has removed from the list. The service still has them. */
   cutIds: Set<string>;
   readonly list: ListState;
-  /** Requests and approvals whose answer is on its way. */
+  /** The ids of requests and approvals whose answer is being sent. */
   answering: Set<string>;
-  /** A stop that the service hasn't confirmed yet: until then it takes no other message. */
+  /** Settles when the service has confirmed a stop. Until then it takes no other message. */
   stopping: Promise<unknown> | null;
-  /** How the run ended each request for answers: "answered", "parked"… */
+  /** How each questionnaire ended, by its id: "answered", "parked"… */
   outcomes: Map<string, string>;
 };
 
-/** How the list on screen stands to the service's copy of the chat. */
+/** How the message list differs from the app's copy of the stored chat. */
 export type ListState =
   /** The copy hasn't arrived yet. */
   | { is: 'unread' }
   | { is: 'copy' }
-  /** It holds messages that the copy may not have. */
+  /** The list has messages that the copy may not have yet. */
   | {
       is: 'ahead';
-      /** What was said before them hasn't arrived yet. */
+      /** The chat's earlier messages haven't been loaded yet. */
       lacksPast: boolean;
-      /** It has just ended: what the copy says of it is older, until the copy has been read again. */
+      /** A reply that has just ended. The copy has an older version of it until the chat is read again. */
       endedReplyId: string | null;
     };
 
-/** Messages show, and what was said before them doesn't. */
+/** Whether new messages are shown while the chat's earlier ones are still missing. */
 export const lacksPast = ({ list }: Visit) => list.is === 'ahead' && list.lacksPast;
 
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
 
-/** Messages come into the list before the service's copy has them, or a reply among them ends. */
+/** Notes that the list has something which the copy lacks: a new message, or the end of a reply. */
 export function goAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
   const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'unread';
   setList(visit, { is: 'ahead', lacksPast, endedReplyId });
 }
 
-/** What was said before the messages of this visit stands above them. */
+/** Notes that the chat's earlier messages have been added to the list. */
 export function noteThatPastHasCome(visit: Visit) {
   if (visit.list.is === 'ahead') setList(visit, { ...visit.list, lacksPast: false });
 }
 
-/** The list shows what the copy has. */
+/** Notes that the list is the same as the copy. */
 export const followCopy = (visit: Visit) => setList(visit, { is: 'copy' });
 
 const setList = (visit: { list: ListState }, list: ListState) => {
@@ -87,7 +87,7 @@ export type StoredChat = {
   isGone: boolean;
 };
 
-/** Why there is no copy. */
+/** Returns why there is no copy of the chat, or null if there is one. */
 export function findMissing({ isLoading, isGone, isError, detail }: StoredChat) {
   if (isLoading) return 'loading';
   return isError && !detail ? (isGone ? 'gone' : 'failed') : null;
@@ -102,7 +102,7 @@ export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conver
     key: visits++,
     settledRunIds: new Set(),
     cutIds: new Set(),
-    // A new conversation has no past.
+    // A new conversation has no earlier messages to load.
     list: { is: chatId ? 'unread' : 'copy' },
     answering: new Set(),
     stopping: null,
@@ -134,13 +134,13 @@ export const visitOf = (chat: ChatSession) => chat.conversation.snapshot().visit
 export const chatIdOf = (chat: ChatSession) => chat.conversation.snapshot().chatId;
 export const useChatId = (chat: ChatSession) => useStore(chat.conversation, ({ chatId }) => chatId);
 
-/** The open chat, once the service knows it. */
+/** The id of the open chat, or null if the service doesn't have that yet. */
 export function storedChatIdOf(chat: ChatSession) {
   const { chatId, isMinted } = chat.conversation.snapshot();
   return isMinted ? null : chatId;
 }
 
-/** The service's copy, unless it is still that of the chat before. */
+/** The copy of the open chat. Undefined while the store still has the copy of the previous one. */
 export function detailOf(chat: ChatSession) {
   const { detail } = chat.stored.snapshot();
   return detail && detail.id === chatIdOf(chat) ? detail : undefined;
@@ -149,5 +149,5 @@ export function detailOf(chat: ChatSession) {
 export const folderForNewChat = (chat: ChatSession) =>
   shownFolderId(chat.explorer.snapshot()) ?? chat.next.snapshot().newChat.folderId;
 
-/** For `watch`: tells when a message comes, goes or ends, but not of streamed text. */
+/** A source for `watch`. Notifies when a message is added, removed or complete, but not of streamed text. */
 export const messageList = (chat: ChatSession) => ({ subscribe: chat.messages.subscribeList });

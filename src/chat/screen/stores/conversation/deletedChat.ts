@@ -13,15 +13,18 @@ import { openConversation } from './openConversation';
 
 const LONGEST_NAME = 40;
 
-/** Until its user has answered, a deleted chat isn't asked about again. */
+/** The deleted chats about which the user is being asked. Keeps the app from asking twice. */
 const asked = new Set<string>();
 onUserChange(() => asked.clear());
 
-/** Those that were to make the chat return to the composer by themselves. */
+/** The chat's unsent messages. One that was to create the chat returns to the composer by itself. */
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
-/** Somebody has deleted the chat, here or on another device. What it would take along is offered to its user. */
+/**
+ * Tells the user that a chat was deleted, maybe on another device. If this device has unsent messages or
+ * unsaved documents of it, offers to move them to a new chat.
+ */
 export async function tellChatDeleted(chat: ChatSession, chatId: string) {
   if (asked.has(chatId)) return;
   asked.add(chatId);
@@ -39,7 +42,7 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
 
   function leave() {
     asked.delete(chatId);
-    // Sent while this was being told, it would be gone with the chat.
+    // A message that was sent while the alert was open would be lost with the chat, so ask again.
     if (messagesFor(chatId).length > 0) void tellChatDeleted(chat, chatId);
     else if (chatIdOf(chat) === chatId) openConversation(chat, null);
   }
@@ -54,7 +57,7 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
     if (!made) return ask(chatText('error.createChat'));
     await texts.moveTexts(chatId, made.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // What was uploaded for the chat went with it.
+      // The files uploaded to the deleted chat are gone, and have to be uploaded again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
       const place = { chatId: made.id, isNewChat: false, runId: undefined, files: others, isUploaded: false };
       changeOutgoing(id, { ...place, status: 'unsent' });
@@ -83,7 +86,7 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
     });
 }
 
-/** Tells when the chat on screen no longer exists. One that was never shown has a page in its place that says so. */
+/** Tells the user when the open chat no longer exists. If nothing of it was shown, the screen says so. */
 export const startDeletedChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.stored],
@@ -91,7 +94,7 @@ export const startDeletedChat = (chat: ChatSession): Stop =>
     (chatId) => {
       if (!chatId) return;
       if (chat.messages.getMessages().length > 0) void tellChatDeleted(chat, chatId);
-      // A list has led here.
+      // The user came from a list that still contains the chat.
       else markListsStale();
     },
   );

@@ -18,7 +18,7 @@ import { stopTurn } from '../turn/stopTurn';
 import { isBusy, isRunning } from '../turn/turn';
 import { changeConversation, chatIdOf, visitOf } from './conversation';
 
-/** Drops the message and all behind it, on this device only. */
+/** Removes a message and all that follow it, on this device only. */
 function cutFrom(chat: ChatSession, messageId: string) {
   const messageIds = chat.messages.cutFrom(messageId);
   if (messageIds.length === 0) return;
@@ -30,7 +30,9 @@ function cutFrom(chat: ChatSession, messageId: string) {
   if (chatId) emitAppEvent('replies-gone', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
-/** What its user wrote, who may have sent nothing but files. */
+/**
+ * Returns what the user wrote. If they sent only files, the message has a standard text, which doesn't count.
+ */
 function wordsOf({ content, attachments = [] }: ChatMessage) {
   const text = userMessageText(content);
   return attachments.length > 0 && text === wordsForFiles() ? '' : text;
@@ -42,7 +44,7 @@ function findAskedBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(place, 0)).findLast(({ role }) => role === 'user');
 }
 
-/** A message is in the composer again. What its user was writing waits until it is sent, and so do the files of that. */
+/** Puts a sent message back into the composer. What the user was writing waits there with its files. */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const words = wordsOf(message);
   if (words && chat.draft.hasText()) takeReturned(chat.next, { ...NO_BELONGINGS, attachments: files });
@@ -50,12 +52,12 @@ function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachme
   const { preset, skills = [] } = message.chosen ?? {};
   if (preset) armPreset(chat.next, preset);
   for (const skill of skills) armSkill(chat.next, skill);
-  // Files alone join the words that are being written.
+  // A message without text only adds its files to what the user is writing.
   if (words) chat.draft.putBack(words);
   chat.draft.inviteTyping();
 }
 
-/** Drops a reply that failed, and puts what was asked into the composer again. An unsent message is sent. */
+/** Removes a failed reply and puts its question back into the composer. Sends an unsent message again. */
 export function retryReply(chat: ChatSession, replyId: string) {
   const unsent = outbox.snapshot().find((message) => message.replyId === replyId);
   if (unsent) return void sendAgain(chat, unsent);
@@ -79,9 +81,9 @@ export function regenerateLastReply(chat: ChatSession) {
 export function editAndResend(chat: ChatSession, message: ChatMessage) {
   const { id, role, attachments } = message;
   if (role !== 'user' || !chat.messages.getMessage(id)) return;
-  // Its reply would go on streaming where nobody sees it.
+  // Otherwise the reply would go on streaming after it was removed.
   if (isRunning(chat)) stopTurn(chat);
-  // What waited for that run is back in the composer.
+  // A message that was waiting for the run is now back in the composer.
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
   cutFrom(chat, id);

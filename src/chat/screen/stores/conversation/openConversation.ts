@@ -13,13 +13,15 @@ import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
-/** Nobody has written or chosen anything for the new chat that was left for the one on screen. */
+/**
+ * Whether the user hadn't written or chosen anything for a new chat before they went to the one on screen.
+ */
 const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && isNone(belongings);
 
 /**
- * Shows a stored chat, or with null an empty new one: the one that was left, if its user has begun it or `comesBack`. A
- * running turn is let go; its run goes on.
+ * Opens a stored chat, or a new conversation if `chatId` is null. The new one still has what the user chose
+ * for it earlier, if they had begun it or `comesBack` is set.
  */
 export function openConversation(
   chat: ChatSession,
@@ -42,14 +44,13 @@ export function openConversation(
   }
 }
 
-/** An empty conversation outside every folder. */
 export function startNewChat(chat: ChatSession) {
   leaveFolders(chat);
   openConversation(chat, null);
   chat.draft.inviteTyping();
 }
 
-/** An empty conversation in the folder that is shown, with that folder's contexts. */
+/** Opens an empty conversation in the folder that is shown, with that folder's contexts. */
 export function startFolderChat(chat: ChatSession) {
   const folderId = shownFolderId(chat.explorer.snapshot());
   if (!folderId) return;
@@ -60,7 +61,7 @@ export function startFolderChat(chat: ChatSession) {
   chat.draft.inviteTyping();
 }
 
-/** All that goes with the next message comes along, but for a suggestion. */
+/** Switches to another conversation. The composer keeps its content, except for a suggestion. */
 function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
@@ -71,7 +72,7 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   chat.messages.replaceAll([]);
   forgetChatChoices(chat);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
-  // The copy doesn't change when the same chat is opened again.
+  // Opening the same chat again doesn't change its stored copy, so nothing else would fill the list.
   syncMessages(chat);
 }
 
@@ -85,7 +86,7 @@ async function takeDefaults(chat: ChatSession, folderId: string) {
   }
 }
 
-/** The chats that the user most likely opens from the drawer. */
+/** Loads the chats that the user is most likely to open from the drawer. */
 export function prefetchRecentChats(chat: ChatSession, newestFirst: { id: string }[]) {
   const likely = newestFirst.filter(({ id }) => id !== chatIdOf(chat)).slice(0, 3);
   for (const { id } of likely) if (!cachedDetail(id)) void queryClient.prefetchQuery(chatDetailQuery(id));

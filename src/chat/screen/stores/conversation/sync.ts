@@ -33,7 +33,7 @@ import {
   visitOf,
 } from './conversation';
 
-/** Keeps the service's copy of the open chat current, and the list in step with it. */
+/** Keeps the app's copy of the open chat up to date, and the message list in step with it. */
 export const startSync = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -54,17 +54,17 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.conversation, chat.next],
       () => isUploadingOutOfSight(chat),
-      // After the upload its turn shows it.
+      // After the upload, the message's turn shows it.
       () => void (chat.conversation.snapshot().uploadingId && syncMessages(chat)),
     ),
   ]);
 
-/** Its user has typed on in the composer while the files of their message are being uploaded. */
+/** Whether a message is uploading its files while the composer already shows the next one. */
 const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsHanded(chat.next.snapshot().words);
 
 function followChat(chat: ChatSession, chatId: string): Stop {
-  // The news of its messages comes by a socket, which may be blocked, or have died in silence.
+  // New messages arrive over a socket, which may fail silently. So also refetch on window focus.
   const observer = new QueryObserver(queryClient, {
     ...chatDetailQuery(chatId),
     staleTime: 0,
@@ -79,7 +79,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   return stopAll([stopObserving, followChatMessages(chatId, (id) => id === turnOf(chat)?.replyId)]);
 }
 
-/** The one way in which stored messages get into the list, and those that the service doesn't have yet. */
+/** Updates the message list from the stored messages and the outbox. Nothing else adds those to it. */
 export function syncMessages(chat: ChatSession) {
   const stored = detailOf(chat)?.messages;
   for (const message of outgoingOf(chat)) if (stored && isAmong(stored, message)) forgetOutgoing(message.id);
@@ -93,7 +93,7 @@ export function syncMessages(chat: ChatSession) {
 
 function outgoingOf(chat: ChatSession) {
   const { uploadingId } = chat.conversation.snapshot();
-  // What is just being prepared still stands in the composer, and its turn will show it.
+  // A message that is being prepared still shows in the composer, and after that in its turn.
   const isPreparing = chat.preparation.isActive();
   return outbox.snapshot().filter(({ id, chatId, status, runId }) => {
     if (id === uploadingId) return isUploadingOutOfSight(chat);
@@ -101,7 +101,7 @@ function outgoingOf(chat: ChatSession) {
   });
 }
 
-/** They wait for the turn that runs. */
+/** Tasks ordered in a voice call, which wait for the running turn to end. */
 const ordersIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
@@ -110,9 +110,9 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   const rows = stored.filter(({ id }) => !visit.cutIds.has(id));
   let shown = before;
 
-  // A turn that began before the chat had loaded doesn't keep its past from showing.
+  // If a turn has started before the chat was loaded, add the earlier messages above it.
   if (list.is === 'ahead' && list.lacksPast) {
-    // An agent's own message may be among the rows already, under another id.
+    // The service stores an agent's message under another id, so it may be in both lists.
     const isOwn =
       turnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isOwn ? rows.slice(0, -1) : rows);
@@ -125,7 +125,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   return replaceByStored(shown, rows, markSeen);
 }
 
-/** The service keeps more with a reply than it streams, and the channel passed over its row while it did. */
+/** Reads the reply again: the service stores more than it streams, and realtime updates were ignored. */
 export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -149,7 +149,7 @@ export function reloadChat(chat: ChatSession) {
   if (chatId) void queryClient.invalidateQueries({ queryKey: chatDetailQuery(chatId).queryKey, exact: true });
 }
 
-/** Reads the chat again and makes the list what the service has, whatever it showed. */
+/** Reads the chat again and replaces the message list with what the service has. */
 export async function takeStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });

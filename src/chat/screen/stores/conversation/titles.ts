@@ -10,11 +10,11 @@ import type { ChatSession } from '../chatSession';
 import { isRunning } from '../turn/turn';
 import { detailOf, messageList } from './conversation';
 
-/** A chat that a send makes is called "New Chat" in the user's language. */
+/** Whether the title is a placeholder. New chats are called "New Chat" in the user's language. */
 const isStandIn = (title: string) =>
   ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
-/** Has the service name a chat, once. When it can't, a later exchange may try again. */
+/** Has the service make a title for the chat, once. If that fails, the next exchange may try again. */
 export function requestChatTitle(
   chat: ChatSession,
   chatId: string,
@@ -33,7 +33,7 @@ export function requestChatTitle(
   }, delayMs);
 }
 
-/** Names a chat that still has no title, after each exchange that was finished. */
+/** Requests a title for a chat without one, after each complete exchange. */
 export function startTitles(chat: ChatSession): Stop {
   const triedExchanges = new Map<string, string>();
 

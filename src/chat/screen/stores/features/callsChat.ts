@@ -17,7 +17,7 @@ import { isCallsConversation } from './voice';
 
 const TITLE_DELAY_MS = 400;
 
-/** The conversation takes the chat that its call makes, and then what was said. */
+/** Gives the conversation the chat that its call creates, and later the messages of the call. */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -36,7 +36,7 @@ export const followCallsChat = (chat: ChatSession): Stop =>
     ),
   ]);
 
-/** Opens it, unless the conversation on screen is the call's own: that stays, and has this chat from now on. */
+/** Shows the call's chat. If the call's conversation is on screen, that stays open and gets this chat. */
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
   if (!isCallsConversation(chat, chatId)) return openConversation(chat, chatId);
@@ -46,7 +46,7 @@ export function showCallsChat(chat: ChatSession, chatId: string) {
 function takeBootstrapped(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
   if (isCallsConversation(chat, chatId)) showCallsChat(chat, chatId);
   if (!initialTranscript) return;
-  // The rest of them is written down while the model answers.
+  // Read this as late as possible: the call transcribes the rest while the model answers.
   const readWords = () =>
     chat.call
       .snapshot()
@@ -56,7 +56,8 @@ function takeBootstrapped(chat: ChatSession, { chatId, initialTranscript }: Live
 }
 
 function takeSaved(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // An earlier call's chat must not become that of a new conversation, nor of the call that runs in it.
+  // `isLate` means that the chat belongs to an earlier call. It must not become the chat of a new
+  // conversation, even if a call is active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallsConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {
@@ -81,7 +82,7 @@ const toMessage = ({
   liveTurnKey: liveTurnKey ?? undefined,
 });
 
-/** Another chat ends the call. A new conversation doesn't: the call's words go on into its own chat. */
+/** Ends the call when the user opens another chat. It goes on if they begin a new conversation. */
 export const endCallOfOtherChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.call, chat.conversation],

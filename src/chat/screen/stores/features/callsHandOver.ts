@@ -10,12 +10,12 @@ import { closeSheet } from '../sheets';
 import { showCallsChat } from './callsChat';
 import { isCallsConversation } from './voice';
 
-/** The call's screen gives way to the chat: when a task begins there, and when the user asks for it. */
+/** Closes the call's screen and shows its chat, when a task begins there or the user asks for it. */
 export function handOverToChat(chat: ChatSession): Stop {
   const { call, sheets } = chat;
   const isCallShown = () => sheets.snapshot().liveVoice === true;
   const isWriting = () => isCallActive(call.snapshot()) && isCallShown() && call.isComposing.snapshot();
-  /** A task that begins takes no field from whoever writes in it. */
+  /** A task that began while the user was writing on the call's screen. Its chat is shown afterwards. */
   let postponed: VoiceWorkHandoff | null = null;
 
   function handOver({ chatId: workChatId }: VoiceWorkHandoff) {
@@ -27,12 +27,12 @@ export function handOverToChat(chat: ChatSession): Stop {
 
   return stopAll([
     onVoiceWorkHandoff((event) => {
-      // A notification may have laid this screen over the one whose call it is.
+      // The call may belong to another chat screen: a notification can open one on top of another.
       const running = runningCall.snapshot();
       if (running && running !== call) return;
       if (event.isAsked) return handOver(event);
       if (isWriting()) postponed = event;
-      // Whoever has left the call for another conversation isn't called away from there.
+      // If the user has gone from the call to another conversation, they stay there.
       else if (isCallShown() || isCallsConversation(chat)) handOver(event);
     }),
     watchValue([call, call.isComposing, sheets], isWriting, (isStillWriting) => {

@@ -19,7 +19,7 @@ const placeOf = (chat: ChatSession): LivePlace => {
   };
 };
 
-/** Where a call takes place and what it may draw on: told all the time, also between calls. */
+/** Tells the call which conversation is open and what it may draw on, also before a call begins. */
 export function tellCallItsPlace(chat: ChatSession): Stop {
   const { call } = chat;
   let told = chat.scope.snapshot();

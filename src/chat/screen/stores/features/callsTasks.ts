@@ -12,7 +12,7 @@ import { showOfCall } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 
-/** What the call has the assistant do shows in the conversation, and the call hears of the conversation's plans. */
+/** Shows the call's tasks in the conversation, and tells the call how the conversation's plans progress. */
 export const followCallsTasks = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -30,7 +30,7 @@ export const followCallsTasks = (chat: ChatSession): Stop =>
     passOnPlanProgress(chat),
   ]);
 
-/** A call may start a run without telling its id. */
+/** Looks for runs regularly, as a call may start one without reporting its id. */
 function lookForRuns(chat: ChatSession): Stop {
   let isStopped = false;
 
@@ -50,7 +50,9 @@ function lookForRuns(chat: ChatSession): Stop {
   };
 }
 
-/** The line of work follows the call's task. One that came with a found run ends with that. */
+/**
+ * Updates `work` with the call's task. If there is none, `work` is from `lookForRuns` and ends with its run.
+ */
 const followWork = (chat: ChatSession): Stop =>
   watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
     const task = chat.call.snapshot().voiceActiveTask;
@@ -67,7 +69,7 @@ function passOnPlanProgress(chat: ChatSession): Stop {
   return onPlanProgress(({ chatId, status, stepProgress, announcement, update }) => {
     const openId = chatIdOf(chat);
     if (!isCallActive(call.snapshot()) || (chatId && openId && chatId !== openId)) return;
-    // Two screens may show the same plan.
+    // Two screens may show the same plan, and report the same progress.
     const news = update + announcement;
     if (news === told) return;
     told = news;

@@ -1,6 +1,6 @@
 /**
- * The canvas's code, which runs when it is first asked for: the home has no use for it. Unlike a `lazyModule` it
- * answers at once, since neither a send nor a delivered document may wait for a script, or be lost with it.
+ * Runs the canvas's code when it is first used, as the home screen doesn't need it. Unlike a `lazyModule` it
+ * is synchronous: a send or a delivered document mustn't wait for a script, or fail with it.
  */
 export const canvasCode = {
   store: (): typeof import('@/canvas/stores/chatCanvas') => require('@/canvas/stores/chatCanvas'),

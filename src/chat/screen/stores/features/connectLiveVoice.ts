@@ -25,11 +25,11 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
     () => showOfCall(chat, NO_VOICE),
   ]);
 
-/** Neither the app nor this screen takes along what is half-written for the call. */
+/** Stores the text of the call's field with the draft, so that closing the app doesn't lose it. */
 const keepCallsMessage = ({ call, draft }: ChatSession): Stop =>
   watch([call.message], () => draft.keepToo(keptOf(call.message.snapshot()).text));
 
-/** Once it has ended, and its screen has been left. */
+/** Cleans up when the call has ended and its screen is closed. */
 const clearUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>
   watchValue(
     [sheets, call],
@@ -38,7 +38,8 @@ const clearUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       if (!isOver) return;
       callPersona.forgetPick();
       call.isComposing.set(false);
-      // What was written for the call, and hasn't left, is a message like any other now. It may come back late.
+      // Text that wasn't sent to the call moves to the chat's composer. It may appear later: a failed text
+      // returns to the call's field first.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
     },
   );

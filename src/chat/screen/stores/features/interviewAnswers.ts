@@ -5,7 +5,7 @@ import type { ChatSession } from '../chatSession';
 
 const interviewDrafts = lazyModule(() => import('@/plans/stores/interviewDrafts'));
 
-/** The service has the answers: the reply that asked shows them, and the device needn't keep them. */
+/** Shows the answers in the reply that asked for them, and deletes their draft: the service has them. */
 export function settleInterview(chat: ChatSession, { chatId, interview }: OutgoingMessage) {
   if (!interview) return;
   const { messageId, content } = interview;

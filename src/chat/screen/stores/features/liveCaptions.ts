@@ -23,7 +23,7 @@ function toCaption(turn: MergedLiveTurn, { settings, liveProvider }: Call): Chat
     liveMetadata: {
       turnKey: turn.id,
       sourceTurnIds: turn.sourceTurnIds,
-      // The engines keep no sound.
+      // The voice engines don't keep the audio.
       audioChunks: [],
       sampleRate: isModel ? 24_000 : 16_000,
       isActive: turn.isActive,
@@ -41,14 +41,14 @@ const looksSame = (one: ChatMessage, other: ChatMessage) =>
   one.liveMetadata?.personaAvatarUrl === other.liveMetadata?.personaAvatarUrl &&
   one.liveMetadata?.personaAccent === other.liveMetadata?.personaAccent;
 
-/** What somebody has typed, without what they said just before or behind it. */
+/** Reduces a merged turn to its typed text, without what was spoken right before or after it. */
 function onlyTyped(merged: MergedLiveTurn, turns: Call['turns']): MergedLiveTurn[] {
   const typed = turns.filter(({ id, isTyped }) => isTyped && merged.sourceTurnIds.includes(id));
   const transcript = typed.map((turn) => turn.transcript).join(' ');
   return typed[0] ? [{ ...merged, transcript, timestamp: typed[0].timestamp }] : [];
 }
 
-/** A call's turns as messages. Those that haven't changed stay the objects they were, and so does the list. */
+/** Converts a call's turns into messages. Whatever hasn't changed stays the same object. */
 function liveCaptionMessages(call: Call, isFull: boolean, before: ChatMessage[]) {
   const merged = normalizeLiveTurns(call.turns);
   const turns = isFull ? merged : merged.flatMap((turn) => onlyTyped(turn, call.turns));
@@ -61,7 +61,7 @@ function liveCaptionMessages(call: Call, isFull: boolean, before: ChatMessage[])
     : captions;
 }
 
-/** With full captions the conversation shows what its call says, and else what is typed into it. */
+/** Shows the call in the conversation: all of it with full captions, otherwise only what was typed. */
 export const showCaptions = (chat: ChatSession): Stop =>
   watch([chat.call, captionsMode, chat.conversation], () => {
     const isFull = captionsMode.snapshot() === 'full';

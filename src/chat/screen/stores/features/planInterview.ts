@@ -10,7 +10,7 @@ import { fromText } from '../send/parcel';
 import { sendTurn } from '../send/sendTurn';
 import { isBusy } from '../turn/turn';
 
-/** The last thing said, when it is a reply whose questions before a plan still wait. They dock above the composer. */
+/** Returns the last message if it has open questions about a plan, to show them above the composer. */
 export function findDockedInterview(messages: ChatMessage[]): ChatMessage | undefined {
   const last = messages.findLast(({ content }) => content.trim());
   const reply = last && withOwnMarks(last, messages);
@@ -18,15 +18,15 @@ export function findDockedInterview(messages: ChatMessage[]): ChatMessage | unde
   return interview?.status === 'pending' ? reply : undefined;
 }
 
-/** In a low window the questions stand in their reply, where they scroll with all else. */
+/** In a low window the questions stay in their reply, where they can be scrolled. */
 export function useDockedInterview(messages: ChatMessage[]) {
   const isLow = useLowScreen();
   return isLow ? undefined : findDockedInterview(messages);
 }
 
 /**
- * The interview counts as answered at once, and its summary goes out, with its files, as a turn that plans. Should
- * that fail, the message waits to be sent again, as all others do.
+ * Sends the answers to the questions about a plan, with their files, as a turn that plans. The questions
+ * count as answered at once. If sending fails, the message can be sent again like any other.
  */
 export async function submitPlanInterview(
   chat: ChatSession,
@@ -46,11 +46,11 @@ export async function submitPlanInterview(
 const findAnswerTo = (messageId?: string) =>
   outbox.snapshot().find(({ interview }) => interview && interview.messageId === messageId);
 
-/** How the reply's interview reads while its answers are on their way, or wait to be sent again. */
+/** Returns the interview with its answers while these are being sent, or wait to be sent again. */
 export const useAnsweredInterview = (messageId?: string) =>
   useStore(outbox, () => findAnswerTo(messageId)?.interview?.content);
 
-/** The reply whose interview the running turn answers. */
+/** The id of the reply whose interview the running turn answers. */
 export const useSubmittedInterviewId = (chat: ChatSession) =>
   useStore(chat.turn, (state) =>
     state.status === 'idle' ? undefined : state.turn.parcel?.message.interview?.messageId,

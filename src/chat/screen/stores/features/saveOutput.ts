@@ -10,13 +10,13 @@ import { closeSheet } from '../sheets';
 
 type Summary = { saved: number; duplicates: number; failed: number };
 
-/** The contexts' own call. */
+/** Saves a reply in contexts. The contexts feature provides this request. */
 export type SaveOutput = (request: {
   projectIds: ContextId[];
   message: { id: string; chatId?: string; role: 'assistant'; content: string; modelName?: string };
 }) => Promise<{ summary: Summary; results: { status: string; message?: string | null }[] }>;
 
-/** Saves the reply that the save sheet is open on. While nothing is saved the sheet stays, for another try. */
+/** Saves the reply for which the save sheet is open. If that fails, the sheet stays open. */
 export async function saveReplyToContexts(chat: ChatSession, projectIds: ContextId[], save: SaveOutput) {
   const reply = chat.sheets.snapshot().saveOutput;
   if (!reply) return;

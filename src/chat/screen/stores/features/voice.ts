@@ -24,7 +24,7 @@ import { selectedModelOf, setAgentMode } from '../choices/selection';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { closeSheet, closeTransientSheets, openSheet } from '../sheets';
 
-/** What the conversation shows of the call. `connectLiveVoice` keeps it so. */
+/** What the conversation shows of the call. `connectLiveVoice` keeps this up to date. */
 export type Voice = {
   /** The call's turns as messages. The same list while nothing changed. */
   captions: ChatMessage[];
@@ -43,7 +43,7 @@ export function startLiveVoice(chat: ChatSession) {
   setAgentMode(chat, false);
   openSheet(chat, 'liveVoice', true);
   void stopDictation();
-  // The overlay shows why a call didn't come about.
+  // The overlay shows the error.
   connectAsPersona(chat).catch(() => {});
 }
 
@@ -54,12 +54,12 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
     queryClient.prefetchQuery({ ...voicePersonasQuery, retry: false, networkMode: 'always' });
   if (queryClient.getQueryData<UserProfile>(queryKeys.profile)?.has_seen_voice_picker === false) {
     await loadPersonas();
-    // The overlay asks whoever has no persona either.
+    // A new user without any persona first chooses a voice in the overlay.
     if (queryClient.getQueryData(voicePersonasQuery.queryKey)?.personas.length === 0) return;
-    // Whoever has closed the overlay meanwhile wants no open microphone.
+    // The user may have closed the overlay meanwhile. Don't open the microphone then.
     if (isCallActive(call.snapshot()) || !sheets.snapshot().liveVoice) return;
   }
-  // Without options it would take those of a failed call, which may have been a recipe's.
+  // Pass empty options. Without any, those of a failed call would be used again.
   await call.connect({}, async () => {
     await loadPersonas();
     callPersona.apply();
@@ -68,16 +68,16 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
 
 export function closeLiveVoice(chat: ChatSession) {
   closeSheet(chat, 'liveVoice');
-  // Its screen couldn’t be drawn: nobody wants a microphone that they didn’t see open.
+  // If a call is still active, its screen has failed to render: the user can't see the open microphone.
   if (isCallActive(chat.call.snapshot())) void chat.call.disconnect();
   chat.call.clearLastSession();
 }
 
-/** A call goes on in its chat. */
+/** Leaves the call's screen. An active call goes on, and its chat is shown. */
 export const leaveCallsWindow = (chat: ChatSession) =>
   isCallActive(chat.call.snapshot()) ? chat.call.goToChat() : closeLiveVoice(chat);
 
-/** False when no call can take the recipe. */
+/** Starts a call with a recipe. Returns false if another call is active. */
 export function launchRecipeInLiveVoice(chat: ChatSession, recipe: PendingRecipe): boolean {
   if (isCallActive(chat.call.snapshot())) return false;
   addToScope(chat, { contexts: recipe.selectedProjects });
@@ -90,35 +90,36 @@ export function launchRecipeInLiveVoice(chat: ChatSession, recipe: PendingRecipe
 async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions, prompt }: PendingRecipe) {
   const recipe = { title: metadata.name, description: metadata.description };
   const systemInstruction = buildRecipeLiveSystemInstruction({ recipe });
-  // For this call alone: in the settings the recipe would lead all later calls too.
+  // Pass the recipe for this call only. In the settings, it would apply to all later calls, too.
   const overrides = buildRecipeLiveConnectOverrides({ recipeOptions: launchOptions, systemInstruction });
-  // Until then what was entered for it stays under the recipe.
+  // The recipe keeps what the user has entered for it until the call is open.
   const onOpen = () => noteSentRecipe(metadata.id);
   await call.connect({ ...overrides, firstWords: prompt, onOpen });
 }
 
-/** The conversation on screen is the one in which the latest call began, or has the chat that is named. */
+/**
+ * Whether the latest call belongs to the conversation on screen. With a `chatId`, whether that is its chat.
+ */
 export function isCallsConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
   const visit = chat.call.snapshot().sessionVisit ?? -1;
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });
 }
 
-/** Whether what is written for the chat is said in its call. */
+/** Whether text from the composer goes to the call. */
 export function isWrittenForCall(chat: ChatSession) {
   const model = selectedModelOf(chat);
   if (chat.call.snapshot().connectionState !== 'connected') return false;
-  // It would go on in another chat, and nothing here would show it.
+  // The call belongs to another chat, so the text wouldn't be shown here.
   if (!isCallsConversation(chat)) return false;
   return !chat.selection.snapshot().isAgentMode && (!model || getModelCategory(model) === 'chat');
 }
 
-/** What a task of the call is doing, in words; null while there is none. */
+/** Describes what a task of the call is doing. Null if there is none. */
 export function useVoiceWorkLabel(chat: ChatSession) {
   const { text } = useCopy(getChatScreenCopy);
   const chrome = useCopy(getIosChatChromeCopy);
   const work = useStore(chat.voice, (voice) => voice.work);
   const task = useStore(chat.call, ({ voiceActiveTask }) => voiceActiveTask);
-  // Making an image has a label of its own.
   const isImage = [work?.title, task?.title, task?.request].some(voiceJobLooksLikeImage);
   return work && (isImage ? text('media.generatingImage') : voiceWorkStatusText(work, chrome));
 }

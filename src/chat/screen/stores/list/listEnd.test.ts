@@ -1,6 +1,6 @@
 import { createListEnd } from './listEnd';
 
-/** A list of 2,000 points on a screen of 800, at its end. */
+/** Opens a list with a height of 2,000 points on a screen of 800, scrolled to its end. */
 function openList() {
   const list = createListEnd();
   let contentHeight = 2000;
@@ -57,7 +57,7 @@ test('a zoomed browser that stops short of each end is no scroll, however long t
 
 test('another height of the window and shorter content move the list, and it still follows its end', () => {
   const list = openList();
-  // For a moment it was higher by 50.
+  // The window was 50 points higher for a moment, which has moved the list to 1150.
   list.scrolled({ toStart: 1150, height: 790, contentHeight: 2000 });
   expect(list.grow(50)).toBe(true);
   list.scrolled({ toStart: 1000, height: 1000, contentHeight: 2040 });

@@ -2,26 +2,28 @@ import { createStore } from '@/services/createStore';
 import { createReplyEnd } from './replyEnd';
 import type { ListView } from './rowWindow';
 
-/** In points from the end: who scrolls down so near gets to see what comes; the button shows and hides. */
+/** A user who scrolls down to within this distance of the end sees new content as it arrives. In points. */
 const NEAR_END = 150;
+/** The button that leads to the end appears beyond the first distance, and disappears within the second. */
 const BUTTON_BEYOND = 300;
 const BUTTON_UNTIL = 100;
 
-/** A finger that rests or lets go slips so far. */
+/** A finger may move the list this far without meaning to scroll. */
 const SLIP = 6;
 
-/** Zoomed browsers and phones stop so near to where they were sent. */
+/** Zoomed browsers and phones stop up to this far from the offset to which they were told to scroll. */
 const ROUNDED_BY = 2;
 
-/** What the user presses in the list may unfold: by then it has begun, and has ended so long after. */
+/** A press may expand something in the list, which begins within this time. */
 const UNFOLDS_WITHIN_MS = 2000;
+/** After this time, it has expanded. */
 const UNFOLDS_FOR_MS = 300;
 
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
- * Whether a conversation's list stays at its end while that grows: from its start, from a send and from the
- * button on, until the user scrolls up, reads older messages or unfolds something.
+ * Decides whether a conversation's list follows its end as content is added: at first, after a send and after
+ * a press of the button, until the user scrolls up, loads older messages or expands something.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -29,7 +31,9 @@ export function createListEnd() {
   let view: ListView = { toStart: 0, toEnd: 0, height: 0 };
   let contentHeight = 0;
   let isFollowing = true;
-  /** How far the user has moved the list since that was decided, however often it has followed its end since. */
+  /**
+   * How far the user has scrolled since `isFollowing` was last decided. Scrolling by the app isn't included.
+   */
   let movedBy = 0;
   let unfoldsUntil = 0;
 
@@ -37,7 +41,7 @@ export function createListEnd() {
     const toEnd = contentHeight - height - toStart;
     view = { toStart, toEnd, height };
     if (toEnd < BUTTON_UNTIL) showsButton.set(false);
-    // Below an ended reply that begins at the top, there may be more.
+    // After a long reply the list stays at its beginning, so there may be more below.
     else if (toEnd > BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
   }
 
@@ -46,14 +50,14 @@ export function createListEnd() {
     reply,
     getView: () => view,
     isFollowing: () => isFollowing,
-    /** All that is drawn fits on the screen: nothing scrolls. */
+    /** Whether the whole list fits on the screen, so that nothing scrolls. */
     hasRoom: () => contentHeight > 0 && contentHeight <= view.height,
 
     scrolled({ toStart, height, contentHeight: total }: Scrolled) {
       const toEnd = total - height - toStart;
-      // Another height of the window or shorter content moves the list, and not the user.
+      // A resized window and shorter content move the list without the user.
       const isPushed = height !== view.height || total < contentHeight;
-      // Counted each time the end is followed, this would add up to a scroll over a long reply.
+      // While the list follows a long reply, these rounding errors would add up to what looks like a scroll.
       const isRounded = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDED_BY;
       if (!isPushed && !isRounded) movedBy += toStart - view.toStart;
       if (toEnd <= 1 || (movedBy > SLIP && toEnd < NEAR_END)) isFollowing = true;
@@ -63,17 +67,17 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
-    // For `useHeldPlace`. What was pressed stays where it is, and not the reply.
+    // For `useHeldPlace`. After a press, the pressed item is kept in place, and not the reply.
     place: reply.place,
     holdsOn: () => reply.isSettling() && Date.now() >= unfoldsUntil,
     moved(by: number) {
       view = { ...view, toStart: view.toStart + by, toEnd: view.toEnd - by };
     },
 
-    /** Tells whether the list is to scroll to its end now. */
+    /** Takes the list's new size. Returns whether the list has to scroll to its end now. */
     laidOut({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
-      // The keyboard comes, or goes.
+      // The keyboard has opened or closed.
       const isOnlyResized = total === contentHeight && view.toEnd <= 1;
       contentHeight = total;
       const isUnfolding = hasGrown && Date.now() < unfoldsUntil;
@@ -85,17 +89,16 @@ export function createListEnd() {
       const waits = isAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waits) reply.settle();
       const follows = isAtEnd && !waits;
-      // The event that tells of it may come after the user has scrolled up.
+      // Don't wait for the scroll event: the user may have scrolled up by the time it arrives.
       measure(follows ? Math.max(0, total - height) : view.toStart, height);
       return follows;
     },
 
-    /** A press within the list. */
     pressed() {
       unfoldsUntil = Date.now() + UNFOLDS_WITHIN_MS;
     },
 
-    /** Nothing moves any more, and no scroll event tells of it. */
+    /** Call this when the list has stopped moving. There is no scroll event for that. */
     cameToRest: () => measure(view.toStart, view.height),
 
     follow() {

@@ -1,6 +1,6 @@
 import { questionScrollOffset } from './questionViewport';
 
-// What shows reaches from 172 to 588.
+// The visible area reaches from 172 to 588.
 const list = { offset: 1000, viewportTop: 100, viewportHeight: 500, topInset: 60 };
 
 test.each([

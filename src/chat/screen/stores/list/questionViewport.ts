@@ -18,7 +18,7 @@ type Placing = Record<
 
 const MARGIN = 12;
 
-/** How far to scroll so that the target shows between the header and the keyboard. Of a tall one, its end. */
+/** Returns the offset that shows the target between header and keyboard, or its end if it is too tall. */
 export function questionScrollOffset(placing: Placing & { alignTop?: boolean }) {
   const { offset, viewportTop, viewportHeight, topInset, targetTop, targetHeight, alignTop } = placing;
   const top = viewportTop + topInset + MARGIN;
@@ -32,19 +32,19 @@ export function questionScrollOffset(placing: Placing & { alignTop?: boolean }) 
 
 export type QuestionViewportControl = ReturnType<typeof createQuestionViewport>;
 
-/** Keeps the open question, or the field that is being typed in, in view. */
+/** Keeps the open question in view, or the field in which the user is typing. */
 export function createQuestionViewport() {
   const cards = new Map<string, Measurable>();
   let area: ScrollArea | null = null;
   let focused: Measurable | null = null;
   let revealedId: string | undefined;
   let frame = 0;
-  /** Measuring takes time: a result counts only when nothing else was wanted since. */
+  /** Counts the requests to scroll. A measurement is ignored if there was another request since it began. */
   let intent = 0;
 
   function measure() {
     const target = focused ?? cards.get(revealedId ?? '');
-    // The card is laid out only when its row is drawn.
+    // The card exists only once its row is rendered, at the end of the list.
     if (!target) return revealedId ? area?.scrollToEnd() : undefined;
     const measuredFor = intent;
 
@@ -78,7 +78,7 @@ export function createQuestionViewport() {
       area = next;
     },
 
-    /** Gives back how to unregister it. */
+    /** Returns a function that unregisters the card. */
     registerQuestion(requestId: string, card: Measurable) {
       cards.set(requestId, card);
       layoutChanged();
@@ -88,7 +88,7 @@ export function createQuestionViewport() {
       };
     },
 
-    /** How far the list could scroll on before the view's top leaves it. */
+    /** Measures how far the list can scroll before the top of `view` leaves the screen. */
     measureRoom(view: Measurable, take: (room: number) => void) {
       area?.frame?.measureInWindow((_x, viewportTop) =>
         view.measureInWindow((_left, top) => {
@@ -108,7 +108,7 @@ export function createQuestionViewport() {
       intent += 1;
     },
 
-    /** The user scrolls: the card isn't pulled back. */
+    /** Call this when the user scrolls, so that the card isn't scrolled back into view. */
     release() {
       revealedId = undefined;
       intent += 1;

@@ -1,18 +1,18 @@
 import { createEmitter } from '@/services/createEmitter';
 import type { Holding } from '@/services/device/screen/heldPlace.types';
 
-/** As soon as nothing has changed for so long, all is there. */
+/** If nothing has changed for this long, the end of the reply is complete. */
 const SETTLED_AFTER_MS = 400;
 
-/** A reply that begins so little above the screen still has its first line there. */
+/** A reply that begins at most this far above the screen still shows its first line. */
 const FIRST_LINE = 24;
 
 /**
- * As a reply ends, the steps above it fold, and below it come sources, a note, buttons and suggestions, one after
- * the other. Its words stay where they are until that has settled, and then move once.
+ * When a reply ends, the steps above it collapse. Sources, a note, buttons and suggestions appear below it
+ * one after the other. This keeps the text in place until all of that is done, and then lets it move once.
  */
 export function createReplyEnd() {
-  /** Where the words of the last reply begin. */
+  /** The view with which the text of the last reply begins. */
   const place: Holding['place'] = { current: null };
   const settled = createEmitter();
   let shown = { count: 0, isWriting: false };
@@ -38,10 +38,10 @@ export function createReplyEnd() {
     settle,
     isSettling: () => timer !== undefined,
     hasSettled: () => hasEnded && timer === undefined,
-    /** From then on, until there is another message. */
+    /** True from the end of a reply until the next message. */
     hasEnded: () => hasEnded,
 
-    /** How many messages the list shows, and whether one of them is being written. */
+    /** Call this with the number of messages, and whether one of them is still being written. */
     showing(count: number, isWriting: boolean) {
       const endsNow = shown.isWriting && !isWriting && count === shown.count;
       if (endsNow) settle();
@@ -52,6 +52,6 @@ export function createReplyEnd() {
   };
 }
 
-/** How far to scroll towards the end, if the reply's words begin so far below the top: their beginning stays in view. */
+/** Returns how far to scroll towards the end, so that the beginning of the reply stays in view. */
 export const wayToEnd = (toEnd: number, startsBelowTop: number) =>
   startsBelowTop < -FIRST_LINE ? toEnd : Math.max(0, Math.min(toEnd, startsBelowTop));

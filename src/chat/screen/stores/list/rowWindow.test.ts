@@ -3,14 +3,14 @@ import { createRowWindow, findRange } from './rowWindow';
 
 const SCREEN = 800;
 
-/** A list whose rows push each other down like those in a page, and a person who scrolls through it. */
+/** Simulates a list whose rows push each other down as in a web page, and a person who scrolls through it. */
 function createList(rowHeights: number[]) {
   const ids = rowHeights.map((_, index) => `row ${index}`);
   const rows = createRowWindow();
   const drawn = () => findRange(ids, rows.drawn.snapshot());
   const heightOf = (from: number, to: number) =>
     rowHeights.slice(from, to).reduce((total, height) => total + height, 0);
-  /** How far the row at the top of the screen is from the list's end, which holds still. */
+  /** The distance from the top of the screen to the end of the list. */
   let fromEnd = SCREEN;
 
   function settle() {
@@ -38,7 +38,7 @@ function createList(rowHeights: number[]) {
       fromEnd -= distance;
       settle();
     },
-    /** Whether rows cover the whole screen, as far as there are rows. */
+    /** Whether there is no blank space on the screen, except where the list ends. */
     isCovered() {
       const { first, end } = drawn();
       const top = heightOf(first, ids.length);
@@ -53,7 +53,7 @@ test('a long conversation opens with its newest rows, and draws those that come 
   expect(list.drawn().end).toBe(1000);
   expect(list.drawn().first).toBeGreaterThan(975);
 
-  // Nobody gets farther up than to the rows that have been drawn.
+  // Scrolling stops at the first rendered row. The ones before it are rendered in the next step.
   for (let screens = 0; screens < 25; screens++) list.scrollBy(-SCREEN);
   const { first, end } = list.drawn();
   expect(first).toBeLessThan(900);
@@ -104,6 +104,6 @@ test('rows that are put before, behind or taken away leave the drawn ones where 
   const drawn = { first: 'c', last: 'd', above: 40, below: 20 };
   expect(findRange(['a', 'b', 'c', 'd', 'e'], drawn)).toEqual({ first: 2, end: 4 });
   expect(findRange(['older', 'a', 'b', 'c', 'd', 'e', 'newer'], drawn)).toEqual({ first: 3, end: 5 });
-  // Whatever was drawn is gone: the list begins again at its end.
+  // If all rendered rows are gone, the list starts again with its last rows.
   expect(findRange(['a', 'b'], drawn)).toEqual({ first: 0, end: 2 });
 });

@@ -1,10 +1,10 @@
 import { createStore } from '@/services/createStore';
 
-/** The rows from `first` to `last`, by their ids; without an id, those up to the list's end. */
+/** The rendered rows, by id. Without `last` they reach to the end; without `first` they are the last few. */
 export type DrawnRows = {
   first?: string;
   last?: string;
-  /** The room that the other rows take, as high as they were when they were drawn. */
+  /** The space that is left for the other rows: their height when they were last rendered. */
   above: number;
   below: number;
   /** Every row is drawn. */
@@ -14,15 +14,18 @@ export type DrawnRows = {
 /** How far the screen is from the two ends of the list, and how high it is. */
 export type ListView = { toStart: number; toEnd: number; height: number };
 
-/** In screens: rows are drawn before they come so near, and dropped when they are farther away. */
+/** Rows that are nearer to the screen than this are rendered. In screen heights. */
 const DRAW_WITHIN = 1.5;
+/** Rows that are farther away than this are dropped. */
 const DROP_BEYOND = 3;
-/** A row that was never drawn takes no room. So many are drawn at once to learn their heights. */
+/** The height of a row is only known after rendering it. This many such rows are rendered at once. */
 const AT_ONCE = 6;
 
+/**
+ * Decides which rows of a conversation are rendered (a virtualized list). At first these are the newest ones.
+ */
 const ALL_ROWS: DrawnRows = { all: true, above: 0, below: 0 };
 
-/** Chooses which rows of a conversation are drawn: at first the newest ones. */
 export function createRowWindow() {
   const drawn = createStore<DrawnRows>({ above: 0, below: 0 });
   const heights = new Map<string, number>();
@@ -33,7 +36,9 @@ export function createRowWindow() {
     drawn,
     measure: (id: string, height: number) => heights.set(id, height),
 
-    /** The row, and those between it and the screen, stay drawn until the returned function is called. */
+    /**
+     * Keeps a row rendered, and all rows between it and the screen, until the returned function is called.
+     */
     keep(id: string) {
       kept.push(id);
       return () => void kept.splice(kept.indexOf(id), 1);
@@ -53,7 +58,7 @@ export function createRowWindow() {
       if (dropsNone) return;
       const { above, below } = drawn.snapshot();
       const { first, end } = findRange(ids, drawn.snapshot());
-      // A row whose height isn't known is never dropped.
+      // A row of unknown height is never dropped.
       const rows = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
       const before = leaveOut(rows, { count: first, room: above }, view.toStart, view.height);
       const after = leaveOut(
@@ -62,7 +67,7 @@ export function createRowWindow() {
         view.toEnd,
         view.height,
       );
-      // The first row is always named: "the newest ones" would slide on with each message, and leave no room behind.
+      // Always set `first`: without it, each new message moves the rendered rows and leaves no space above.
       if (drawn.snapshot().first === ids[before.count] && after.count === ids.length - end) return;
       drawn.set({
         first: ids[before.count],
@@ -74,7 +79,7 @@ export function createRowWindow() {
   };
 }
 
-/** Where the drawn rows stand in the list; `end` is the position behind the last of them. */
+/** Returns the positions of the rendered rows. `end` is the position after the last of them. */
 export function findRange(ids: string[], { first, last, all }: DrawnRows) {
   if (all) return { first: 0, end: ids.length };
   const lastIndex = last === undefined ? -1 : ids.indexOf(last);
@@ -85,7 +90,7 @@ export function findRange(ids: string[], { first, last, all }: DrawnRows) {
 
 type LeftOut = { count: number; room: number };
 
-/** How many rows at one end of the list are left out, when the screen is so far from that end. */
+/** Returns how many rows to leave out at one end of the list, which is `distance` from the screen. */
 function leaveOut(
   heights: (number | undefined)[],
   { count, room }: LeftOut,

@@ -2,9 +2,8 @@ import { lastWords } from '@/chat/composer/dictation/data/dictation';
 import type { ChatSession } from '../chatSession';
 
 /**
- * For whoever acts on what the composer holds: the user may still be speaking into it, and what they have just put in
- * may still be read. Waiting for the end of that looks like the preparation of a send, and is stopped like one; the
- * words then stay in the field.
+ * Runs `act` once the composer's content is complete: the user may still be dictating, or the files in
+ * `reading` may still be loading. The stop button ends the wait, and the text stays in the field.
  */
 export async function afterLastWords(
   chat: ChatSession,
@@ -25,7 +24,8 @@ export async function afterLastWords(
   preparation.finish(haveCome ? 'success' : 'error');
   if (!haveCome || !isWanted) return;
 
-  // The field is locked for last words only: what was typed behind a text that waits for a file is the next message.
+  // While files are read, the user can go on typing (the field is locked only while a dictation ends). What
+  // they have added to the text is their next message, so it is set aside during `act`.
   const now = chat.draft.text();
   const next = !words && now.startsWith(written) ? now.slice(written.length) : '';
   if (next) chat.draft.type(written);

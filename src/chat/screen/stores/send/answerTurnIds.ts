@@ -6,7 +6,7 @@ import type { QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
 const submits = keptRecords('questionnaire-submit:', { days: 30 });
 
-/** The same answers get the same message ids, also after a restart: the service then takes them only once. */
+/** Returns the same ids for the same answers, even after a restart: the service accepts them only once. */
 export async function idsForAnswerTurn(
   chatId: string,
   requestId: string,

@@ -116,7 +116,7 @@ describe('a questionnaire', () => {
     await untilSettled(chat);
     const body = { chatId: chatIdOf(chat), message: 'questions' };
     const elsewhere = await fetchAsUser(apiPath`chat/harness`, { body });
-    // Both who sees to the refused one and who joins the run read the chat again.
+    // Slow down reading the chat, which happens twice: for the refused message, and to join the run.
     await fault({ path: '/backend/sg/rest/v1/messages', delay: 100, times: 9 });
     await say(chat, 'Repeat: second');
     await until(() => openQuestionnaireOf(chat)?.requestId);

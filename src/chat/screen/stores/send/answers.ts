@@ -45,19 +45,19 @@ import { sendTurn } from './sendTurn';
 
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
 
-/** A stream that was lost as well is joined again by then. */
+/** Leaves enough time to rejoin the run's stream, in case that was lost together with the response. */
 const NEWS_OF_ANSWERS_MS = 6000;
-/** Deleted on another device, perhaps. */
+/** The database's error code for a missing row: the chat may have been deleted on another device. */
 const NO_SUCH_ROW = 'PGRST116';
 
 const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(turnTexts, text));
 
-/** Only the run's stream tells what became of an answer. */
+/** Rejoins the run's stream if it was lost: only the stream tells whether the run has taken an answer. */
 function hearOfAnswer(chat: ChatSession) {
   if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
 }
 
-/** Tells whether the run has taken the decision; the request's card says when it hasn't. */
+/** Returns whether the run has taken the decision. If it hasn't, the request's card says so. */
 export async function decideApproval(chat: ChatSession, callId: string, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
   const run = runOf(chat);
@@ -68,7 +68,7 @@ export async function decideApproval(chat: ChatSession, callId: string, decision
   const { ok, gone } = await answerApproval({ ...run, callId, decision });
   answering.delete(callId);
   if (!ok && !gone) return false;
-  // One that was settled elsewhere mustn't stand before the others.
+  // Also close a request that was settled on another device, as it would hide the next one.
   closeApproval(chat, callId);
   hearOfAnswer(chat);
   return true;
@@ -80,13 +80,13 @@ type Answer = {
   question: Questionnaire;
   answers: QuestionnaireAnswers;
   files: MessageAttachment[];
-  /** Waits for the work, and fails as cancelled when the conversation has been left meanwhile. */
+  /** Waits for `work`, and throws a cancellation if the user has left the conversation meanwhile. */
   here: <Result>(work: Promise<Result>) => Promise<Result>;
 };
 
 /**
- * Delivers the answers to the open questionnaire: to its run while that waits, else with a new turn. Fails
- * with an error whose message may be shown, or as cancelled after a stop or a change of conversation.
+ * Sends the answers to the open questionnaire: to its run if that still waits for them, otherwise with a new
+ * turn. Throws an error whose message can be shown, or a cancellation if the user has stopped it or left.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
@@ -113,7 +113,8 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
-  // Behind it may stand what the service has refused while the questions were open.
+  // Finds the message that led to the questions. It isn't always the last one: messages that the service
+  // refused while the questions were open come after it.
   const asked = chat.messages
     .getMessages()
     .findLast(
@@ -124,7 +125,7 @@ export async function answerCurrentQuestionnaire(
   closeQuestionnaire(chat, requestId);
 }
 
-/** The database's own words are nothing for the user. */
+/** Replaces the database's error message with one that the user understands. */
 function failToRead(error: unknown): never {
   console.warn('[Chat] Failed to read the chat of a question:', error);
   throw failure(
@@ -137,7 +138,10 @@ function failToRead(error: unknown): never {
 const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
-/** False when the run has parked the questions instead. Files can only travel with a new turn. */
+/**
+ * Answers the run directly. Returns false if the run has parked its questions, so that a new turn has to
+ * answer them. Answers with files always need a new turn: the run is then asked to park its questions.
+ */
 async function answerRun({ chat, question: { requestId }, answers, files, here }: Answer) {
   const run = runOf(chat);
   const { outcomes } = visitOf(chat);
@@ -146,7 +150,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, here }
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await here(answerQuestions({ ...run, requestId, answers: sent }));
   } catch (error) {
-    // The run may have taken the answers although its reply to them was lost. Its stream tells.
+    // If the response was lost, the run may still have received the answers. Its stream tells.
     if (mayHaveActed(error)) {
       hearOfAnswer(chat);
       await here(waitUntil(() => outcomes.has(requestId), NEWS_OF_ANSWERS_MS));
@@ -200,7 +204,10 @@ async function answerParked({ chat, chatId, question, answers, files, here }: An
   await here(acceptance);
 }
 
-/** The run may have parked the question a moment ago, and its reply be read as it stood before. */
+/**
+ * Returns whether the last reply still waits for this answer. Polls for some seconds, because the service may
+ * return an older version of the reply right after the run has parked its question.
+ */
 async function isStillAsked(chatId: string, requestId: string) {
   async function read() {
     const { messages } = await fetchChatWithMessages(chatId).catch(failToRead);
@@ -214,7 +221,7 @@ async function isStillAsked(chatId: string, requestId: string) {
   return state === 'asked';
 }
 
-/** Sends what the card holds so far, with the composer's text as the note and its files. */
+/** Submits the card's answers so far, with the composer's text as a note and the composer's files. */
 export async function answerFromComposer(chat: ChatSession) {
   const visit = visitOf(chat);
   const questionnaire = openQuestionnaireOf(chat);

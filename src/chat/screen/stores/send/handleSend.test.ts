@@ -174,14 +174,14 @@ describe('a send', () => {
     await fault({ path: '/api/attachments/signed-url', delay: 60_000 });
     const [kept, wrong, late] = ['kept', 'wrong', 'late'].map((id) => ({ ...pickFile(), id, name: id }));
     if (!kept || !wrong || !late) throw new Error('There are no files.');
-    // A large one has the line to itself, and asks for its place first.
+    // A large file is uploaded alone and before the others.
     patch(chat.next, { recipe, attachments: [{ ...wrong, size: 5_000_000 }, kept] });
     armPreset(chat.next, HARNESS_PRESETS[0] ?? null);
     armSkill(chat.next, { id: 's1', name: 'Sums' });
     setScope(chat, { contexts: [reef, cove] });
     chat.draft.type('Repeat: only this');
     const sending = say(chat);
-    // Nobody waits for its upload either.
+    // This also checks that removing a file cancels its upload, which would take a minute here.
     await until(() => jest.mocked(fetch).mock.calls.some(([url]) => /attachments/.test(String(url))));
     removeAttachments(chat.next, [wrong]);
     dismissRecipe(chat);

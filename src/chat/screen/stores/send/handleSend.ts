@@ -13,8 +13,8 @@ import { answerFromComposer } from './answers';
 import { say } from './say';
 
 /**
- * The composer's send button: the text answers open questions, goes to a voice call, arms a preset, or is sent. Files
- * that are still being read go along.
+ * Handles the composer's send button: the text answers open questions, goes to a voice call, selects a preset
+ * ("/image a red kite") or is sent. Waits for files that are still being read (`reading`).
  */
 export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
   const send = () => (openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat));
@@ -25,11 +25,11 @@ function sendWritten(chat: ChatSession) {
   if (chat.conversation.snapshot().isEntryPending) return;
   const { attachments, recipe } = chat.next.snapshot();
 
-  // Half a rewrite is nobody's message.
+  // If a rewrite of the text is still arriving, drop it and send what the user wrote.
   chat.draft.endRewrite();
   const text = messageIn(chat.draft.snapshot());
   const isOnlyText = attachments.length === 0 && !recipe;
-  // The field may still show what a sender has.
+  // The field may still show the previous message while that is being sent, and have no text of its own.
   if (isOnlyText && !text.trim()) return;
   if (isOnlyText && isWrittenForCall(chat)) return void sayInCall(chat.call, chat.draft);
   if (!chat.draft.isSlash()) return void say(chat);
@@ -43,7 +43,7 @@ function sendWritten(chat: ChatSession) {
       ),
     );
   armPreset(chat.next, command.preset);
-  // The command itself is no part of any message.
+  // Remove the command from the text: it isn't part of the message.
   chat.draft.type(command.rest);
   if (command.rest || !isOnlyText) void say(chat);
 }

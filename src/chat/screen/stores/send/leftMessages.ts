@@ -23,19 +23,19 @@ import { openStream } from './sendSteps';
 
 const LOOK_MS = 15_000;
 
-/** No stream works for it: the app has ended since, or it was written for a run that goes on elsewhere. */
+/** Whether nothing is delivering this message: the app was restarted, or a run was to take it in. */
 const isLeft = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
 
-/** What is written for the run on screen, that run takes in, or gives back. */
+/** Finds the messages that nothing is delivering. `followUps` handles those for the run on screen. */
 const leftBy = (chat: ChatSession) =>
   outbox
     .snapshot()
     .filter((message) => isLeft(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
 
 /**
- * A message that its user has sent goes out, whatever has ended meanwhile: the app, or the run that was to take it in.
- * The service is asked for it first.
+ * Delivers messages that were left behind when the app was closed, or when the run that was to take them in
+ * ended. Asks the service first whether it has them already.
  */
 export const startLeftMessages = (chat: ChatSession): Stop =>
   watchValue(
@@ -71,7 +71,7 @@ const settle = singleFlight(
     const isTaken = outbox
       .snapshot()
       .some((message) => message.chatId === chatId && message.status === 'sending' && !isLeft(message));
-    // One turn at a time.
+    // A chat has only one turn at a time.
     if (next && !isTaken && !runs.some(({ status }) => status === 'running')) deliver(chat, next, detail);
   },
   (_, chatId) => chatId,
@@ -93,7 +93,7 @@ function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
   else void giveUp(chat, parcel);
 }
 
-/** Unsent messages whose chat was deleted elsewhere: nobody can open it, and find them there. */
+/** Offers to save unsent messages whose chat was deleted on another device, as it can't be opened. */
 export async function offerOrphans(chat: ChatSession) {
   const unsent = outbox.snapshot().filter(({ status, isNewChat }) => status === 'unsent' && !isNewChat);
   for (const chatId of new Set(unsent.map((message) => message.chatId)))

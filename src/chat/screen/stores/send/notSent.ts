@@ -14,8 +14,8 @@ import { chatIdOf } from '../conversation/conversation';
 const LONGEST_QUOTE = 100;
 
 /**
- * A message that its user believes sent is for them to send again, and only its own chat would say so. True if the
- * service has it after all.
+ * Tells the user that a message which they believe sent wasn't, unless its chat is open and shows that.
+ * Returns true if the service has the message after all.
  */
 export async function tellNotSent(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
@@ -25,7 +25,7 @@ export async function tellNotSent(chat: ChatSession, id: string): Promise<boolea
   if (isThere || message?.status !== 'unsent') return isThere === true;
 
   const { chatId, isNewChat, typed, text } = message;
-  // What has no chat yet returns to the composer of a new one.
+  // A message without a chat goes back to the composer of a new conversation.
   const place = isNewChat ? null : chatId;
   const isSettled = () => findOutgoing(id)?.status !== 'unsent' || chatIdOf(chat) === place;
   if (isSettled()) return false;

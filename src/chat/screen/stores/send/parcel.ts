@@ -29,29 +29,35 @@ import type { Selection } from '../choices/selection';
 import { chatIdOf, folderForNewChat } from '../conversation/conversation';
 import type { AnswerInTurn } from '../turn/turn';
 
-/** A message on its way to its turn, with all that goes along: another chat may be on screen before it is there. */
+/**
+ * A message to be sent, with the settings that were chosen for it. They are copied from the screen, as the
+ * user may open another chat before the message is sent.
+ */
 export type Parcel = {
   message: OutgoingMessage;
   selection: Selection;
   scope: Scope;
-  /** Where its chat is made, if it needs one. */
+  /** The folder for the message's chat, if that has to be created. */
   folderId: string | null;
-  /** The id of the chat that an earlier try may have made. */
+  /** The id of the chat that an earlier attempt to send the message may have created. */
   newChatId?: string;
   answer?: AnswerInTurn;
-  /** Where it was packed, it shows no longer. Gives what has changed of the message, as by a file taken out. */
+  /**
+   * Removes the message from where it was packed, such as the composer. Returns what has changed in it since,
+   * for example a shorter list of attachments.
+   */
   depart: () => Partial<OutgoingMessage>;
-  /** It won't go, and is again where it was packed. */
+  /** Puts the message back where it was packed, because it won't be sent. */
   giveBack: () => void;
 };
 
-/** Also on the device. */
+/** Changes the message in the parcel and in the outbox. */
 export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>) {
   parcel.message = { ...parcel.message, ...changes };
   changeOutgoing(parcel.message.id, changes);
 }
 
-/** Packs what there is to send; null when there is nothing. */
+/** Packs what is to be sent. Returns null if there is nothing. */
 export type Sender = (chat: ChatSession) => Parcel | null;
 
 type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
@@ -64,7 +70,7 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
   const kind = contents.kind ?? (selection.isAgentMode ? 'agent' : 'harness');
   const past = withoutOutgoing(chat.messages.getMessages());
-  // An agent's messages get their ids from the service.
+  // The service assigns ids to an agent's messages, so these are only temporary.
   const makeId = (role: string) => (kind === 'agent' ? `temp-${role}-${Date.now()}` : randomUuid());
   return {
     selection,
@@ -93,14 +99,14 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   };
 }
 
-/** What the composer holds beside the words. An agent takes neither a kind of work nor skills. */
+/** Returns what goes with the composer's text. An agent takes neither a preset nor skills. */
 function belongingsOf(chat: ChatSession): Belongings {
   const { attachments, recipe, preset, skills } = chat.next.snapshot();
   const isAgent = chat.selection.snapshot().isAgentMode;
   return { attachments, recipe, preset: isAgent ? null : preset, skills: isAgent ? [] : skills };
 }
 
-/** All that the composer holds. */
+/** Packs everything that is in the composer. */
 export const fromComposer: Sender = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = messageIn(chat.next.snapshot().words);
@@ -118,7 +124,7 @@ export const fromComposer: Sender = (chat) => {
     {
       newChatId: earlier?.chatId,
       depart() {
-        // First: once the field is empty, what had to wait comes back with its own.
+        // Do this first: emptying the field brings back a waiting text with its own files.
         const taken = lent.take();
         handed.depart();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
@@ -137,7 +143,10 @@ export const fromComposer: Sender = (chat) => {
   return parcel;
 };
 
-/** Only a message that makes its chat on the way may have arrived in one that nobody here knows of. */
+/**
+ * Finds the ids of an earlier attempt to send the same message, so that the service keeps it only once. Only
+ * the first message of a new chat needs them: it may have arrived in a chat that this device doesn't know.
+ */
 function findEarlierTry(chat: ChatSession, { earlier }: HandedText, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
   const fileIds = attachments.map(({ id }) => id).join();
@@ -149,16 +158,16 @@ const withAdditionalContext = (prompt: string, typed: string) =>
   typed ? `${prompt}\n\n---\n${chatText('prompt.additionalContext')}\n${typed}` : prompt;
 
 type TextOptions = {
-  /** Uploaded already: those of a message that is sent again. */
+  /** Files that are uploaded already, such as those of a message that is sent again. */
   files?: MessageAttachment[];
   interview?: AnsweredInterview;
-  /** What it takes along in place of all that its user has put into the composer. */
+  /** Replaces the files, preset and skills that the user has put into the composer. */
   chosen?: Partial<Belongings>;
 };
 
 /**
- * A text that the user has chosen instead of typing it. It takes their files along, but neither what they are
- * writing, with what belongs to that, nor a recipe that waits.
+ * Packs a text that the user has chosen, such as a suggestion. The composer's files go with it, but not a
+ * recipe that waits there. If the user is writing something, all of that stays in the composer.
  */
 export const fromText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Sender =>
@@ -185,7 +194,7 @@ export const fromText =
     return parcel;
   };
 
-/** What was written for a run that has ended without it. Its writer takes it back himself. */
+/** Packs what a run ended without taking in. If sending fails, `followUps` puts the text back itself. */
 export const fromFollowUps =
   (text: string): Sender =>
   (chat) => {
@@ -200,7 +209,7 @@ export const fromFollowUps =
     return parcel;
   };
 
-/** Another try for a message that the service never got, from where it stands in its chat. */
+/** Packs an unsent message for another attempt. If that fails, too, the message is marked as unsent again. */
 export const again =
   (message: OutgoingMessage): Sender =>
   (chat) =>
@@ -216,7 +225,7 @@ export type AnswerParcel = AnswerInTurn & {
   assistantId: string;
 };
 
-/** The answers to parked questions, which stay in their card until they have arrived. */
+/** Packs the answers to parked questions, which their card keeps until the service has them. */
 export const withAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Sender =>
   (chat) =>

@@ -4,8 +4,8 @@ import { fromComposer, fromText } from './parcel';
 import { sendTurn } from './sendTurn';
 
 /**
- * The user says what the composer holds, or the given text: into the run that works just now, when that takes it,
- * else in a turn of its own. True when a turn has begun.
+ * Sends the given text, or what the composer holds. A plain text goes into the run that is working, if there
+ * is one; anything else starts a new turn. Returns true if a turn has started.
  */
 export async function say(chat: ChatSession, given?: string): Promise<boolean> {
   const run = runOf(chat);

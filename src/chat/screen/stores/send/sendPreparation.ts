@@ -4,7 +4,7 @@ import { withRequestDeadline } from '@/services/requests';
 
 type Outcome = 'success' | 'cancelled' | 'error';
 
-/** Tells which step it was, and why: the cause. */
+/** Names the step that failed. Its `cause` is the original error. */
 export class FailedStep extends Error {
   constructor(
     readonly step: string,
@@ -14,11 +14,11 @@ export class FailedStep extends Error {
   }
 }
 
-/** All that a send does before its stream opens. */
+/** The steps of a send before its stream opens, such as uploading files. */
 export type SendPreparation = {
-  /** Aborted when the send was stopped. */
+  /** Aborted when the user stops the send. */
   signal: AbortSignal;
-  /** Throws a `FailedStep`, also when its time is over or the preparation is stopped. */
+  /** Runs one step. Throws a `FailedStep` if that fails, takes too long or is stopped. */
   step: <Result>(
     name: string,
     work: (signal: AbortSignal) => Promise<Result>,
@@ -27,12 +27,12 @@ export type SendPreparation = {
   finish: (outcome?: Outcome) => void;
 };
 
-/** What a send does when the user stops it, or leaves its conversation, where it goes on unseen. */
+/** Called when the user stops the send, or leaves its conversation while it goes on. */
 type Reactions = { onStop: () => void; onLeave: () => void };
 
 export type SendPreparationOwner = ReturnType<typeof createSendPreparation>;
 
-/** One preparation at a time, which `isBusy` sees to: this is what makes a double tap send once. */
+/** Holds the only current preparation: `isBusy` is true meanwhile, so a double tap sends only once. */
 export function createSendPreparation() {
   const active = createStore<{ stop: () => void; leave: () => void } | null>(null);
 

@@ -29,7 +29,7 @@ import type { Way } from './setOut';
 import { type Uploads, uploadFiles } from './uploadFiles';
 
 const STEP_DEADLINE_MS = 20_000;
-/** The service stores the first message meanwhile. */
+/** Gives the service time to store the first message before it is asked for a title. */
 const TITLE_DELAY_MS = 400;
 
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
@@ -48,14 +48,14 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere
   return preparation.step('upload', upload, deadlineMs).finally(() => show(null));
 }
 
-/** Once the parcel has departed, which decides what goes with it. */
+/** Adds the uploaded files to the message. Call `depart` first, which drops the files removed by the user. */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);
   changeMessage(parcel, { files: [...files, ...uploaded], isUploaded: true });
 }
 
-/** Its user has taken out all that it was to say. */
+/** Whether nothing is left to send, because the user has removed all of it since pressing the button. */
 export const isEmpty = ({ message: { text, files }, answer }: Parcel) =>
   !text && !answer && files.length === 0;
 
@@ -65,7 +65,10 @@ function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {
   chat.plan.onIds({ chatId });
 }
 
-/** Outside a folder a harness turn makes its chat on the way, so nothing is waited for. */
+/**
+ * Whether the app chooses the new chat's id itself, and the service creates the chat together with its first
+ * message. That saves a request, but only works for harness turns outside a folder.
+ */
 export const mintsChat = ({ message: { kind, chatId }, folderId }: Parcel) =>
   !chatId && kind === 'harness' && !folderId;
 
@@ -96,7 +99,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
   markListsStale();
   if (preparation.signal.aborted) return;
 
-  // What its user has taken out stays away, though the folder brings it again.
+  // The service adds the folder's default contexts. Leave out those that the user has removed.
   const contexts = withoutFolderDefaults(created.selected_projects ?? [], scope);
   if (scope.contexts.length === 0) parcel.scope = { ...scope, contexts };
   changeMessage(parcel, { chatId: created.id, isNewChat: false });
@@ -108,7 +111,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
   requestChatTitle(chat, created.id, () => message.text, TITLE_DELAY_MS);
 }
 
-/** An agent gets the whole conversation, also what lies before the messages on screen. */
+/** Whether the whole history is sent along, as agents need it. Part of it may not be loaded yet. */
 export const readsHistory = ({ message }: Parcel, past: { chatId: string | null }) =>
   message.kind === 'agent' && past.chatId !== null;
 

@@ -36,8 +36,8 @@ import {
 import { setOut, type Way } from './setOut';
 
 /**
- * The one way to start a turn. True when its stream has opened. Until then a stop or a failure gives the
- * parcel back; when the conversation is left, it goes on to the service all the same.
+ * Starts a turn. Everything that is sent passes through here. Returns true once the stream is open. Before
+ * that, a stop or a failure puts the message back, but it is still sent if the user leaves the conversation.
  */
 export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean> {
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
@@ -46,7 +46,7 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
   const past = { messages: withoutOutgoing(chat.messages.getMessages()), chatId: chatIdOf(chat) };
   const way = setOut(chat, parcel);
   try {
-    // Nobody's words go to the AI before they have agreed to that.
+    // Nothing is sent to the AI before the user has consented to it.
     if (setup.snapshot() !== 'done' && !(await isSetUp())) return keepForLater(way);
     if (way.isOver()) return false;
 
@@ -57,7 +57,8 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
     if (isEmpty(parcel)) return callOff(way);
 
     if (way.isHere()) way.turn = showExchange(chat, parcel);
-    // What a line loses once it is sent may be done all the same, and can't be sent again.
+    // An agent's request can't be retried: if only its response gets lost, the agent would do the same thing
+    // twice. So it is sent only when there is a connection.
     if (parcel.message.kind === 'agent') await untilReachable(way.preparation.signal);
     if (mintsChat(parcel)) mintChat(chat, way);
     else if (!parcel.message.chatId) await createChatFor(chat, way);
@@ -75,7 +76,7 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
   }
 }
 
-/** This screen has given way to the question: the device keeps the words for the next one. */
+/** Leaves the message in the outbox as unsent, because the onboarding or consent screen replaces this one. */
 function keepForLater({ parcel, depart, preparation }: Way) {
   depart();
   markUnsent(parcel.message.id);
@@ -89,10 +90,10 @@ function callOff({ takeBack, preparation }: Way) {
   return false;
 }
 
-/** By then they may be writing the next message. */
+/** A send may fail while the user is writing the next message: the alert then waits until they pause. */
 const LATER = { isUnasked: true };
 
-/** What the user is told when a step fails. */
+/** Shows the alert for the step that has failed. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
@@ -102,8 +103,8 @@ const FAILURES: Record<string, (error: unknown) => void> = {
 };
 
 async function fail({ parcel, preparation, isOver, isHere, takeBack }: Way, error: unknown) {
-  // A browser that leaves the page fails its requests first. No timer runs any more then, so the message
-  // stays noted for the next start.
+  // When a page is closed or reloaded, the browser first aborts its requests and then runs no more timers. So
+  // nothing after this line happens, and the message stays in the outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
@@ -125,7 +126,7 @@ function startStream(chat: ChatSession, { parcel, turn, isHere }: Way, history: 
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
 
-/** The user's message and an empty reply, before the service knows of either. */
+/** Shows the user's message and an empty reply at once, before the service has stored either. */
 function showExchange(chat: ChatSession, parcel: Parcel) {
   const { message, selection, answer } = parcel;
   const { id, replyId, kind, createdAt, text, files, recipe, preset, skills } = message;

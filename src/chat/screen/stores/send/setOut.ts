@@ -9,23 +9,23 @@ import type { Turn } from '../turn/turn';
 import { changeMessage, type Parcel } from './parcel';
 import type { SendPreparation } from './sendPreparation';
 
-/** Of a parcel, from the press of the button until its stream opens. */
+/** One attempt to send a parcel, from the press of the send button until its stream opens. */
 export type Way = {
   parcel: Parcel;
   preparation: SendPreparation;
-  /** Once its message shows in the conversation. */
+  /** Set once the message shows in the conversation. */
   turn?: Turn;
-  /** Its conversation is still on screen. */
+  /** Whether the conversation that it was sent from is still on screen. */
   isHere: () => boolean;
-  /** It was stopped, or its user has signed out. */
+  /** Whether the user has stopped the attempt or signed out. */
   isOver: () => boolean;
-  /** From now on the composer is free for the next message. */
+  /** Takes the message out of the composer, which is then free for the next one. Further calls do nothing. */
   depart: () => void;
-  /** It won't go: everything is where it was before the press. */
+  /** Cancels the attempt: the message is again where it was before. */
   takeBack: () => void;
 };
 
-/** Notes the message on the device. A stop takes it back; when its conversation is left, it goes on. */
+/** Stores the message in the outbox. A stop takes it back; leaving the conversation doesn't. */
 export function setOut(chat: ChatSession, parcel: Parcel): Way {
   const visit = visitOf(chat);
   const stay = untilUserChange();
@@ -50,12 +50,12 @@ export function setOut(chat: ChatSession, parcel: Parcel): Way {
       takeChoicesAlong(chat, parcel);
     },
   });
-  // The answers to a questionnaire stay in its card until they have arrived.
+  // Answers to a questionnaire aren't stored in the outbox: their card keeps them until the service has them.
   if (!parcel.answer) noteOutgoing(parcel.message);
   return Object.assign(way, { preparation });
 }
 
-/** With what its user hasn't taken out since they pressed the button. */
+/** Takes the message out of the composer, without what the user has removed since pressing send. */
 function letDepart(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
   const { id, attachments } = message;
@@ -63,19 +63,20 @@ function letDepart(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
-    // A folder that stands as a chip may have been taken out. One whose chats are listed has no chip, and stays.
+    // A folder chosen for the new chat shows as a chip, which the user may have removed meanwhile. The folder
+    // whose chats are listed has no chip, so it stays.
     if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
   }
   if ((changes.attachments ?? attachments).length === attachments.length)
     return changeMessage(parcel, changes);
   parcel.message = { ...message, ...changes };
-  // The device keeps copies of its files.
+  // The outbox finds a file's copy by its position in the list. With fewer files, the message is stored anew.
   forgetOutgoing(id);
   noteOutgoing(parcel.message);
 }
 
-/** The new conversation is left before it has its chat, which gets what was chosen for it all the same. */
+/** Removes the choices that a message takes along when its conversation is left before it has a chat. */
 function takeChoicesAlong(chat: ChatSession, { message: { newChat } }: Parcel) {
   if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
 }

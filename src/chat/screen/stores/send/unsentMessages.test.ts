@@ -231,7 +231,7 @@ describe('until the service has a message', () => {
 
   test.each([
     ['whose chat stays open, is there', () => {}, ['Repeat: at sea'], ''],
-    // Its chat was to be made with it.
+    // The message would have created its chat, so that doesn't exist.
     [
       'whose chat is left, is in the new one’s composer',
       (chat: ChatSession) => openConversation(chat, null),
@@ -257,7 +257,10 @@ describe('until the service has a message', () => {
     expect([chat.draft.text(), await contentsOf(chatId)]).toEqual([written, []]);
   });
 
-  /** The service acts, and the answer gets lost; until `returns`, the line with it. Runs that end are forgotten. */
+  /**
+   * The service receives the message, but its response is lost and the app is offline until `returns` is
+   * called. The service has forgotten the run by then.
+   */
   function loseLineAfterSend() {
     const realFetch = jest.mocked(fetch).getMockImplementation();
     let sends = 0;

@@ -29,7 +29,7 @@ import { tellNotSent } from './notSent';
 import { again } from './parcel';
 import { sendTurn } from './sendTurn';
 
-/** Another try, from where the message stands in its chat. */
+/** Sends a message again that is marked as unsent in its chat. */
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
   const hasOtherIds = message.isCancelled || message.kind === 'agent';
@@ -45,8 +45,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * The service would take it for another message. If it has this one after all, that is shown, unless the stop has kept
- * it from being answered.
+ * Returns whether the message still needs a reply. It is about to be sent under new ids, so the service
+ * couldn't recognize a duplicate. If the first one has arrived and has a reply, that is shown.
  */
 async function isUnanswered(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
@@ -73,7 +73,9 @@ async function isUnanswered(chat: ChatSession, message: OutgoingMessage) {
   return isThere === false;
 }
 
-/** Brings back what an app that ended had not sent. A message that never had a chat returns to the composer. */
+/**
+ * Restores messages that weren't sent before the app was closed. Those without a chat return to the composer.
+ */
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox()
     .then(async (cutOff) => {
@@ -91,10 +93,10 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/** By whichever chat screen: one may lie over another. */
+/** Shared by all chat screens, as one may be open on top of another. */
 const toldOrders = new Set<string>();
 
-/** What its call has left behind, and the service has refused since, nobody speaks of any more. */
+/** Tells the user which tasks from a voice call were refused after its end: nothing else would. */
 const startTellingOfOrders = (chat: ChatSession): Stop =>
   watch([outbox], () => {
     for (const { id, chatId, order, status, failure, isRestored } of outbox.snapshot()) {
@@ -107,7 +109,10 @@ const startTellingOfOrders = (chat: ChatSession): Stop =>
     }
   });
 
-/** Its user believes it sent, and needn't ever come to its chat again. The next start says no more of it. */
+/**
+ * Tells the user that a message which they believe sent wasn't, as they may never open its chat again. It is
+ * marked as unsent first, so the next start doesn't tell them again.
+ */
 async function tellCutOff(chat: ChatSession, id: string) {
   markUnsent(id);
   if (await tellNotSent(chat, id)) forgetOutgoing(id);
@@ -121,8 +126,8 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isThere = await hasArrived(message);
   returning.delete(message.id);
-  // What the device has brought back gives way, but not what somebody is typing: then it returns to the next new
-  // conversation.
+  // The message may replace a draft that was only restored from the device, but nothing that the user has
+  // typed here. It then waits for the next new conversation.
   const isFree = !chat.draft.hasText() && !isBegun(chat.next.snapshot());
   const givesWay = message.isRestored && !chat.draft.hasTyped();
   if (isThere) {

@@ -4,12 +4,12 @@ import { runInUploadOrder, uploadAttachments } from '@/attachments/data/uploadAt
 import { NO_BELONGINGS, without } from '@/chat/composer/data/nextMessage';
 import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
 
-/** By the file's id. */
+/** The uploaded files, by the id of the attachment. */
 export type Uploads = Map<string, MessageAttachment>;
 
 /**
- * Uploads what the composer has lent to a message. A file that its user takes out meanwhile is left out at once; the
- * first failure of another ends it all.
+ * Uploads the files of a message while the composer still shows them. If the user removes one there, only its
+ * upload is cancelled. If an upload fails, all others are cancelled as well.
  */
 export async function uploadFiles(
   next: NextMessageStore,
@@ -26,7 +26,7 @@ export async function uploadFiles(
 
   const stopWatching = next.subscribe(() => {
     const { lent } = next.snapshot();
-    // The message has departed: what the composer lends from now on belongs to others.
+    // The message has left the composer: from now on, `lent` belongs to other messages.
     if (lent === NO_BELONGINGS) return stopWatching();
     for (const file of without(files, lent.attachments)) {
       takenOut.add(file);

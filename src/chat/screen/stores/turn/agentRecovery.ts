@@ -22,7 +22,7 @@ import { isRunning, moveTurn, type Turn, turnOf } from './turn';
 
 const MOST_STORED_READINGS = 12;
 
-/** An agent's stream can't be joined again: its run is asked for the reply until it has ended. */
+/** Recovers an agent's turn. Its stream can't be joined again, so this polls the run until it ends. */
 export async function recoverAgentTurn(
   chat: ChatSession,
   turn: Turn,
@@ -64,19 +64,22 @@ export async function recoverAgentTurn(
 
 type LetGo = { runId: string | null; startedAt: number };
 
-/** While a run works on that this screen has let go of, the chat takes no other, and says so. */
+/**
+ * Watches an agent's run that the user has stopped here but that goes on at the service. Until it ends, the
+ * chat takes no other message and says so. Calls `onNone` if there is no such run.
+ */
 export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: LetGo, onNone: () => void) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
   if (!chatId) return;
-  // One that has just begun may come up only later.
+  // The service may take some seconds to list a run that has just started.
   let maybeUntil = runId ? startedAt + LAG_MS : 0;
   let watchedId = runId;
   async function read() {
     const run = await fetchActiveRun(chatId ?? '').catch((error) =>
       isPermanentFailure(error) ? null : undefined,
     );
-    // One that nobody had heard of may be that of the turn which has begun since.
+    // If the run's id wasn't known, this may be the run of a turn that has started since.
     const isAnother = run && (watchedId ? run.id !== watchedId : isRunning(chat));
     if (isAnother || visit !== visitOf(chat)) {
       maybeUntil = 0;
@@ -94,13 +97,13 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Let
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
   changeConversation(chat, { hasBusyAgent: false });
-  // The reply was stored whole.
+  // The service stores the whole reply, also what came after the stop.
   if (!isRunning(chat)) await takeStoredChat(chat, chatId).catch(() => {});
 }
 
 /**
- * A second try would be done twice, so a message counts as lost only once a service that reads late would tell of it.
- * Undefined when nobody could be asked.
+ * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no:
+ * the service may lag behind, and an agent would act twice on a message that is sent again.
  */
 export const hasComeUp = (message: OutgoingMessage) =>
   pollUntil(() => askForArrival(message), {
@@ -109,13 +112,16 @@ export const hasComeUp = (message: OutgoingMessage) =>
     timeoutMs: LAG_MS,
   });
 
-/** The service keeps a run for a while only. Its reply has been stored by then. */
+/** Returns null for a run that the service has deleted. Its reply has been stored long before. */
 function forgotten(error: unknown) {
   if (hasStatus(error, 404)) return null;
   throw error;
 }
 
-/** A service that can't be asked hasn't said that there is none, nor has one that reads late. */
+/**
+ * Asks for the chat's active run until there is a reliable answer. "None" isn't reliable when the request has
+ * failed, nor right after the start, when the service may lag behind.
+ */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>
     fetchActiveRun(chatId).then(
@@ -129,7 +135,7 @@ async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: Abor
   return answer?.id;
 }
 
-/** Without a run, the reply has been stored or is about to be. Empty when it doesn't come. */
+/** Waits for the stored reply of a run that has ended. Returns an empty text if none appears. */
 async function waitForStoredReply(chat: ChatSession, chatId: string, signal: AbortSignal) {
   const { cutIds } = chat.conversation.snapshot().visit;
   let answers = 0;

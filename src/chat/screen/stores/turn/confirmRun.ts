@@ -14,10 +14,10 @@ import { requestChatTitle } from '../conversation/titles';
 import { settleInterview } from '../features/interviewAnswers';
 import { moveTurn, type Turn } from './turn';
 
-/** By this name the device remembers for some seconds that a run has begun in the chat. */
+/** The key by which the device remembers for some seconds that a run has started in the chat. */
 export const runIn = (chatId: string) => `run in ${chatId}`;
 
-/** The service has the turn, and with it a minted chat and a questionnaire's answers. Harmless when told again. */
+/** Records that the service has confirmed a turn, with its new chat or answers. Can be called again. */
 export function confirmRun(
   chat: ChatSession,
   { kind, parcel }: Turn,
@@ -37,7 +37,7 @@ export function confirmRun(
     accepted();
   }
   if (!chatId) return;
-  // A page that is loaded anew now looks for the run until the service tells of it.
+  // If the page is reloaded now, it looks for this run until the service lists it.
   if (runId) noteMade(runIn(chatId));
 
   const { isMinted } = chat.conversation.snapshot();
@@ -50,7 +50,7 @@ export function confirmRun(
     });
 }
 
-/** The service has made the chat with its first message. */
+/** Saves the settings of a chat that the service has just created, and requests a title for it. */
 export function keepNewChat(
   chat: ChatSession,
   chatId: string,

@@ -5,21 +5,18 @@ import { useNetworkStatus } from '@/services/useNetworkStatus';
 import type { ChatSession } from '../chatSession';
 import type { TurnState } from './turn';
 
-/** An agent's reply goes on growing while its run is asked for it. */
+/** Whether a lost connection holds up the reply. An agent's reply still grows, as its run is polled. */
 const isLost = (state: TurnState) =>
   state.status === 'interrupted' || (state.status === 'recovering' && state.turn.kind !== 'agent');
 
-/**
- * Why the reply stands still, while its line is lost: as the `status` in place of a reply that has no
- * words yet, else `below` what it has.
- */
+/** Says that the connection is lost: as `status` if the reply has no text yet, otherwise `below` it. */
 export function useConnectionNotice(chat: ChatSession): { status?: string; below?: string } {
   const { text } = useCopy(getChatScreenCopy);
   const { isConnected } = useNetworkStatus();
   const place = useStore(chat.turn, (state) => {
     if (state.status === 'idle' || (isConnected && !isLost(state))) return null;
     const { kind, replyId } = state.turn;
-    // An agent's row tells of its own work only.
+    // The status line of an agent's reply only shows the agent's own work.
     return kind === 'agent' || chat.messages.getMessage(replyId)?.content.trim() ? 'below' : 'status';
   });
   return place ? { [place]: text('activity.reconnecting') } : {};

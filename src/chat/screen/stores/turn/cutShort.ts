@@ -3,7 +3,7 @@ import { asText, lookUp } from '@/services/parse';
 import type { HarnessFrame } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 
-/** Runs that end in good order, though not with all that was to be said: by the reason that they give. */
+/** The messages for runs that ended before their reply was complete, by the reason that the run gives. */
 const REASONS: Record<string, keyof ChatScreenTexts> = {
   timeout: 'stream.outOfTime',
   cancelled: 'stream.stopped',
@@ -12,13 +12,13 @@ const REASONS: Record<string, keyof ChatScreenTexts> = {
   budget_exhausted: 'stream.unfinished',
 };
 
-/** What the reply then says of itself. */
+/** Returns the message for such a reply, if the reason means that it is incomplete. */
 export function whyCutShort(reason: string | null) {
   const key = lookUp(REASONS, reason);
   return key && chatText(key);
 }
 
-/** The last frame of a run tells it. */
+/** Reads the reason from the last frame of a run. Returns null for other frames. */
 export function reasonOf({ type, reason }: HarnessFrame) {
   if (type === 'timeout') return type;
   return type === 'done' ? asText(reason) : null;

@@ -12,51 +12,50 @@ import { resetInteraction, stopWaiting } from './interaction';
 import { becomeIdle, letGoOfStream, runningOf } from './turn';
 
 type Ending = {
-  /** The run itself is over, and must never be joined again. */
+  /** The screen must never join this run again. */
   isOver?: true;
-  /** What becomes of the questions that stand with the reply. */
+  /** Closes the requests that are shown with the reply. */
   closes?: (chat: ChatSession) => void;
-  /** What becomes of the user's message. Else the service has it. */
+  /** What happens to the user's message. By default, the service has it. */
   message?: 'unsent' | 'removed';
-  /** No tool of the reply works on. */
+  /** Marks the reply's running tools as ended. */
   settlesTools?: true;
-  /** Deep research is asked for one turn at a time. */
+  /** Switches off deep research, which is chosen for one turn only. */
   endsResearch?: true;
-  /** The service has stored more, or something else, than is shown. */
+  /** Reads the stored chat again, as it differs from what is shown. */
   readsStored?: true;
-  /** What screen readers say of it. Nothing where an alert or a card tells, or where the user has gone. */
+  /** What screen readers announce. Left out if an alert or a card says it, or if the user has left. */
   says?: 'stream.finished' | 'stream.stopped' | 'activity.notSent';
   saysFailure?: true;
 };
 
 const SAID = { closes: stopWaiting, settlesTools: true, endsResearch: true, readsStored: true } as const;
 
-/** Every way in which a turn can end. */
 const ENDINGS = {
   finished: { ...SAID, isOver: true, says: 'stream.finished' },
-  /** Its run has ended before all was said; `failure` tells why. */
+  /** The run ended before the reply was complete. `failure` says why. */
   cutShort: { ...SAID, isOver: true, saysFailure: true },
-  /** Its run couldn't go on. */
+  /** The run failed, or its reply can't be read. */
   broken: { ...SAID, isOver: true },
-  /** The service didn't take the turn, and the message can be sent again. */
+  /** The service refused the message, which can be sent again. */
   refused: { ...SAID, message: 'unsent' },
-  /** The message got lost on its way, and can be sent again. */
+  /** The message never reached the service, and can be sent again. */
   unsent: { closes: stopWaiting, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
-  /** As if it had never been sent. */
+  /** The message is removed, as if it had never been sent. */
   withdrawn: { message: 'removed', readsStored: true },
-  /** Its questions are answered by the next turn. */
+  /** The run has parked its questions. The next turn answers them. */
   parked: { readsStored: true },
-  /** By the user. `stopTurn` then asks the service what it has of the reply. */
+  /** The user has stopped the run. `stopTurn` then reads the stored part of the reply. */
   stopped: { isOver: true, closes: resetInteraction, says: 'stream.stopped' },
-  /** By the user, though its run may go on. */
+  /** The user has stopped an agent, whose run may go on. */
   letGo: { isOver: true, closes: resetInteraction },
-  /** Its chat is left, and its run goes on. */
+  /** The user has left the chat. The run goes on. */
   left: {},
 } satisfies Record<string, Ending>;
 
 type Details = { lastChange?: (reply: ChatMessage) => Partial<ChatMessage>; failure?: string };
 
-/** The one way in which a running turn ends: its stream, its reply, its message and its state together. */
+/** Ends the running turn: its stream, reply, message and state together. Every ending passes through here. */
 export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChange, failure }: Details = {}) {
   const running = runningOf(chat);
   if (!running) return;

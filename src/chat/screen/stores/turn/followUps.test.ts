@@ -49,7 +49,7 @@ describe('a text written while a run works', () => {
     openConversation(chat, null);
     const [{ id, text: content }] = outbox.snapshot() as [OutgoingMessage];
     await storeRows('messages', [{ id, chat_id: chatId, role: 'user', content }]);
-    // It is there for a few milliseconds only.
+    // The message is in the outbox for a few milliseconds only, so record each change.
     const lengths: number[] = [];
     outbox.subscribe(() => lengths.push(outbox.snapshot().length));
     await restart();

@@ -7,7 +7,9 @@ import { isBusy, runningOf, type TurnState } from './turn';
 const takesWords = (state: TurnState) =>
   state.status !== 'idle' && state.turn.kind === 'harness' && state.runId !== null;
 
-/** The run that answers, decisions and follow-ups go to. */
+/**
+ * Returns the run to which answers, approvals and follow-up messages are sent, or null if none takes them.
+ */
 export function runOf(chat: ChatSession) {
   const chatId = chatIdOf(chat);
   const runId = takesWords(chat.turn.snapshot()) && runningOf(chat)?.runId;
@@ -22,7 +24,7 @@ export function useCanSendWhileStreaming(chat: ChatSession) {
   return hasRun && !hasRecipe && !isAgentMode;
 }
 
-/** What a run didn't take in goes out as the next turn, once the last one has been tidied away. */
+/** Sends what the last run didn't take in as the next turn, after the last one has cleaned up. */
 export const startFollowUps = (chat: ChatSession): Stop =>
   watchValue(
     [chat.turn, chat.preparation],

@@ -12,12 +12,12 @@ import type { ChatSession } from '../chatSession';
 import { messageList, visitOf } from '../conversation/conversation';
 import { isRunning } from './turn';
 
-/** What stands with the last reply: what its run says of itself, and what it waits for. */
+/** What is shown with the last reply: the status of its run, and the requests that wait for the user. */
 export type Interaction = {
   status: string | null;
-  /** Every status of this turn, each once. The phases of drafting a plan are among them. */
+  /** All statuses of this turn so far, without repetitions. They include the phases of drafting a plan. */
   statuses: string[];
-  /** The first of each has its card. */
+  /** The open requests. Only the first approval and the first questionnaire are shown. */
   approvals: HarnessApproval[];
   questionnaires: Questionnaire[];
   origin: QuestionnaireOrigin;
@@ -45,7 +45,7 @@ export function showStatus(chat: ChatSession, status: string | null) {
   });
 }
 
-/** The run has ended. Only a parked questionnaire outlasts that. */
+/** Closes the requests of a run that has ended, except parked questionnaires. */
 export const stopWaiting = (chat: ChatSession) =>
   chat.interaction.set((now) => ({
     ...now,
@@ -65,7 +65,7 @@ export const closeApproval = (chat: ChatSession, callId: string) =>
 
 export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnaire) {
   if (shouldIgnoreQuestionnaire(questionnaire)) return;
-  // What was only announced, or left behind by the run, gives way.
+  // The new questionnaire replaces its own announcement (which has no id) and those that a run has parked.
   const waiting = chat.interaction
     .snapshot()
     .questionnaires.filter(({ requestId, parked }) => requestId && !parked);
@@ -91,7 +91,7 @@ export function resolveQuestionnaire(chat: ChatSession, requestId: string, outco
   }));
 }
 
-/** Between turns, the conversation itself tells which questions are still open. */
+/** Between turns, finds the questionnaire that is still open by looking at the messages. */
 export const startQuestionnaireRecovery = (chat: ChatSession): Stop =>
   watch([messageList(chat), chat.turn], () => {
     if (isRunning(chat)) return;

@@ -6,7 +6,7 @@ import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
 import { beginTurn, followStream, letGoOfStream, noteInTurn, runningOf, type Turn } from './turn';
 
-/** Follows a run that this screen didn't start, unless it is followed already or has ended here. */
+/** Joins a run that this screen didn't start, unless it has joined it already or seen it end. */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
   const running = runningOf(chat);
   if (visitOf(chat).settledRunIds.has(runId) || running?.runId === runId || chat.preparation.isActive())
@@ -15,7 +15,7 @@ export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId
 }
 
 function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string | null) {
-  // The service may have stored the beginning of the reply.
+  // The service may have stored the beginning of the reply already. Continue that message.
   const begun = storedReplyId ? chat.messages.getMessage(storedReplyId) : undefined;
   return beginTurn(chat, 'harness', [], {
     id: begun?.id ?? `recovering-${runId}`,
@@ -26,7 +26,9 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
   });
 }
 
-/** The run tells everything again from its beginning, into the turn's reply. */
+/**
+ * Opens the run's stream, which repeats everything from the beginning, and writes it into the turn's reply.
+ */
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   letGoOfStream(turn);
   turn.reply.startOver();

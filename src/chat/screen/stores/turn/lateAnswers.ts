@@ -10,10 +10,13 @@ import type { ChatSession } from '../chatSession';
 import { type Visit, visitOf } from '../conversation/conversation';
 import { openQuestionnaireOf } from './interaction';
 
-/** A turn that ends lets go of its questions, and the stored reply may bring them back. */
+/**
+ * How long to wait before giving the text back. When a turn ends, its questions close for a moment until the
+ * stored reply brings them back.
+ */
 const RETURN_MS = 3000;
 
-/** What the user has typed in a card, and nobody else could write again. */
+/** Returns what the user has typed into the card, without the options that they have only selected. */
 function wordsFor({ requestId, questions }: Questionnaire) {
   const { answers, other, notes, manual } = readQuestionnaireDraft(requestId) ?? {};
   const own = questions.map(({ id, kind }) =>
@@ -24,7 +27,10 @@ function wordsFor({ requestId, questions }: Questionnaire) {
     .join('\n\n');
 }
 
-/** Questions that are answered or stopped elsewhere close under the user's hands: the words return to the composer. */
+/**
+ * Rescues text that the user was typing into a questionnaire. If another device answers or stops the
+ * questions, the card closes and its text moves to the composer.
+ */
 export function startLateAnswers(chat: ChatSession): Stop {
   let isScreenGone = false;
 
@@ -52,7 +58,7 @@ export function startLateAnswers(chat: ChatSession): Stop {
     },
   );
   return () => {
-    // The questions go with it, and are still open.
+    // The questions disappear with the screen, but they are still open.
     isScreenGone = true;
     stop();
   };

@@ -28,7 +28,7 @@ let line = new AbortController();
 
 async function start(options: object) {
   session = await startTestChat(options);
-  // The platform's client reports each request that breaks.
+  // The client library logs each request that fails.
   jest.spyOn(console, 'error').mockImplementation();
   const realFetch = jest.mocked(fetch).getMockImplementation() ?? fetch;
   jest.mocked(fetch).mockImplementation(async (url, request) => {
@@ -58,7 +58,7 @@ function setActive(isActive: boolean) {
     listener(isActive, isActive ? 'active' : 'background');
 }
 
-/** On a phone every connection dies with that. */
+/** Sends the app to the background, where phones close every connection. */
 function leaveApp() {
   setActive(false);
   line.abort();
@@ -68,7 +68,7 @@ function comeBack() {
   setActive(true);
 }
 
-/** The last tool of the run waits for this. */
+/** Lets the run finish: its last tool waits for this request. */
 async function endRun() {
   await prepareService('/local/go-on', { for: signedInUserId() });
   await wait(200);
@@ -146,7 +146,7 @@ test.each([
   expect(textsOf(chat)).toEqual([text, expect.stringContaining(reply)]);
 });
 
-/** A while without a line, in which no token can be renewed. The device notices it only at its end. */
+/** Simulates a tunnel: requests and token renewals fail, but the device only notices at the end. */
 async function crossTunnel(during?: () => unknown) {
   const { auth } = clientFor(getActiveRegion().id);
   const error = new AuthRetryableFetchError('Network request failed', 0);
@@ -155,7 +155,7 @@ async function crossTunnel(during?: () => unknown) {
   setActive(true);
   during?.();
   await wait(100);
-  // There the app is left once more, for five seconds.
+  // In the tunnel the user leaves the app again, for five seconds.
   setActive(false);
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
   setActive(true);

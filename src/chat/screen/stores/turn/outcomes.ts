@@ -30,7 +30,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   const runId = runningOf(chat)?.runId;
   if (runId) chat.followUps.finish(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text);
-  // With its marks, as it will be stored: what they show would else go, and come back with the stored reply.
+  // Keep the marks, as in the stored reply. Otherwise the cards that they show would disappear for a moment.
   const content = turn.reply.withMedia(cleanContent && text.trim());
   const failure = whyCutShort(turn.endedFor ?? turn.endedRun?.status ?? null);
   endTurn(chat, failure ? 'cutShort' : 'finished', {
@@ -41,13 +41,13 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   tellCanvas(chat, turn, text);
 }
 
-/** A reply that had said nothing yet has the failure for its text. */
+/** Adds the failure to the reply. If the reply has no text, the failure becomes its text. */
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
 export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
-  // What the reply says about a document that it has delivered is none itself.
+  // The reply's text comments on the document that it has delivered, and isn't a document itself.
   if (openedCanvas) return;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -65,7 +65,7 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   void recoverCanvasAfterTurn({ chatId, messageId: replyId, attachments, sawDocument }, occasion);
 }
 
-/** On which depends what may open by itself. */
+/** Collects the facts that decide which documents may open without a press. */
 export function occasionOf(
   chat: ChatSession,
   { replyId, parcel }: { replyId: string; parcel?: Parcel },
@@ -86,9 +86,9 @@ export function occasionOf(
 }
 
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
-  // The row that was shown for a minted chat may stand for nothing.
+  // The sidebar already shows the new chat, which the service may not have created. Reload the lists.
   if (chat.conversation.snapshot().isMinted) markListsStale();
-  // The run goes on while something before the service is in trouble.
+  // A temporary error, such as a 503, comes from a server in between. The run itself goes on.
   const isPassing = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
   if (isPassing || isStreamTransportLoss(error.message)) {
     turn.reply.draw();
@@ -114,11 +114,11 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   void tellFailure(chat, turn, error, message);
 }
 
-/** When the chat itself is gone, the app says that, and trying again is no advice. */
+/** Shows why the turn has failed. If the reason is that the chat was deleted, another alert says so. */
 async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }: TurnError, message: string) {
   const chatId = storedChatIdOf(chat);
   if (httpStatus === 404 && chatId && (await isChatGone(chatId))) return;
-  // The reply says it too. Whoever tries again, or has written and sent more meanwhile, has moved on.
+  // The reply shows the failure, too: close the alert once the user starts another turn or removes it.
   const movedOn = new AbortController();
   const stop = stopAll([
     chat.turn.subscribe(() => isRunning(chat) && moveOn()),
@@ -131,7 +131,10 @@ async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }:
   showFailure(message, { isUnasked: true, until: movedOn.signal });
 }
 
-/** The service refused the answers, and their sender shows why. A 409 says that it asks something else by now. */
+/**
+ * Opens the questionnaire again after the service has refused its answers. Their sender shows the error.
+ * After a 409 the questions may be out of date: they close if the stored reply no longer asks them.
+ */
 function takeAnswerBack(chat: ChatSession, { question }: AnswerInTurn, httpStatus: number) {
   endTurn(chat, 'withdrawn');
   openQuestionnaire(chat, question);
@@ -146,7 +149,7 @@ function takeAnswerBack(chat: ChatSession, { question }: AnswerInTurn, httpStatu
   );
 }
 
-/** The run's stream can't be had any more. Its reply has been stored by then, or is what the run has said. */
+/** Ends a turn whose run has no stream any more, with the stored reply or the service's record. */
 export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
   letGoOfStream(turn);
   moveTurn(chat, { status: 'recovering' });
@@ -158,13 +161,16 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
   for (const { id } of page.messages) chat.followUps.noteTaken(id);
   const last = page.messages.at(-1);
   const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;
-  // How far its list has got, only the stream would tell.
+  // Remove the run's to-do list: only the stream would say which steps are done.
   chat.plan.reset();
   if (reply) completeTurn(chat, turn, reply, true);
   else failTurn(chat, turn, error, true);
 }
 
-/** The answers never reached the service: their card comes back. Sent again, they have the same ids and count once. */
+/**
+ * Opens the questionnaire again when its answers haven't reached the service. If the user sends the same
+ * answers again, they have the same ids and count only once.
+ */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.failed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));
   takeAnswerBack(chat, answer, 0);

@@ -69,7 +69,7 @@ test('a silent stream is left alone, and a lost one joined for as long as the se
   await jest.advanceTimersByTimeAsync(0);
   expect(join).toHaveBeenCalledTimes(8);
 
-  // Its stream has no end.
+  // The run has ended, but its stream breaks off each time before its last event.
   tellRun('completed');
   await jest.advanceTimersByTimeAsync(10_000);
   for (const joins of [9, 9]) {

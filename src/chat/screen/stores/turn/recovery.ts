@@ -30,13 +30,16 @@ import {
   turnOf,
 } from './turn';
 
-/** A connection that has held for so long is worth another at once. One that keeps breaking isn't tried in a circle. */
+/**
+ * A connection that has lasted this long is replaced at once when it breaks. If one breaks sooner, the next
+ * attempt waits, so that the app doesn't reconnect in a tight loop.
+ */
 const GOOD_CONNECTION_MS = 10_000;
 const RETRY_MS = 15_000;
-/** A connection outlives so short a stay in the background. */
+/** The stream survives a stay in the background that is shorter than this. */
 const SHORT_ABSENCE_MS = 4000;
 
-/** Finds the run of the turn and follows it again. May be called at any time. */
+/** Finds the run of the current turn and joins it again. Can be called at any time. */
 export async function recoverInterruptedTurn(chat: ChatSession) {
   const running = runningOf(chat);
   const chatId = chatIdOf(chat);
@@ -60,8 +63,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
 }
 
 /**
- * Only the run's stream tells what it did beside its text. Where that of an ended run breaks off, it would be read again
- * for ever: the stored reply takes its place.
+ * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If the
+ * stream of an ended run breaks off, the stored reply is used instead, so that this can't go on for ever.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endForgottenRun(chat, turn, new Error('The run has ended.'));
@@ -70,7 +73,7 @@ async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: stri
   noteInTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
 }
 
-/** The service tells of no run. It forgets those that have ended, but not their messages. */
+/** Handles a turn whose run isn't listed. The service forgets old runs, but it keeps their messages. */
 async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
   const isThere = await askForArrival(parcel.message);
@@ -83,26 +86,26 @@ async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) 
   else endTurn(chat, 'unsent');
 }
 
-/** Its user was told that it waits for a connection. */
+/** Sends the message again without asking: the user has been told that it is waiting for a connection. */
 function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
   noteInTurn(turn, { followedUpAt: 0, resends: turn.resends + 1 });
-  // A harness knows the conversation.
+  // The harness knows the earlier messages, so none are sent along.
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
 }
 
-/** Null when the service knows of none; undefined when it couldn't be asked. */
+/** Returns the run of the turn's message: null if there is none, undefined if the service can't be asked. */
 async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
   const anchor = { assistantMessageId: replyId, startedAt };
   const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
   try {
-    // A turn whose connection broke at once may only just be beginning.
+    // If the connection broke right after the start, the run may not be listed yet. So look twice.
     return await pollUntil(find, { isDone: Boolean, intervalMs: 1500, maxReadings: 2 });
   } catch (error) {
     console.warn('[ChatHomeScreen] harness resume lookup failed:', error);
   }
 }
 
-/** Decides when a turn is recovered, and when a run is joined that works without this screen. */
+/** Decides when to recover the current turn, and when to join a run that was started somewhere else. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -110,7 +113,7 @@ export const startRecovery = (chat: ChatSession): Stop =>
       () => turnOf(chat),
       (turn) => turn && guardTurn(chat, turn),
     ),
-    // Another device may have begun it meanwhile, and its run may wait for an answer.
+    // Another device may have started a run meanwhile, which may be waiting for an answer.
     onForegroundChange((isActive) => isActive && void joinRunOfOpenedChat(chat)),
     watchValue(
       [chat.conversation, outbox],
@@ -138,7 +141,7 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
     else tryAgain();
   }
 
-  /** What broke off without a line, or with the app away, says nothing of the run's stream. */
+  /** Reconnects after time offline or in the background. Streams lost then aren't failed attempts. */
   function comeBack(wasAwayLong = false) {
     noteInTurn(turn, { followedUpAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
@@ -147,26 +150,26 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(followUp),
     () => clearTimeout(retry),
-    // Where the service hasn't taken a message, another device's run may be in its way, and wait for its user.
+    // If the service refused the message, another device's run may be waiting for the user: join that.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => comeBack()),
     onForegroundChange((isActive) => {
       const awaySince = leftAt ?? Date.now();
       leftAt = isActive ? null : awaySince;
-      // A phone may tell only now that the connection has died.
+      // Phones may report only now that the connection was lost in the background.
       if (isActive) comeBack(Date.now() - awaySince > SHORT_ABSENCE_MS);
     }),
   ]);
 }
 
-/** A message that was sent before the chat was left begins its run while the chat is open again. */
+/** Messages that are still being sent. Their run may start after the user has come back to the chat. */
 const outgoingIn = (chatId: string | null) =>
   outbox
     .snapshot()
     .filter((message) => message.chatId === chatId && message.status === 'sending')
     .map(({ id }) => id);
 
-/** Gives the run that it has joined. */
+/** Joins the run that is working in the open chat, if any, and returns it. */
 export async function joinRunOfOpenedChat(chat: ChatSession) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -185,7 +188,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
       timeoutMs: (await isJustMade(runIn(chatId))) ? LAG_MS : 0,
     });
     if (!run || !isStillIdle()) return;
-    // Nothing stored gets into the list while a turn runs, so the message that the run answers comes first.
+    // Load the user's message before joining its run: nothing stored is added to the list during a turn.
     await takeStoredChat(chat, chatId).catch(() => {});
     if (!isStillIdle()) return;
     attachHarnessRun(chat, run.runId, run.messageId);

@@ -2,12 +2,14 @@ import { joinStreamAndMedia } from '@/chat/activity/data/harnessMedia';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
 
-/** Text that grows 20 times a second reads as well as one that grows with each frame, for half the work. */
+/**
+ * Drawing the text 20 times a second looks as smooth as drawing it with each frame, and costs half as much.
+ */
 const DRAW_INTERVAL_MS = 50;
 
 export type ReplyWriter = ReturnType<typeof createReplyWriter>;
 
-/** Gathers what streams in, and writes it into the reply's message. */
+/** Collects the text that streams in, and writes it into the reply's message. */
 export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
   const heard = { text: '', reasoning: '' };
   const shown = { text: '', reasoning: '' };
@@ -19,7 +21,7 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
   function takeNews() {
     clearTimeout(timer);
     timer = undefined;
-    // A run that is joined again starts over: what was read stays until it has caught up.
+    // A run that is joined again repeats its text. Keep showing the old text until the new one is as long.
     if (heard.text.length >= shown.text.length) shown.text = heard.text;
     if (heard.reasoning.length >= shown.reasoning.length) shown.reasoning = heard.reasoning;
     return { content: withMedia(shown.text), reasoningContent: shown.reasoning || undefined };
@@ -40,12 +42,12 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
   return {
     withMedia,
     startOver,
-    /** Shows what has been heard without waiting. */
+    /** Shows the text received so far, without waiting for the next interval. */
     draw,
     addText: (piece: string) => add('text', piece),
     addReasoning: (piece: string) => add('reasoning', piece),
 
-    /** All of the text so far, from somewhere else than a stream. */
+    /** Replaces the whole text. For replies that don't arrive by a stream. */
     setText(text: string) {
       heard.text = text;
       shown.text = text;
@@ -56,7 +58,7 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
       mediaText = change(mediaText);
     },
 
-    /** Changes more than the text, at once. The list hears of this too. */
+    /** Changes other fields of the reply at once. Unlike new text, this also notifies the message list. */
     change(changes: (reply: ChatMessage) => Partial<ChatMessage>) {
       const news = takeNews();
       messages.change(replyId, (reply) => ({ ...news, ...changes({ ...reply, ...news }) }));

@@ -23,23 +23,25 @@ import { resetInteraction } from './interaction';
 import { isRunning, runningOf, type Turn } from './turn';
 import { deliverRest } from './unseenDelivery';
 
-/** The stop button. A send that hasn't left yet is taken back; a run is cancelled, and keeps what it has said. */
+/**
+ * Handles the stop button. An unsent message is taken back; a run is cancelled, but its reply so far stays.
+ */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
   const running = runningOf(chat);
-  // What is being prepared may be the next message, which the run knows nothing of.
+  // If the next message is being prepared while a run works, stop only that message.
   if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
   chat.followUps.stop(chatIdOf(chat));
   chat.preparation.stop();
-  // What had only been shown is taken back by now.
+  // If the turn was only being prepared, this has ended it already.
   if (!running || !isRunning(chat)) return;
 
   const { turn, runId, status } = running;
   const messageId = turn.parcel?.message.id ?? '';
-  // Not even an end of the app lets it go out now.
+  // Keeps the message from being sent after a restart.
   changeOutgoing(messageId, { isCancelled: true });
   if (turn.kind === 'agent') return void letAgentGo(chat, turn, runId);
-  // It was waiting for a line, and most likely the service has never heard of it.
+  // The message was waiting for a connection, so the service has most likely never received it.
   const isUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
   endTurn(chat, isUnsent ? 'unsent' : 'stopped');
   void confirmStop(chat, turn, { runId, isUnsent });
@@ -51,7 +53,7 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
   const stay = untilUserChange();
   const cancel = () => cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
   const confirmation = cancel();
-  // Without a line its run works on, and would do what its user has stopped.
+  // Offline, the run goes on with what the user has stopped. Cancel it as soon as there is a connection.
   const cancelOnceOnline = () => untilOnline(stay).then(() => stay.aborted || cancel());
   visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
   const isConfirmed = await confirmation;
@@ -66,7 +68,7 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
   );
 }
 
-/** Nothing stops an agent's run: the app lets go of it, and tells whether it still works. */
+/** Stops showing an agent's reply. Its run can't be cancelled, so the chat shows whether it still works. */
 async function letAgentGo(chat: ChatSession, turn: Turn, runId: string | null) {
   const visit = visitOf(chat);
   endTurn(chat, 'letGo');
@@ -76,9 +78,9 @@ async function letAgentGo(chat: ChatSession, turn: Turn, runId: string | null) {
   await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
-/** Tells whether the service has the message. */
+/** Settles what happens to the message of a stopped turn. Returns whether the service has it. */
 async function settleStopped(chat: ChatSession, turn: Turn) {
-  // The service hadn't spoken of the turn yet: does it have the message, and with it a new chat?
+  // A message that is still in the outbox isn't confirmed, nor is the chat that it may have created.
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);
   const isThere = !message || (await (turn.kind === 'agent' ? hasComeUp : hasArrived)(message));
@@ -86,7 +88,7 @@ async function settleStopped(chat: ChatSession, turn: Turn) {
     const isHere = visit === visitOf(chat);
     if (isThere && isHere) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
     else if (isThere) forgetOutgoing(message.id);
-    // Else its user has been told, and may be trying again.
+    // If it is marked as unsent already, the user knows, and may be sending it again.
     else if (message.status === 'sending') {
       markUnsent(message.id, { isCancelled: true });
       if (isHere) announce(chatText('activity.notSent'));
@@ -96,7 +98,7 @@ async function settleStopped(chat: ChatSession, turn: Turn) {
   return isThere;
 }
 
-/** The conversation is left. The service isn't told: its run goes on, and can be joined again. */
+/** Lets go of the turn when the user leaves the conversation. Its run goes on and can be joined again. */
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.drop();
   chat.preparation.leave();

@@ -37,8 +37,8 @@ import { completeTurn, failTurn, occasionOf } from './outcomes';
 import { noteInTurn, runningOf, type Turn } from './turn';
 
 /**
- * What a turn makes of its stream: of the one that its send opened, and of each by which its run is joined
- * later. A stream that was let go reports nothing more, so these never meet another turn.
+ * Creates the callbacks that write a stream into its turn: the stream opened by the send, and each that joins
+ * the run later (`isJoined`). An aborted stream calls nothing more, so no event reaches a later turn.
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
@@ -47,7 +47,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
     reply.change(({ toolExecutions = [] }) => ({ toolExecutions: change(toolExecutions) }));
 
-  /** A tool that ends without media has failed: what it was making doesn't come. */
+  /** Removes the placeholder of an image or video whose tool has ended without making one. */
   function endGenerating(toolName: string) {
     const kind = mediaKindFromToolName(toolName);
     const tools = chat.messages.getMessage(turn.replyId)?.toolExecutions ?? [];

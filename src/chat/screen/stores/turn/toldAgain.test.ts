@@ -64,7 +64,7 @@ test('a run that is joined again opens, deletes and says nothing a second time',
   runningOf(chat)?.turn.stream?.abort();
   stop();
 
-  // Nor does it after its chat was left.
+  // The same holds if the chat was left and is opened again.
   const visit = createChatSession();
   changeConversation(visit, { chatId: 'chat' });
   attachHarnessRun(visit, 'run');

@@ -48,7 +48,7 @@ describe('a turn', () => {
     });
     expect(alerts).toHaveLength(1);
 
-    // It may have to wait until nobody writes. By then they may be trying again.
+    // The alert waits until the user stops typing. If they try again first, it isn't shown any more.
     expect(alerts[0]?.options?.until?.aborted).toBe(false);
     retryReply(chat, chat.messages.getMessages()[1]?.id ?? '');
     expect(alerts[0]?.options?.until?.aborted).toBe(true);
@@ -236,7 +236,7 @@ describe('a turn', () => {
     await fault({ method: 'POST', path: '/api/agent', ...line });
     const realFetch = jest.mocked(fetch).getMockImplementation() ?? fetch;
     let readings = 0;
-    // The run comes up later than its message.
+    // The service lists the run a moment later than its message.
     jest
       .mocked(fetch)
       .mockImplementation(async (...call) =>

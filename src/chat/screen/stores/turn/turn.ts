@@ -15,53 +15,53 @@ import { createReplyWriter, type ReplyWriter } from './replyWriter';
 /**
  *     idle → opening → streaming ⇄ interrupted → recovering → streaming …
  *
- * Each change makes a new state, so whoever has waited can tell whether theirs is still the current one.
- * `endTurn` is the only way back to idle.
+ * Each change creates a new object, so asynchronous code can compare states to see whether the turn has moved
+ * on. Only `endTurn` leads back to idle.
  */
 export type TurnState = { status: 'idle' } | RunningState;
 
 export type RunningState = Readonly<{
-  /** "opening": the messages show, but nothing has been sent. "interrupted": the stream is lost, not the run. */
+  /** "opening": the messages show, but nothing was sent. "interrupted": the stream is lost, not the run. */
   status: 'opening' | 'streaming' | 'interrupted' | 'recovering';
   turn: Turn;
-  /** Null until the service has told it. */
+  /** Null until the service has sent it. */
   runId: string | null;
 }>;
 
-/** One exchange, over all the connections that it takes. What changes of it, `noteInTurn` changes. */
+/** A message and its reply, over all the connections that they take. Only `noteInTurn` changes it. */
 export type Turn = Readonly<{
   kind: 'harness' | 'agent';
   replyId: string;
   reply: ReplyWriter;
-  /** What it was begun with. Absent for a run that was found on the service. */
+  /** What was sent. Undefined for a run that was found on the service. */
   parcel?: Parcel;
   startedAt: number;
   stream: StreamHandle | null;
-  /** What its run has told so far. A run that is joined again tells it once more. */
+  /** The last event received. A run that is joined again repeats the events before it. */
   lastEventId: number;
-  /** When the loss of its stream was last followed by another. Zero: the next loss is the first again. */
+  /** When the app last reconnected: soon after that, the next attempt waits. Zero makes it immediate. */
   followedUpAt: number;
-  /** How often its message has gone out again, because the service never got it. */
+  /** How often the message was sent again because it hadn't reached the service. */
   resends: number;
   hasModel: boolean;
   openedCanvas: boolean;
   sawDocument: boolean;
-  /** Its run has given a reason for its end. */
+  /** The reason that the run gave for its end. */
   endedFor: string | null;
-  /** Once the service has told of its end. */
+  /** The service's record of the run, once that has ended. */
   endedRun?: HarnessRunSummary;
 }>;
 
-/** The answers to a parked questionnaire, whose sender waits until the service has taken them. */
+/** Answers to a parked questionnaire. Their sender waits until the service has accepted them. */
 export type AnswerInTurn = {
   question: Questionnaire;
   answers: QuestionnaireAnswers;
   accepted: () => void;
-  /** Too late after `accepted`, and then harmless. */
+  /** Does nothing after `accepted`. */
   failed: (error: Error) => void;
 };
 
-/** A message that the service never got goes out again so often, whether its conversation is open or left. */
+/** How often the app sends a message again by itself if it hasn't reached the service. */
 export const MOST_RESENDS = 2;
 
 export const IDLE: TurnState = { status: 'idle' };
@@ -75,26 +75,25 @@ export const turnOf = (chat: ChatSession) => runningOf(chat)?.turn;
 export const isRunning = (chat: ChatSession) => runningOf(chat) !== undefined;
 export const useIsRunning = (chat: ChatSession) => useStore(chat.turn, ({ status }) => status !== 'idle');
 
-/** Whether the running turn gets on by itself, and waits neither for the user nor for its line. */
+/** Whether the running turn is making progress, and isn't waiting for the user or for a connection. */
 export function useIsWorking(chat: ChatSession) {
   const { isConnected } = useNetworkStatus();
   const isGoingOn = useStore(
     chat.turn,
-    // A reply that streams has a line, whatever the device makes of it.
+    // A reply that is streaming has a connection, even if the device reports none.
     ({ status }) => status === 'streaming' || (isConnected && status !== 'idle' && status !== 'interrupted'),
   );
   const isAsking = useStore(
     chat.interaction,
-    // A run leaves parked questions behind, and goes on.
+    // A run doesn't wait for questions that it has parked.
     ({ approvals, questionnaires }) => approvals.length > 0 || questionnaires.some(({ parked }) => !parked),
   );
   return isGoingOn && !isAsking;
 }
 
-/** A turn runs, or a send is on its way to one. */
 export const isBusy = (chat: ChatSession) => isRunning(chat) || chat.preparation.isActive();
 
-/** Shows the messages of a turn, the last of which is its reply. */
+/** Starts a turn and shows its messages: those in `added`, and then the reply. */
 export function beginTurn(
   chat: ChatSession,
   kind: Turn['kind'],
@@ -110,7 +109,7 @@ export function beginTurn(
     startedAt: Date.now(),
     stream: null,
     lastEventId: 0,
-    // A run that was found has only just been joined.
+    // The app is just connecting to a run that it has found on the service. That counts as the first attempt.
     followedUpAt: parcel ? 0 : Date.now(),
     resends: 0,
     hasModel: false,
@@ -128,13 +127,12 @@ export function moveTurn(chat: ChatSession, changes: Partial<Omit<RunningState, 
   chat.turn.set((state) => (state.status === 'idle' ? state : { ...state, ...changes }));
 }
 
-/** For `endTurn` alone. */
+/** Only `endTurn` may call this. */
 export const becomeIdle = (chat: ChatSession) => chat.turn.set(IDLE);
 
-/** What has happened in it so far. */
 export const noteInTurn = (turn: Turn, news: Partial<Turn>) => void Object.assign(turn, news);
 
-/** From here on this stream tells of the turn. */
+/** Makes this the turn's current stream. */
 export function followStream(chat: ChatSession, turn: Turn, stream: StreamHandle, kind = turn.kind) {
   noteInTurn(turn, { kind, stream });
   moveTurn(chat, { status: 'streaming' });

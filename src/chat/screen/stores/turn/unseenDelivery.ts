@@ -20,8 +20,8 @@ import { keepNewChat } from './confirmRun';
 import { MOST_RESENDS, noteInTurn, type RunningState } from './turn';
 
 /**
- * The conversation was left before the service had the message. Its stream goes on unseen until the service
- * has; after that the run needs nobody who listens.
+ * Delivers a message whose conversation the user has left. The stream stays open until the service has the
+ * message. After that the run needs no listener.
  */
 export function deliverUnseen(
   chat: ChatSession,
@@ -52,7 +52,7 @@ export function deliverUnseen(
 
 async function noteArrival(chat: ChatSession, { message, selection, scope }: Parcel, chatId: string | null) {
   const isNewChat = findOutgoing(message.id)?.isNewChat;
-  // Where its chat has been opened again, it stands there until the stored one does.
+  // If the chat is open, it shows the message from the outbox. Load the stored one before removing that.
   if (chatId && chatId === storedChatIdOf(chat)) await loadNewestMessages(chatId).catch(() => {});
   forgetOutgoing(message.id);
   if (isNewChat && chatId) keepNewChat(chat, chatId, { text: message.text, selection, scope });
@@ -61,12 +61,15 @@ async function noteArrival(chat: ChatSession, { message, selection, scope }: Par
 export async function giveUp(chat: ChatSession, parcel: Parcel) {
   const { message } = parcel;
   markUnsent(message.id);
-  // The row that was shown for its new chat stands for nothing.
+  // The sidebar may show a new chat for this message, which the service hasn't created.
   markListsStale();
   if (await tellNotSent(chat, message.id)) await noteArrival(chat, parcel, message.chatId);
 }
 
-/** Its user was told that it waits for a connection. Whether only the answer to it got lost, the service knows. */
+/**
+ * Sends the message as soon as there is a connection, as the user was told. Asks first whether the service
+ * has it already: maybe only the response was lost.
+ */
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
   await untilOnline(untilUserChange());
@@ -77,19 +80,19 @@ async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0)
   deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks), resends);
 }
 
-/** For a turn whose conversation is left. */
+/** Makes sure that the message of a turn arrives after its conversation was left. */
 export function deliverRest(chat: ChatSession, { turn, runId, status }: RunningState) {
   const { parcel, stream } = turn;
   if (!parcel) return;
   const { answer, message } = parcel;
   const isDelivered = answer ? runId !== null : !findOutgoing(message.id);
-  // A send that is still being prepared finds its own way.
+  // A message that is still being prepared is sent by `sendTurn`.
   if (isDelivered || status === 'opening') return;
   if (!stream || status !== 'streaming') {
     if (answer || turn.kind === 'agent') return void giveUp(chat, parcel);
     return void deliverOnceOnline(chat, parcel);
   }
-  // The stream goes on, under new callbacks.
+  // Keep the stream, but replace its callbacks.
   noteInTurn(turn, { stream: null });
   deliverUnseen(chat, parcel, (callbacks) => {
     stream.handOver(callbacks);

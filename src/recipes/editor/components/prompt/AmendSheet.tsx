@@ -11,7 +11,7 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import type { EditorProps } from '../editorParts';
 
-/** Has the prompt rewritten as the author describes. */
+/** Rewrites the prompt according to the author's instructions. */
 export function AmendSheet({
   editor,
   isOpen,

@@ -14,7 +14,7 @@ import { Tag } from '@/ui/Tag';
 import { layout, Note } from '../editorParts';
 
 type TemplateGridProps = {
-  /** Without categories, and with one line for each description. */
+  /** Hides the categories, and shows only one line of each description. */
   isCompact?: boolean;
   pickedId?: string | null;
   onPress: (template: RecipeTemplate) => void;

@@ -9,7 +9,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { TemplateGrid } from './TemplateGrid';
 
-/** Long enough to see which card was hit. */
+/** Long enough to see which card was pressed. */
 const PICK_DELAY_MS = 150;
 
 type Props = { isOpen: boolean; onClose: () => void; onSelectTemplate: (template: RecipeTemplate) => void };

@@ -25,7 +25,7 @@ type CollapsibleSectionProps = PropsWithChildren<{
   defaultExpanded?: boolean;
 }>;
 
-/** Its children are spaced by the page, and aren't drawn while it is folded. */
+/** The children are only rendered while the section is expanded. The page sets the space between them. */
 export function CollapsibleSection(props: CollapsibleSectionProps) {
   const { title, subtitle, icon, badge, defaultExpanded = true, children } = props;
   const isCalm = useReduceMotion();

@@ -46,7 +46,7 @@ function useContextOptions() {
   ];
 }
 
-/** The contexts that every run of the recipe takes along. */
+/** Chooses the contexts that are part of every run of the recipe. */
 export function PresetContexts({ editor }: EditorProps) {
   const { text, formatNumber } = useEditorTexts();
   const ids = useStore(editor.state, ({ fields }) => fields.bakedContextIds);

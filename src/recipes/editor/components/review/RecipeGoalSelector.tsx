@@ -68,7 +68,7 @@ type GoalCardProps = EditorProps & {
   mode: (typeof IOS_AI_MODE_ORDER)[number];
   user: UserModels;
   isActive: boolean;
-  /** The recipe's own, which may be another than the goal leads to today. */
+  /** The recipe's model, which may differ from the one that the goal would choose today. */
   modelId: string | null;
 };
 

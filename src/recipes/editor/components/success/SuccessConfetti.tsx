@@ -19,13 +19,13 @@ const COLORS = [
   '#84cc16',
 ];
 
-/** Eases from 0 to 1 between the two moments. */
+/** Eases from 0 to 1 between the times `from` and `to`. */
 const eased = (ms: number, from: number, to: number) =>
   (1 - Math.cos(Math.PI * Math.min(1, Math.max(0, (ms - from) / (to - from))))) / 2;
 
 const round = (value: number) => Math.round(value * 100) / 100;
 
-/** Its six movements have their own timing, so the particle's way is sampled into one animation. */
+/** Samples a particle's path into one animation, because each of its six movements has its own timing. */
 function fallOf(place: number, delayMs: number, tilt: number) {
   const fallMs = Math.round(2500 + 1500 * place);
   const flipMs = 400 + 200 * place;
@@ -53,7 +53,7 @@ function fallOf(place: number, delayMs: number, tilt: number) {
 
 const SHAPES = ['square', 'circle', 'rectangle', 'star'];
 
-/** The multipliers scatter the particles, the same way each time. */
+/** The factors scatter the particles, in the same way each time. */
 function makeParticle(_: unknown, index: number) {
   const offset = (53 * index) % SPREAD;
   const size = 8 + ((37 * index) % 80) / 10;

@@ -48,7 +48,7 @@ const STATUS = {
 
 const COPIED = { icon: Check, color: '#16a34a', fill: withAlpha('#22c55e', 0.15) };
 
-/** `edited` is the recipe that was changed, if it isn't a new one. */
+/** `edited` is the recipe that was changed. Undefined for a new one. */
 export function SuccessStep({ saved, edited }: { saved: SavedRecipe; edited?: RecipeRecord }) {
   const { text } = useEditorTexts();
   const status = STATUS[saved.fields.visibility];
@@ -82,9 +82,10 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   const hasLink = canShareRecipeLink(fields.visibility);
   const isShared = canManageRecipeRecipients(fields.visibility);
 
-  // Where the editor was opened from the recipe's screen, replacing it would leave two of those.
+  // Goes back to the recipe's screen if the editor was opened from there. Replacing the editor would leave two such
+  // screens.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
-  // Variables are filled in on the recipe's own screen.
+  // A recipe with variables opens on its own screen, where they are filled in.
   const tryNow = () => (fields.variables.length > 0 ? view() : showChat(fromApp(chatEntryOf(fields))));
 
   async function copyLink() {

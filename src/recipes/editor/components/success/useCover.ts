@@ -6,7 +6,7 @@ import { queryKeys } from '@/services/queryKeys';
 const POLL_INTERVAL_MS = 3000;
 const LONGEST_WAIT_MS = 30_000;
 
-/** The service makes the cover of a new recipe some time after it has been created. */
+/** Returns a recipe's cover. For a new recipe this polls, since the service creates the cover some time later. */
 export function useCover(recipeId: string, isNew: boolean) {
   const coverUrl = useRecipe(recipeId).data?.cover_image_url ?? null;
   const [hasTimedOut, setTimedOut] = useState(false);

@@ -36,7 +36,7 @@ export function VariablesStep({ editor }: EditorProps) {
   }
 
   function remove(variable: RecipeVariable) {
-    // A detection may have ended while the question was open.
+    // A detection may have replaced the variables while the question was open.
     const current = editor.state.snapshot().fields.variables;
     const index = current.includes(variable)
       ? current.indexOf(variable)

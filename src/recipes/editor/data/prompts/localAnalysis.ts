@@ -4,7 +4,7 @@ import { shorten } from '@/services/shorten';
 export const OUTPUT_TYPES = ['chat', 'image', 'video', 'audio'] as const;
 export type OutputType = (typeof OUTPUT_TYPES)[number];
 
-/** How a recipe should run. */
+/** Recommends how a recipe should run. */
 export type ModelRecommendation = {
   suggested_mode: 'standard' | 'agent';
   suggested_ai_mode: string | null;
@@ -18,7 +18,7 @@ export type ModelRecommendation = {
   confidence: number;
 };
 
-/** What is made of a recipe's prompt, by the service or here. */
+/** The result of analysing a recipe's prompt, by the service or on the device. */
 export type PromptAnalysis = {
   /** From 1 to 5. */
   qualityScore: number;
@@ -36,14 +36,14 @@ export type PromptAnalysis = {
   };
   toolSuggestions: { tool: 'webSearch' | 'reasoning'; recommended: boolean; reason: string }[];
   requiredToolkits: string[];
-  /** What is null the editor works out itself. */
+  /** The editor finds values for fields that are null by itself. */
   modelRecommendation: { [Field in keyof ModelRecommendation]: ModelRecommendation[Field] | null };
 };
 
 export const newVariableId = (...infix: number[]) =>
   ['var', Date.now(), ...infix, Math.random().toString(36).slice(2, 11)].join('_');
 
-/** The first that fits a variable's name counts. */
+/** The first pattern that matches a variable's name decides. */
 const TYPES_BY_NAME: [RegExp, string][] = [
   [/email/, 'email'],
   [/url|link/, 'url'],
@@ -60,13 +60,13 @@ const newVariable = (name: string): RecipeVariable => ({
   required: true,
 });
 
-/** A name is written in any script. The joiners between letters are part of some words. */
+/** A name may be written in any script. Some words need the zero-width joiners between their letters. */
 const PLACEHOLDER = /\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/u;
 
-/** The prompt cut at its placeholders: every other piece is the name of one. */
+/** Splits the prompt at its placeholders. Every second piece is the name of one. */
 export const splitAtPlaceholders = (prompt: string) => prompt.split(PLACEHOLDER);
 
-/** The names of a prompt's placeholders, each once. */
+/** Returns the names of a prompt's placeholders, without duplicates. */
 export const extractVariables = (prompt: string) => [
   ...new Set(splitAtPlaceholders(prompt).filter((_piece, position) => position % 2 === 1)),
 ];
@@ -79,7 +79,7 @@ function scoreOf(prompt: string, hasVariables: boolean) {
   return Math.round(score);
 }
 
-/** For when the service's analysis fails. */
+/** Used if the service's analysis fails. */
 export function analyzePromptLocally(
   prompt: string,
   existingVariables: RecipeVariable[] = [],

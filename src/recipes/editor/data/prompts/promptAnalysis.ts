@@ -16,7 +16,9 @@ const completed = (variable: RecipeVariable, index: number): RecipeVariable => (
   name: variable.name || `variable_${index}`,
 });
 
-/** Some names come in either spelling. Score, variables and look default to the local analysis's. */
+/**
+ * Some names come in camel case or in snake case. The score, the variables and the look default to the local analysis.
+ */
 function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
   const metadata = asRecord(sent.metadata);
   const model = asRecord(sent.modelRecommendation ?? sent.model_recommendation);
@@ -56,7 +58,7 @@ function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): Pro
   };
 }
 
-/** Has the service judge a recipe's prompt. When it fails, `analyzePromptLocally` takes the same. */
+/** Has the service analyse a recipe's prompt. If this rejects, call `analyzePromptLocally` with the same arguments. */
 export async function analyzePrompt(prompt: string, existingVariables: RecipeVariable[] = []) {
   try {
     const sent = await callApi(apiPath`recipes/analyze`, {

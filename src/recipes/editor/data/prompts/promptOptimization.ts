@@ -7,7 +7,7 @@ import { apiPath, withRequestDeadline } from '@/services/requests';
 
 type OptimizeOptions = {
   isAgent?: boolean;
-  /** What to change; without them the prompt is improved as a whole. */
+  /** What to change. Without instructions, the prompt is improved as a whole. */
   amendmentInstructions?: string;
   signal?: AbortSignal;
 };
@@ -44,14 +44,14 @@ export async function optimizePrompt(prompt: string, options: OptimizeOptions = 
   return resultOf(prompt, answer.optimizedPrompt);
 }
 
-/** The text that a line of the stream adds. */
+/** Returns the text that a line of the stream adds. */
 function pieceOf(line: string) {
   const [, data] = /^data:(.*)$/.exec(line.trim()) ?? [];
   const [piece] = asRecords(asRecord(parseJson(data)).choices, ({ delta }) => asRecord(delta).content);
   return typeof piece === 'string' ? piece : '';
 }
 
-/** Null when the connection was lost, before the answer or in the middle of it. */
+/** Returns null if the connection was lost, before the response or during it. */
 async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
   const response = await fetchAsUser(OPTIMIZE, { asks: true, streams: true, body, signal }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
@@ -75,13 +75,13 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
     ? await readLines(response, (lines) => add(lines.map(pieceOf)))
     : { rest: await response.text(), isLost: false };
   if (isLost) return null;
-  // A service that doesn't stream answers with the whole record.
+  // A service that doesn't stream returns the whole record at once.
   const whole = asText(asRecord(parseJson(rest)).optimizedPrompt);
   add(whole ? [whole] : rest.split('\n').map(pieceOf));
   return text;
 }
 
-/** Rewrites a recipe's prompt. After a lost connection it asks once more, for all of it in one piece. */
+/** Rewrites a recipe's prompt. After a lost connection, it tries once more without streaming. */
 export async function optimizePromptStream(
   prompt: string,
   { onDelta, ...options }: OptimizeOptions & { onDelta: OnDelta },

@@ -11,7 +11,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
 import { sendCameraFrames } from '@/voice/ui/data/cameraFrames';
 
-/** What the assistant sees, while the camera is shared. */
+/** Shows what the assistant sees while the camera is shared. */
 export function CameraTile({ call, top }: { call: LiveVoiceController; top: number }) {
   const { colors } = useTheme();
   const { flipCamera } = useCopy(getIosSurfaceLabelsCopy).live;

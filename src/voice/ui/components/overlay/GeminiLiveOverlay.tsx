@@ -36,7 +36,10 @@ import { countSources, type OverlayProps, type SheetKind } from './overlayProps'
 import { useCallPersona } from './useCallPersona';
 import { useLiveOverlayDismiss } from './useLiveOverlayDismiss';
 
-/** The full-screen call, whichever engine serves it. It owns no call: it shows the controller's and steers it. */
+/**
+ * Shows a call on the full screen, with either engine. The call belongs to the controller, and goes on without the
+ * overlay.
+ */
 export function GeminiLiveOverlay(props: OverlayProps) {
   const { visible, call, sources, voiceWorkLabel, hasOpenChat, onClose } = props;
   const { colors } = useTheme();
@@ -59,7 +62,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const name = persona.inUse?.name.trim() || voice.trim() || ui('Voice');
 
   useEffect(() => attachments.keepApplied(), [attachments]);
-  // As an effect, a hold also ends when the overlay goes away under the finger.
+  // An effect, so that holding to talk also ends when the overlay closes under the finger.
   useEffect(() => (isHolding && isShown ? beginHoldToTalk(call) : undefined), [call, isHolding, isShown]);
 
   function openSheet(kind: SheetKind) {

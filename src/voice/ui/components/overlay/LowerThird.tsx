@@ -35,7 +35,7 @@ const WAITING_TEXTS = {
 type Call = { call: LiveVoiceController };
 type Exits = { onRetry: () => void; onLeave: () => void };
 
-/** What went wrong; or else the running task and the transcript. */
+/** Shows the error, if there is one. Otherwise shows the running task and the transcript. */
 export function LowerThird(props: Call & Exits & { name: string; voiceWorkLabel: string | null }) {
   const { call, name, voiceWorkLabel, ...exits } = props;
   const showsTranscript = useCaptionsMode().mode === 'full';
@@ -103,7 +103,7 @@ function TaskRow({ call, label }: Call & { label: string }) {
   );
 }
 
-/** It loses its top where room is short, so that the task above it stays in view. */
+/** If space is short, the top of the transcript is cut off, so that the task above it stays visible. */
 function Transcript({ call, name }: Call & { name: string }) {
   const turns = useStore(call, (state) => state.turns);
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);

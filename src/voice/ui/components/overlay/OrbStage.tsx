@@ -23,9 +23,12 @@ import { VoiceHeroCaption } from '../VoiceHeroCaption';
 
 const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
-/** In a lower window the orb gives way: the buttons below it have to stay within reach. */
+/**
+ * In a window of at least this height, the orb keeps a minimum size. In a lower one it gives way, so that the buttons
+ * below it stay within reach.
+ */
 const ROOM_FOR_ORB_FROM = 420;
-/** Of its two lines at most, with the gap above them. */
+/** At most two lines, and the gap above them. */
 const HINT_HEIGHT = 44;
 
 type Speaker = { call: LiveVoiceController; name: string };
@@ -37,7 +40,7 @@ type Props = Speaker & {
   onOptions: () => void;
 };
 
-/** The orb above its caption. It takes the height that the other rows leave, and the orb shrinks to fit. */
+/** Shows the orb above its caption, in the height that the other rows leave. The orb shrinks to fit. */
 export function OrbStage({ call, name, visible, isHolding, isComposing, onStart, onOptions }: Props) {
   const { colors, fontScale, systemFontScale } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
@@ -55,10 +58,12 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   const [stageHeight, setStageHeight] = useState(0);
   const [captionHeight, setCaptionHeight] = useState(0);
   const fit = orbFitScale(stageHeight, captionHeight);
-  // The hint goes with the orb. If that made room for the orb, both would come and go for ever.
+  // The hint disappears together with the orb, but its height still counts. Otherwise the orb would fit again, and both
+  // would flicker.
   const goneHeight = fit === 0 ? HINT_HEIGHT * fontScale * systemFontScale : 0;
   const hasRoom = useWindowDimensions().height >= ROOM_FOR_ORB_FROM && !isComposing;
-  // Where room is short, the newest words stay in view. Where none stand here, the call's state does.
+  // If the caption is too tall for the stage, its end stays visible, with the newest words. If it contains no spoken
+  // words, its middle does, with the call's state.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {
@@ -114,7 +119,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   );
 }
 
-/** Apart from the stage, since its timer and its subtitle change all the time. */
+/** A separate component, as its timer and subtitle change all the time. */
 function Caption({ call, name, hasOrb, ...orb }: Speaker & OrbState & { hasOrb: boolean }) {
   const ui = useIosUiCopy(voiceTexts);
   const { tapAnywhereToInterrupt } = useCopy(getIosSurfaceLabelsCopy).live;
@@ -134,7 +139,7 @@ function Caption({ call, name, hasOrb, ...orb }: Speaker & OrbState & { hasOrb: 
   );
 }
 
-/** In the "minimal" mode: the sentence that is being heard, or else the last one. */
+/** If captions are "minimal", returns the sentence that is being spoken, or else the last one. */
 function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
   const isOn = useCaptionsMode().mode === 'minimal';
   const turns = useStore(call, (state) => (isOn ? state.turns : null));

@@ -21,7 +21,7 @@ const DEVICES = {
   speaker: { label: 'Speaker off', icon: VolumeX, toggle: toggleSpeaker },
 } as const;
 
-/** Null until the last minute of a call whose length is limited. */
+/** Returns the remaining seconds in the last minute of a call with limited length, and otherwise null. */
 function countdownOf({ connectionState, sessionMaxSeconds, sessionElapsed }: LiveEngineState) {
   const remaining = Math.max(0, Math.round(sessionMaxSeconds - sessionElapsed));
   return connectionState === 'connected' && remaining <= 60 ? remaining : null;

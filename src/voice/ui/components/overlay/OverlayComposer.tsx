@@ -19,7 +19,7 @@ import { closeComposer, sendMessage } from '@/voice/ui/data/callActions';
 
 type Props = { call: LiveVoiceController };
 
-/** Types into the call, which keeps the text while this is hidden. */
+/** The field for typing into the call. The call keeps the text while the field is hidden. */
 export function OverlayComposer({ call }: Props) {
   const isOpen = useStore(call.isComposing);
   const isLive = useStore(call, isCallActive);
@@ -41,7 +41,7 @@ function Composer({ call }: Props) {
     <Row
       gap={8}
       align="flex-end"
-      // A browser's field leaves its presses to the views around it, and there they interrupt the voice.
+      // In a browser, a press on the field would also reach the views around it, and there interrupt the voice.
       onStartShouldSetResponder={() => true}
       style={[styles.row, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}
     >
@@ -81,7 +81,7 @@ function Composer({ call }: Props) {
         haptic="lightImpact"
         onPress={() => {
           void sendMessage(call);
-          // The button is off now, and would take a browser's focus with it.
+          // The button is disabled now. In a browser, the focus would be lost with it.
           handFocusTo(field.current);
         }}
       />

@@ -19,7 +19,10 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 
 const HOLD_TO_TALK_MS = 300;
 const HOLD_TO_END_MS = 600;
-/** Below it the end button would push against the microphone: then the gaps are equal, and nothing is centred. */
+/**
+ * In a narrower window, the end button would push against the microphone. The buttons then have equal gaps, and the
+ * microphone isn't centred.
+ */
 const CENTRED_FROM = 350;
 
 const CLOSE = { text: 'Close', label: 'Close live voice' } as const;
@@ -37,7 +40,7 @@ type MicProps = {
   onStart: () => void;
 };
 
-/** Both buttons always have an `onLongPress`: without one, the release of a hold would count as a tap. */
+/** Both buttons always need an `onLongPress`: without one, releasing a long press would count as a tap. */
 export function OverlayDock({
   onMore,
   onClose,

@@ -2,7 +2,7 @@ import type { SelectedMeeting, SelectedProject } from '@/chat/data/chatScope';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import type { CallPersona } from '@/voice/personas/stores/callPersona';
 
-/** The chat's contexts and meetings. The overlay shows them, and asks the chat to change them. */
+/** The contexts and meetings of the chat. The overlay shows them, and asks the chat to change them. */
 export type CallSources = {
   selectedProjects: SelectedProject[];
   selectedMeetings: SelectedMeeting[];
@@ -19,9 +19,9 @@ export type OverlayProps = {
   call: LiveVoiceController;
   callPersona: CallPersona;
   sources: CallSources;
-  /** What a task of the call is doing. */
+  /** What a task of the call is doing, for a single line. */
   voiceWorkLabel: string | null;
-  /** The screen shows a chat, to which the call belongs. */
+  /** Whether the screen shows an existing chat, to which the call then belongs. */
   hasOpenChat: boolean;
   onClose: () => void;
 };

@@ -11,7 +11,7 @@ import { connect } from '@/voice/ui/data/callActions';
 
 export type CallPersonaChoice = ReturnType<typeof useCallPersona>;
 
-/** The persona as the overlay shows and changes it, and the question for a voice of whoever has none. */
+/** The persona that the overlay shows and changes, and whether to ask a new user to choose a voice. */
 export function useCallPersona(call: LiveVoiceController, persona: CallPersona, visible: boolean) {
   const { data: list, refetch } = useQuery({ ...voicePersonasQuery, enabled: visible });
   const { data: profile } = useProfile();
@@ -33,7 +33,9 @@ export function useCallPersona(call: LiveVoiceController, persona: CallPersona, 
       saveDefaultVoicePersona(picked.id).catch(() => {});
     },
 
-    /** The user has never chosen a voice, and has no persona either: a list that couldn't be read tells neither. */
+    /**
+     * Asks only if the user has neither chosen a voice nor has a persona, which isn't known until the list has loaded.
+     */
     asksForVoice: asksForVoice && list !== undefined,
     dismissVoiceQuestion: () => setAsksForVoice(false),
     startWithVoice(voice: string) {

@@ -8,7 +8,7 @@ const LIVE_OVERLAY_DISMISS_MS = 380;
 const move = (value: Animated.Value, toValue: number, duration: number, easing = Easing.out(Easing.quad)) =>
   Animated.timing(value, { toValue, duration, easing, useNativeDriver: hasNativeDriver });
 
-/** Slides the overlay in and out. Its window stays until the exit has run. */
+/** Slides the overlay in and out. Its window stays open until the exit animation has finished. */
 export function useLiveOverlayDismiss(visible: boolean) {
   const reduceMotion = useReduceMotion();
   const [translateY] = useState(() => new Animated.Value(0));

@@ -35,7 +35,7 @@ type Props = SheetState & {
   onInstruct: (systemInstruction: string) => void;
 };
 
-/** Voice, persona, instructions and files of the next call. */
+/** The voice, persona, instructions and files for the next call. */
 export function CallSettingsSheet(props: Props) {
   const { call, attachments, personaName, onChoosePersona, onInstruct, ...sheet } = props;
   const { colors } = useTheme();
@@ -79,7 +79,7 @@ export function CallSettingsSheet(props: Props) {
 
 type FieldProps = { call: LiveVoiceController; isLocked: boolean };
 
-/** It opens at the chosen voice, which would else be out of sight. */
+/** Opens at the chosen voice, which might otherwise be out of sight. */
 function Voices({ call, isLocked }: FieldProps) {
   const { colors } = useTheme();
   const voice = useStore(call, ({ settings }) => settings.voice);
@@ -108,7 +108,7 @@ function Voices({ call, isLocked }: FieldProps) {
 
 type InstructionsProps = FieldProps & Pick<Props, 'onInstruct'> & { scrollTo: (y: number) => void };
 
-/** It keeps itself in view above the keyboard. */
+/** Scrolls itself into view above the keyboard. */
 function Instructions({ call, isLocked, onInstruct, scrollTo }: InstructionsProps) {
   const { text } = useCopy(getVoicePersonaCopy);
   const instruction = useStore(call, ({ settings }) => settings.systemInstruction);

@@ -8,11 +8,11 @@ const TALLEST = 0.78;
 export type SheetState = { visible: boolean; onClose: () => void };
 
 type Props = ComponentProps<typeof BottomSheet> & {
-  /** For content that is a `SheetList`, which has no height of its own. It gets less where room is short. */
+  /** For a `SheetList`, which has no height of its own. It gets less if space is short. */
   listHeight?: number;
 };
 
-/** A sheet over the call. It is drawn in the overlay's own window, whose back button stays the call's. */
+/** A sheet over the call, drawn inside the overlay's own window. */
 export function CallSheet({ listHeight, ...sheet }: Props) {
   const { colors, colorMode } = useTheme();
   const maxHeight = TALLEST * useWindowDimensions().height;

@@ -51,7 +51,7 @@ const TABS = {
 type Tab = keyof typeof TABS;
 type Choice = PickerRowProps & { id: string };
 
-/** The contexts and meetings that the conversation may draw on. */
+/** Selects the contexts and meetings that the conversation may use. */
 export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: CallSources }) {
   const { colors } = useTheme();
   const copy = useCopy(getContextSelectorCopy);

@@ -31,7 +31,10 @@ type Props = {
   onCompose: () => void;
 };
 
-/** One of four sheets at a time over its children, and above them the pickers of a persona and of the first voice. */
+/**
+ * Shows one of four sheets at a time over its children. The pickers for a persona and for a first voice open above
+ * these.
+ */
 export function OverlaySheets(props: PropsWithChildren<Props>) {
   const { call, name, sources, persona, attachments, hasOpenChat, open, onOpen, onClose, onCompose } = props;
   const [isPickingPersona, setPickingPersona] = useState(false);

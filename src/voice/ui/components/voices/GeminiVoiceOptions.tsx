@@ -25,11 +25,11 @@ type Props = {
   onSelect: (voice: string) => void;
   disabled?: boolean;
   savingVoice?: string | null;
-  /** Told about where the chosen row begins, for a list that shows only a few at a time. */
+  /** Called with the top of the chosen row, for a list that shows only a few rows at a time. */
   onChosenLayout?: (top: number) => void;
 };
 
-/** The featured voices, each with a sample. A chosen one that isn't among them stands first. */
+/** Lists the featured voices, each with a sample. If the chosen voice isn't one of them, it comes first. */
 export function GeminiVoiceOptions(props: Props) {
   const { text } = useCopy(getSettingsCopy);
   const isFeatured = GEMINI_LIVE_FEATURED_VOICES.some((voice) => voice === props.value);
@@ -84,7 +84,7 @@ function VoiceRow({ voice, value, onSelect, disabled, savingVoice }: Props & { v
       />
       <Pressable
         role="radio"
-        // One that came later than the app has no style here.
+        // A voice that is newer than the app has no `style` here.
         accessibilityLabel={[name, style].filter(Boolean).join(', ')}
         selected={isSelected}
         busy={isSaving}

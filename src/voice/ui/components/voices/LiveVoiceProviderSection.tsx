@@ -21,7 +21,7 @@ type Props = {
   onSelect: (provider: LiveVoiceProvider) => void;
 };
 
-/** Nothing at all for a user who isn't offered the choice. */
+/** Shows nothing to users who can't choose a provider. */
 export function LiveVoiceProviderSection({ state, disabled, onSelect }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);

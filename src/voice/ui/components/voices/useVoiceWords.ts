@@ -5,7 +5,7 @@ import { getSettingsCopy } from '@/settings/settings.copy';
 import { GEMINI_LIVE_VOICE_DESCRIPTIONS } from '@/voice/engine/voiceCatalogue';
 import { getGeminiLiveVoiceDisplayName } from '@/voice/ui/data/voiceNames';
 
-/** A voice's name and its style, in the interface's language. */
+/** Returns a voice's name and style in the language of the interface. */
 export function useVoiceWords(voice: string) {
   const { locale } = useLocalization();
   const { voiceDescription } = useCopy(getSettingsCopy);

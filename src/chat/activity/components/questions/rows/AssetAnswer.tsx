@@ -13,7 +13,7 @@ import { Remark, Wrap } from '../cardParts';
 import type { AnswerProps } from './answerProps';
 import { OptionPill } from './Options';
 
-/** A choice among the files that are in the chat already. */
+/** Lets the user choose among the files that are already in the chat. */
 export function AssetAnswer({ question, disabled }: AnswerProps) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);

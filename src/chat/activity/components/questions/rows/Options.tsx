@@ -15,7 +15,7 @@ type OptionProps = {
   selected: boolean;
   disabled: boolean;
   onPress: () => void;
-  /** In a quiz. */
+  /** Only used in a quiz. */
   letter?: string;
   isRecommended?: boolean;
   description?: string;

@@ -39,11 +39,11 @@ const SETTING_LABELS = new Map<string, 'Quality' | 'Resolution'>([
 type Props = {
   question: HarnessQuestion;
   isFinal?: boolean;
-  /** If a page begins with it. */
+  /** Set if the question is the first one of a page. */
   pageStart?: ViewProps;
 };
 
-/** A question, where its answer came from, and the control that suits its kind. */
+/** Shows a question, where its answer came from, and the control for its kind. */
 export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, inferred, isLocked } = useCard();

@@ -9,7 +9,7 @@ import type { TextInputHandle, TextInputProps } from '@/ui/controls/TextInput';
 type Props = Omit<TextInputProps, 'ref' | 'style' | 'onFocus' | 'onBlur' | 'maxLength'> & {
   value: string;
   onChangeText: (text: string) => void;
-  /** Room at the field's end for a control of the caller's. */
+  /** Space at the field's end for one of the caller's controls. */
   rightInset?: number;
 };
 
@@ -21,7 +21,7 @@ export function useFieldStyle() {
   return [styles.field, { backgroundColor: colors.inputSurface, borderColor: colors.border }];
 }
 
-/** An answer that is typed or dictated. It stays in view meanwhile, with its microphone. */
+/** A field for an answer that is typed or dictated. Meanwhile, the field and its microphone are kept in view. */
 export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   const { value, onChangeText, editable = true } = field;
   const fieldStyle = useFieldStyle();
@@ -31,7 +31,8 @@ export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   const [isFocused, setFocused] = useState(false);
   const [isDictating, setDictating] = useState(false);
 
-  // Asks anew when either changes: the field, on losing the focus, takes back the request that it made itself.
+  // Runs again when either value changes. A field that loses the focus cancels its own request to be kept in view, so a
+  // dictation has to request that again.
   useEffect(() => {
     const input = frame.current;
     if (!input || !(isFocused || isDictating)) return;

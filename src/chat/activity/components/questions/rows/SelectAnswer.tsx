@@ -22,7 +22,10 @@ const toggleMultiSelect = (value: AnswerProps['value'], option: string) => {
   return picked.includes(option) ? picked.filter((one) => one !== option) : [...picked, option];
 };
 
-/** Options as pills, or as rows where they are long, and outside a quiz an answer of the user's own. */
+/**
+ * Shows the options as pills, or as rows if they are long. Except in a quiz, the user can also enter an answer of their
+ * own.
+ */
 export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout } = useCard();
@@ -43,7 +46,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
   const isOwn = picked.includes(OTHER_ANSWER);
   const description = typeof value === 'string' && lookUp(optionDescriptions, value);
 
-  /** A card that only comes back into view leaves the cursor where it is. */
+  /** The field only takes the focus after a press on its option, not when a card is scrolled back into view. */
   const [hasToggled, setToggled] = useState(false);
 
   function toggleOwn() {

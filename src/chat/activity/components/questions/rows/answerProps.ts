@@ -4,6 +4,6 @@ export type AnswerProps = {
   question: HarnessQuestion;
   value?: string | string[];
   disabled: boolean;
-  /** `advance`: an option was tapped, after which the card may move on. */
+  /** `advance`: whether an option was tapped, so that the card may continue with the next question. */
   onPick: (value: string | string[], advance?: boolean) => void;
 };
