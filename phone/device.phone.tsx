@@ -6,7 +6,7 @@ import { Platform } from 'react-native';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { uploadAttachment } from '@/attachments/data/uploadAttachment';
 import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
-import { broughtBelongings, makeCopies, storedBelongings } from '@/chat/composer/stores/keptAttachments';
+import { makeCopies, restoredBelongings, storedBelongings } from '@/chat/composer/stores/keptAttachments';
 import { findOutgoing, loadOutbox, noteOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { uploadRecordingUri } from '@/meetings/recording/data/recordingUploads';
 import { downloadFile } from '@/services/device/files/downloads';
@@ -205,7 +205,7 @@ test('two photos of one name, which an ended app had in its composer or was send
   });
   const attachments = await Promise.all(picking);
   await makeCopies(attachments);
-  const kept = await broughtBelongings(storedBelongings({ ...NO_BELONGINGS, attachments }));
+  const kept = await restoredBelongings(storedBelongings({ ...NO_BELONGINGS, attachments }));
 
   const message = { id: 'm1', replyId: 'r1', kind: 'harness', chatId: null, copies: [], status: 'sending' };
   noteOutgoing({ ...(message as unknown as OutgoingMessage), attachments });

@@ -2,13 +2,13 @@ import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { writtenField } from '@/ui/controls/typing';
 import type { LiveVoiceController } from './liveVoice';
 
-/** What stands in a field goes to the call. Until it has departed, the field shows it. */
+/** Sends the field's text to the call. The field goes on showing it until that is done. */
 export async function sayInCall({ sendText }: LiveVoiceController, field: ChatDraftStore) {
-  const { text, depart, giveBack } = field.handOver();
+  const { text, removeFromField, returnToField } = field.beginSending();
   // Whoever sends has written, though the field still shows it: they hear at once why it comes back.
   writtenField.set(null);
-  const hasDeparted = await sendText(text.trim());
-  if (hasDeparted) depart();
-  else giveBack();
-  return hasDeparted;
+  const isSent = await sendText(text.trim());
+  if (isSent) removeFromField();
+  else returnToField();
+  return isSent;
 }

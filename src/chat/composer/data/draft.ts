@@ -18,7 +18,7 @@ export type Draft = {
    * A copy of what the user is writing in another field, that of a voice call or of the tools. Those fields store
    * nothing, so after a restart the text is in the composer.
    */
-  elsewhere: string;
+  otherField: string;
   /** Set if the text was returned to the field because sending it failed, as far as the app knows. */
   earlier: EarlierTry | null;
 };
@@ -35,7 +35,7 @@ export type EarlierTry = {
   chatId: string | null;
 };
 
-type Guest = Suggestion | Rewrite | Handed;
+type Guest = Suggestion | Rewrite | BeingSent;
 
 /**
  * A text from the app, above what the user writes. As long as the user doesn't change it, the app can remove it again.
@@ -51,14 +51,14 @@ type Suggestion = {
 type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortController };
 
 /** A text that is being sent. The field shows it until the user types, which begins the next message. */
-type Handed = { is: 'handed'; text: string };
+type BeingSent = { is: 'beingSent'; text: string };
 
 export const EMPTY_DRAFT: Draft = {
   own: '',
   guest: null,
   waiting: '',
   onTheirWay: [],
-  elsewhere: '',
+  otherField: '',
   earlier: null,
 };
 
@@ -67,7 +67,7 @@ const PARAGRAPH = '\n\n';
 export const joinTexts = (...texts: string[]) => texts.filter((text) => !isBlank(text)).join(PARAGRAPH);
 
 /** Whether the field still shows a text that is being sent. */
-export const showsHanded = ({ own, guest }: Draft) => guest?.is === 'handed' && isBlank(own);
+export const showsTextBeingSent = ({ own, guest }: Draft) => guest?.is === 'beingSent' && isBlank(own);
 
 /** Returns the text that the field shows. */
 export function textOf({ own, guest }: Draft) {
@@ -76,7 +76,7 @@ export function textOf({ own, guest }: Draft) {
       return isBlank(own) ? guest.text : joinTexts(guest.text, own);
     case 'rewrite':
       return guest.text || own;
-    case 'handed':
+    case 'beingSent':
       return isBlank(own) ? guest.text : own;
     case undefined:
       return own;
@@ -124,7 +124,7 @@ export function insertedIn(before: string, after: string) {
 export function typeInto(draft: Draft, text: string): Draft {
   const { own, guest } = draft;
   if (guest?.is === 'rewrite' && guest.text && !guest.isDone) return { ...makeWay(draft), own: text };
-  if (guest?.is === 'handed') return { ...draft, own: text };
+  if (guest?.is === 'beingSent') return { ...draft, own: text };
   const untouched = guest?.is === 'suggestion' && !isBlank(own) && guest.text + PARAGRAPH;
   if (untouched && text.startsWith(untouched)) return { ...draft, own: text.slice(untouched.length) };
   return { ...draft, guest: null, own: text };
@@ -144,7 +144,7 @@ export type KeptDraft = {
 };
 
 export const keptOf = (draft: Draft): KeptDraft => ({
-  text: joinTexts(...draft.onTheirWay, withoutGuest(draft).own, draft.elsewhere),
+  text: joinTexts(...draft.onTheirWay, withoutGuest(draft).own, draft.otherField),
   waiting: draft.waiting,
   suggestion: draft.guest?.is === 'suggestion' ? draft.guest.text : '',
   earlier: draft.earlier,

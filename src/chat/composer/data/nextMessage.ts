@@ -11,7 +11,15 @@ import type { HarnessPreset } from '@/models/data/harnessPresets';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import type { RecipeValues } from '@/recipes/stores/recipeInputs';
-import { type Draft, EMPTY_DRAFT, type KeptDraft, keptOf, showsHanded, textOf, withoutGuest } from './draft';
+import {
+  type Draft,
+  EMPTY_DRAFT,
+  type KeptDraft,
+  keptOf,
+  showsTextBeingSent,
+  textOf,
+  withoutGuest,
+} from './draft';
 
 /** A recipe that was filled in and will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
@@ -60,7 +68,7 @@ export type NextMessage = Belongings & {
   /** What belongs to the waiting text (`words.waiting`). It returns together with that. */
   later: Belongings;
   /** What belongs to a message that is being sent. It still shows in the composer, but the outbox has it. */
-  lent: Belongings;
+  beingSent: Belongings;
 };
 
 export const NO_BELONGINGS: Belongings = { attachments: [], recipe: null, preset: null, skills: [] };
@@ -72,7 +80,7 @@ export const NOTHING_YET: NextMessage = {
   words: EMPTY_DRAFT,
   newChat: PLAIN_CHAT,
   later: NO_BELONGINGS,
-  lent: NO_BELONGINGS,
+  beingSent: NO_BELONGINGS,
 };
 
 export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
@@ -90,7 +98,8 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
 /**
  * Returns what the composer hides, because the conversation already shows it. That is nothing until the user types on.
  */
-export const shownAsSent = ({ words, lent }: NextMessage) => (showsHanded(words) ? NO_BELONGINGS : lent);
+export const shownAsSent = ({ words, beingSent }: NextMessage) =>
+  showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
 
 type Known = { id: string };
 
@@ -210,11 +219,11 @@ export const withRecipeAside = (next: NextMessage) =>
  * just being sent.
  */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
-  const lent = stillThere(next, next.lent);
-  const free = withAside({ ...next, ...NO_BELONGINGS }, takenOut(takenOut(next, returned), lent));
+  const beingSent = stillThere(next, next.beingSent);
+  const free = withAside({ ...next, ...NO_BELONGINGS }, takenOut(takenOut(next, returned), beingSent));
   return {
     ...free,
-    ...givenBack(lent, returned),
+    ...givenBack(beingSent, returned),
     newChat: newChat && isPlain(next.newChat) ? newChat : next.newChat,
   };
 }
@@ -226,9 +235,15 @@ export type KeptMessage = KeptDraft & {
   newChat: NewChat;
 };
 
-export const keptMessageOf = ({ words, newChat, later, lent, ...belongings }: NextMessage): KeptMessage => ({
+export const keptMessageOf = ({
+  words,
+  newChat,
+  later,
+  beingSent,
+  ...belongings
+}: NextMessage): KeptMessage => ({
   ...keptOf(words),
-  belongings: takenOut(belongings, lent),
+  belongings: takenOut(belongings, beingSent),
   later,
   newChat,
 });

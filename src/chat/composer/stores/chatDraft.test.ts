@@ -1,6 +1,6 @@
 import { createChatDraftStore } from './chatDraft';
 
-test('a suggestion leaves what the user has written, and gives way to the next one', () => {
+test('a suggestion keeps the user’s text, and is replaced by the next one', () => {
   const draft = createChatDraftStore();
   draft.suggest('Plan my day');
   draft.suggest('Plan my week');
@@ -23,7 +23,7 @@ test('what the user was writing comes back once the text that took its place has
   draft.offer('The prompt, improved');
   draft.putBack('An earlier message');
   draft.putBack('Another');
-  draft.handOver().depart();
+  draft.beginSending().removeFromField();
   expect(draft.text()).toBe('Half a thought\n\nAn earlier message');
 
   draft.offer('A prompt');
@@ -36,16 +36,16 @@ test('what the user was writing comes back once the text that took its place has
   jest.useRealTimers();
 });
 
-test('what is typed while a sender has the last text stands in the field as it was typed', () => {
+test('text typed while the previous one is being sent stays as it was typed', () => {
   const draft = createChatDraftStore('Here');
-  const sent = draft.handOver();
+  const sent = draft.beginSending();
   for (const letter of 'He came') {
     const typed = draft.text() + letter;
     draft.type(typed);
     // An input method loses the word that it is composing if the field's value changes meanwhile.
     expect(draft.text()).toBe(typed);
   }
-  sent.depart();
+  sent.removeFromField();
   expect(draft.text()).toBe('He came');
 });
 

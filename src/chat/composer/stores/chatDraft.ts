@@ -11,7 +11,7 @@ import {
   type KeptDraft,
   makeWay,
   messageIn,
-  showsHanded,
+  showsTextBeingSent,
   suggestIn,
   textOf,
   typeInto,
@@ -21,17 +21,15 @@ import { opensWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/**
- * Text that was taken out of the draft to be sent. The caller ends this with either `depart` or `giveBack`.
- */
-export type HandedText = {
+/** Text that was taken out of the draft to be sent. End with `removeFromField` or `returnToField`. */
+export type TextBeingSent = {
   text: string;
   /** An earlier attempt to send exactly this text, if there was one. */
   earlier: EarlierTry | null;
   /** The text was sent, or shows somewhere else: the field stops showing it. */
-  depart: () => void;
+  removeFromField: () => void;
   /** The text wasn't sent: puts it back into the field. */
-  giveBack: () => void;
+  returnToField: () => void;
 };
 
 /**
@@ -59,7 +57,7 @@ export function createChatDraftStore(
    * The field's value. Text that is being sent only shows as its placeholder: an input method would go on
    * composing in a value.
    */
-  const text = () => (showsHanded(state.snapshot()) ? '' : textOf(state.snapshot()));
+  const text = () => (showsTextBeingSent(state.snapshot()) ? '' : textOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillEmpty(state.snapshot())), EMPTY_FOR_MS);
 
   let isTyping = false;
@@ -124,52 +122,52 @@ export function createChatDraftStore(
 
     /** Empties the field and returns what the user has written. Text that is being sent isn't affected. */
     takeOut() {
-      const { guest, waiting, onTheirWay, elsewhere } = state.snapshot();
+      const { guest, waiting, onTheirWay, otherField } = state.snapshot();
       const written = joinTexts(messageIn(state.snapshot()), waiting);
-      const handed = guest?.is === 'handed' ? guest : null;
-      if (written) change({ ...EMPTY_DRAFT, onTheirWay, elsewhere, guest: handed });
+      const beingSent = guest?.is === 'beingSent' ? guest : null;
+      if (written) change({ ...EMPTY_DRAFT, onTheirWay, otherField, guest: beingSent });
       return written;
     },
     /** Stores another field's text with this draft, such as a voice call's. A restart moves it here. */
-    keepToo(elsewhere: string) {
+    storeOtherField(otherField: string) {
       const now = state.snapshot();
-      if (now.elsewhere !== elsewhere) change({ ...now, elsewhere });
+      if (now.otherField !== otherField) change({ ...now, otherField });
     },
 
     /**
      * Takes the text out of the draft to send it. Until the caller reports the result, the field goes on
      * showing the text and the device keeps it. Pass `isKept` if the caller stores it on the device itself.
      */
-    handOver({ isKept = false } = {}): HandedText {
+    beginSending({ isKept = false } = {}): TextBeingSent {
       const before = state.snapshot();
-      const handed = messageIn(before);
-      const earlier = before.earlier?.text === handed ? before.earlier : null;
-      const guest = { is: 'handed' as const, text: handed };
-      const onTheirWay = isKept ? before.onTheirWay : [...before.onTheirWay, handed];
+      const sentText = messageIn(before);
+      const earlier = before.earlier?.text === sentText ? before.earlier : null;
+      const guest = { is: 'beingSent' as const, text: sentText };
+      const onTheirWay = isKept ? before.onTheirWay : [...before.onTheirWay, sentText];
       change({ ...before, own: '', guest, onTheirWay, earlier: null });
 
       /** Ends the sending. Returns whether the field still shows the text. */
-      function arrive() {
+      function endSending() {
         const now = state.snapshot();
-        const place = isKept ? -1 : now.onTheirWay.indexOf(handed);
+        const place = isKept ? -1 : now.onTheirWay.indexOf(sentText);
         change({ ...now, onTheirWay: now.onTheirWay.filter((_, index) => index !== place) });
         return now.guest === guest;
       }
       return {
-        text: handed,
+        text: sentText,
         earlier,
-        depart() {
-          const isShown = arrive();
+        removeFromField() {
+          const isShown = endSending();
           const now = state.snapshot();
           change(isShown ? fillEmpty({ ...now, guest: null }) : now);
         },
-        giveBack() {
-          const isShown = arrive();
+        returnToField() {
+          const isShown = endSending();
           const now = state.snapshot();
           const isAlone = now.own.trim() === '';
           if (isShown)
-            change({ ...now, own: isAlone ? handed : joinTexts(handed, now.own), guest: null, earlier });
-          else if (handed.trim()) putBack(handed, earlier);
+            change({ ...now, own: isAlone ? sentText : joinTexts(sentText, now.own), guest: null, earlier });
+          else if (sentText.trim()) putBack(sentText, earlier);
         },
       };
     },
@@ -223,7 +221,7 @@ export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
 
 /** The text that is being sent. The field shows it as its placeholder. */
 export const useSentText = (draft: ChatDraftStore) =>
-  useStore(draft, (now) => (showsHanded(now) ? textOf(now) : ''));
+  useStore(draft, (now) => (showsTextBeingSent(now) ? textOf(now) : ''));
 
 /** Re-renders the caller only when one of these flags changes. */
 export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isUnasked }: ChatDraftStore) => ({

@@ -1,7 +1,7 @@
 import fc from 'fast-check';
 import { createStore } from '@/services/createStore';
 import { keptOf } from '../data/draft';
-import type { HandedText } from './chatDraft';
+import type { TextBeingSent } from './chatDraft';
 import type { keepNextMessage } from './keepNextMessage';
 import { createNextMessage } from './nextMessage';
 
@@ -84,7 +84,7 @@ function openScreen(keep: App['keep'], chatId: string | null = null) {
   const { next, draft } = createNextMessage();
   const conversation = createStore<Conversation>({ chatId, isMinted: false });
   const stop = keep({ next, draft, conversation });
-  const sending: (HandedText & { isKept: boolean })[] = [];
+  const sending: (TextBeingSent & { isKept: boolean })[] = [];
   return {
     draft,
     conversation,
@@ -113,7 +113,8 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
     written.add(word);
     into(word);
   }
-  const handOver = (isKept: boolean) => screen.sending.push({ ...screen.draft.handOver({ isKept }), isKept });
+  const beginSending = (isKept: boolean) =>
+    screen.sending.push({ ...screen.draft.beginSending({ isKept }), isKept });
   const takeSent = () =>
     screens()
       .find(({ sending }) => sending.length > 0)
@@ -161,26 +162,26 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
 
     send() {
       if (isLocked()) return;
-      handOver(true);
+      beginSending(true);
     },
-    answer: () => void handOver(false),
+    answer: () => void beginSending(false),
     arrive() {
       const sent = takeSent();
       if (!sent) return;
       arrived.push(sent.text);
-      sent.depart();
+      sent.removeFromField();
     },
-    fail: () => takeSent()?.giveBack(),
+    fail: () => takeSent()?.returnToField(),
 
     'write for a call': () =>
       write((word) => {
         screen.forCall += `${word} `;
-        screen.draft.keepToo(screen.forCall);
+        screen.draft.storeOtherField(screen.forCall);
       }),
     'end the call'() {
       screen.draft.prepend(screen.forCall);
       screen.forCall = '';
-      screen.draft.keepToo(screen.forCall);
+      screen.draft.storeOtherField(screen.forCall);
     },
 
     'open a': () => open('a'),
@@ -212,7 +213,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
         return wordsIn([text, waiting, ...sending.map((one) => one.text)].join());
       }),
     giveBack() {
-      for (const { sending } of screens()) for (const one of sending.splice(0)) one.giveBack();
+      for (const { sending } of screens()) for (const one of sending.splice(0)) one.returnToField();
     },
     stop,
     /** Simulates that the system kills the app before it could save anything. */

@@ -182,14 +182,14 @@ test.each([
   expect([draft.text(), isStillStored()]).toEqual([shown, isStored]);
 });
 
-test('nothing is saved before the restore has ended, and it gives way to what has arrived', async () => {
+test('nothing is saved before the draft is restored, and a prompt that has arrived meanwhile goes first', async () => {
   const { draft } = begin();
   draft.offer('Prompt');
   await pass(1400);
   expect(storedText()).toBe('Saved ');
   await pass(2000);
   expect(draft.text()).toBe('Prompt');
-  draft.handOver().depart();
+  draft.beginSending().removeFromField();
   expect(draft.text()).toBe('Saved ');
 });
 
@@ -207,7 +207,7 @@ test('a text is saved after a pause or on leaving the app, and a blank one is re
   expect([storedText(), isStillStored()]).toEqual([undefined, true]);
 });
 
-test('what comes back into the field is on the device at once, as it is nowhere else any more', async () => {
+test('text that returns to the field is stored at once', async () => {
   const { draft } = openTab();
   await pass(100);
   draft.prepend('And the gulls?');
@@ -230,7 +230,7 @@ test.each([
   expect([draft.text(), holdsPasted()]).toEqual([lines, isPasted]);
 });
 
-test('words that a full device can’t store are asked about before the page closes', async () => {
+test('the user is warned before they close the page if the device is too full to store the draft', async () => {
   const { draft, isEndangered } = openTab();
   await pass(100);
   mockIsFull = true;
@@ -243,7 +243,7 @@ test('words that a full device can’t store are asked about before the page clo
   expect([isEndangered(), storedText()]).toEqual([false, 'Half a letter']);
 });
 
-test('whoever signs in after somebody else writes beside what that one has left', async () => {
+test('each user of a device has a draft of their own', async () => {
   for (const userId of ['asha', 'ravi', 'asha', 'ravi']) {
     const { draft, close } = openTab(null, userId);
     await pass(100);
@@ -256,7 +256,7 @@ test('whoever signs in after somebody else writes beside what that one has left'
   expect(texts).toEqual(['asha asha ', 'ravi ravi ']);
 });
 
-test('all that goes with the words comes back with them after a restart', async () => {
+test('files, skills and the folder come back with the text after a restart', async () => {
   const first = openTab();
   await pass(100);
   first.draft.type('Which tide?');
@@ -279,7 +279,7 @@ test('all that goes with the words comes back with them after a restart', async 
   expect([...mockFiles]).toEqual([]);
 });
 
-test('a recipe that comes before the kept one has been read goes first, and that one waits', async () => {
+test('a recipe chosen before the stored one is restored goes first, and the stored one waits', async () => {
   const [first, second] = ['one', 'two'].map((id) => ({
     metadata: { id, name: id, icon: '', color: '', variables: [] },
     prompt: id,
@@ -296,24 +296,24 @@ test('a recipe that comes before the kept one has been read goes first, and that
   expect(next.snapshot()).toMatchObject({ recipe: second, later: { recipe: first } });
 });
 
-test('a file’s copy stays while its message is prepared, and goes with it; the file itself stays', async () => {
+test('the copy of a file is deleted once its message is sent, and the file itself stays', async () => {
   const { next, draft } = openTab();
   mockFiles.add(file.uri);
   await pass(100);
   draft.type('Here');
   setAttachments(next, [file]);
   await pass(1500);
-  const handed = draft.handOver({ isKept: true });
-  next.set((now) => ({ ...now, lent: { ...NO_BELONGINGS, attachments: [file] } }));
+  const sentText = draft.beginSending({ isKept: true });
+  next.set((now) => ({ ...now, beingSent: { ...NO_BELONGINGS, attachments: [file] } }));
   await pass(1500);
   expect(mockFiles.size).toBe(2);
-  handed.depart();
-  next.set((now) => ({ ...now, attachments: [], lent: NO_BELONGINGS }));
+  sentText.removeFromField();
+  next.set((now) => ({ ...now, attachments: [], beingSent: NO_BELONGINGS }));
   await pass(1500);
   expect([...mockFiles]).toEqual([file.uri]);
 });
 
-test('each tab has its own words, and one that has changed nothing takes over what closed ones have left', async () => {
+test('each tab has its own draft, and an empty one takes over that of a closed tab', async () => {
   const first = openTab();
   await pass(100);
   const second = openTab();
@@ -339,7 +339,7 @@ test('each tab has its own words, and one that has changed nothing takes over wh
   expect(again.draft.text()).toBe('Half a letter');
 });
 
-test('a browser that starts again brings each tab back with its own words', async () => {
+test('after a restart of the browser, each tab has its own draft again', async () => {
   const tabs: ReturnType<typeof openTab>[] = [];
   while (tabs.length < 3) {
     tabs.push(openTab());
@@ -363,7 +363,7 @@ test('a browser that starts again brings each tab back with its own words', asyn
   expect(back[0]?.draft.text()).toBe('One');
 });
 
-test('a tab that the browser ended has nothing any more where another has taken over its words', async () => {
+test('a tab that the browser restores is empty if another has taken over its draft', async () => {
   const ended = openTab();
   await pass(100);
   ended.draft.type('Half a letter');
@@ -417,24 +417,24 @@ test.each([
   await pass(100);
   expect(above.draft.text()).toBe('Half a letter');
   if (typed) above.draft.type(typed);
-  else above.draft.handOver().depart();
+  else above.draft.beginSending().removeFromField();
   await above.close();
   expect(below.draft.text()).toBe(left);
   await below.close();
   expect(storedText()).toBe(left || undefined);
 });
 
-test('what comes back beneath another screen stays there, and what is written above follows it', async () => {
+test('text that returns to a covered screen stays there, and the upper screen’s draft waits behind it', async () => {
   const below = openTab();
   await pass(100);
   below.draft.type('To be sent');
-  const handed = below.draft.handOver({ isKept: true });
+  const sentText = below.draft.beginSending({ isKept: true });
   below.draft.type('Half a letter');
   const above = below.layAnotherOver();
   await pass(100);
   expect(above.draft.text()).toBe('');
   above.draft.type('Another');
-  handed.giveBack();
+  sentText.returnToField();
   await pass(1500);
   const stored = [...mockStored.values()].map((value) => JSON.parse(value).text);
   expect(stored.sort()).toEqual(['Another', 'To be sent\n\nHalf a letter']);
@@ -442,18 +442,18 @@ test('what comes back beneath another screen stays there, and what is written ab
   expect(below.draft.snapshot()).toMatchObject({ own: 'To be sent\n\nHalf a letter', waiting: 'Another' });
 });
 
-test('what stays beneath another screen isn’t there twice', async () => {
+test('a draft that stays on a covered screen doesn’t appear on the upper one', async () => {
   const below = openTab();
   await pass(100);
   below.draft.type('To be sent');
-  below.draft.handOver({ isKept: true });
+  below.draft.beginSending({ isKept: true });
   below.draft.type('Half a letter');
   const above = below.layAnotherOver(null);
   await pass(1500);
   expect([above.draft.text(), below.draft.text()]).toEqual(['', 'Half a letter']);
 });
 
-test('a message has come back from the screen above to its own chat, also after a restart', async () => {
+test('a draft returns from the upper screen to its own chat, also after a restart', async () => {
   const below = openTab('a');
   await pass(100);
   below.draft.type('Half a letter');
@@ -466,7 +466,7 @@ test('a message has come back from the screen above to its own chat, also after 
   expect(draft.text()).toBe('Half a letter');
 });
 
-test('what is typed just as the screen above closes doesn’t join words that have gone on there', async () => {
+test('text typed while the upper screen closes isn’t merged with the draft that was changed there', async () => {
   const below = openTab();
   await pass(100);
   below.draft.type('Half a letter');
@@ -479,7 +479,7 @@ test('what is typed just as the screen above closes doesn’t join words that ha
   expect(below.draft.snapshot()).toMatchObject({ own: 'New', waiting: 'Half a letter, and more' });
 });
 
-test('a file that is still being copied as its screen closes follows to the one below, whose words stay', async () => {
+test('a file that is still being copied when its screen closes moves to the one below, which keeps its text', async () => {
   const below = openTab();
   await pass(100);
   const above = below.layAnotherOver();
@@ -495,7 +495,7 @@ test('a file that is still being copied as its screen closes follows to the one 
   expect([draft.text(), next.snapshot().attachments]).toMatchObject(['Half a letter', [{ id: 'f1' }]]);
 });
 
-test('a file that is chosen before a screen above has had its turn stays', async () => {
+test('a file chosen right after the upper screen has closed stays', async () => {
   const below = begin();
   await below.layAnotherOver().close();
   mockCopying = new Promise((resolve) => setTimeout(resolve, 3000));
@@ -504,7 +504,7 @@ test('a file that is chosen before a screen above has had its turn stays', async
   expect(below.next.snapshot().attachments).toEqual([file]);
 });
 
-test('after a restart a message comes back in its chat, or where none is open', async () => {
+test('after a restart a draft comes back in its own chat or in a new conversation', async () => {
   const first = openTab();
   await pass(100);
   first.draft.type('Within a chat');
@@ -521,7 +521,7 @@ test('after a restart a message comes back in its chat, or where none is open', 
   tab.open('a');
   await pass(1500);
   expect(tab.draft.text()).toBe('Elsewhere');
-  tab.draft.handOver({ isKept: true }).depart();
+  tab.draft.beginSending({ isKept: true }).removeFromField();
   await pass(1500);
   for (const [place, found] of [
     ['b', ''],
@@ -538,7 +538,7 @@ test('after a restart a message comes back in its chat, or where none is open', 
   expect(tab.draft.text()).toBe('Within a chat');
 });
 
-test('a page that opens elsewhere leaves a chat’s message for the next one that opens there', async () => {
+test('a page that opens another chat leaves the draft for the next page that opens its chat', async () => {
   let tab = openTab('a');
   await pass(100);
   tab.draft.type('Within a chat');
@@ -554,7 +554,7 @@ test('a page that opens elsewhere leaves a chat’s message for the next one tha
   }
 });
 
-test('an answer that was begun in a chat waits there over a holiday, and in no new one', async () => {
+test('a draft in a chat waits there for two weeks, and doesn’t appear in a new conversation', async () => {
   let tab = openTab('a');
   await pass(100);
   tab.draft.type('Within a chat');
@@ -584,24 +584,24 @@ test('an answer that was begun in a chat waits there over a holiday, and in no n
   expect(tab.draft.text()).toBe('Within a chat, and more');
 });
 
-test('what another field shows is stored as well', async () => {
+test('the text of another field is stored with the draft', async () => {
   const { draft, close } = openTab();
   await pass(100);
   draft.type('Found');
-  draft.keepToo('For a call');
+  draft.storeOtherField('For a call');
   await pass(1500);
   expect(storedText()).toBe('Found\n\nFor a call');
-  draft.keepToo('');
+  draft.storeOtherField('');
   await close();
   expect(storedText()).toBe('Found');
 });
 
-test('what had to wait for a message that has gone is the next one', async () => {
+test('a text that waited for a sent message is the next draft', async () => {
   const before = openTab();
   await pass(100);
   before.draft.type('Half a thought');
   before.draft.offer('A prompt');
-  before.draft.handOver({ isKept: true });
+  before.draft.beginSending({ isKept: true });
   await before.close();
 
   const { draft } = openTab();
@@ -609,7 +609,7 @@ test('what had to wait for a message that has gone is the next one', async () =>
   expect(draft.snapshot()).toMatchObject({ own: 'Half a thought', waiting: '' });
 });
 
-test('a file that has to wait while it is being copied is kept, too', async () => {
+test('a file that is set aside while it is being copied is stored, too', async () => {
   const before = openTab();
   await pass(100);
   before.draft.type('Half a thought');
@@ -625,7 +625,7 @@ test('a file that has to wait while it is being copied is kept, too', async () =
   expect(next.snapshot().later.attachments).toMatchObject([{ id: 'f1' }]);
 });
 
-test('a file that is copied while its message is being stored is kept, too', async () => {
+test('a file that is copied while its message is being stored isn’t lost', async () => {
   const before = openTab();
   await pass(100);
   before.draft.type('Here');
@@ -641,7 +641,7 @@ test('a file that is copied while its message is being stored is kept, too', asy
   expect(next.snapshot().attachments).toMatchObject([{ id: 'f1' }]);
 });
 
-test('what nobody asks for again is dropped after a day', async () => {
+test('a draft is deleted after a day even if its user doesn’t return', async () => {
   const key = `${KEY}:ravi`;
   mockStored.set(key, JSON.stringify({ text: 'Old', keptAt: Date.now() - 25 * HOUR }));
   openTab();

@@ -20,11 +20,11 @@ import type { ChatDraftStore } from './chatDraft';
 import { dropCopies, isKept, makeCopies } from './keptAttachments';
 import {
   filesOf,
-  holdPlaceBeside,
-  inTurn,
-  layBeside,
   loadMessage,
+  moveBeside,
   placeOf,
+  reservePlaceBeside,
+  runQueued,
   storeMessage,
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreKept } from './nextMessage';
@@ -35,16 +35,16 @@ const SAVE_DELAY_MS = 1000;
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
 /** Whether nothing in the composer is being sent or rewritten. */
-const isAtRest = ({ lent, words }: NextMessage) =>
-  isNone(lent) && words.onTheirWay.length === 0 && (!words.guest || words.guest.is === 'suggestion');
+const isIdle = ({ beingSent, words }: NextMessage) =>
+  isNone(beingSent) && words.onTheirWay.length === 0 && (!words.guest || words.guest.is === 'suggestion');
 
 /**
  * The open chat screens, from bottom to top: a notification may open one on top of another. The tab's draft
  * moves to the upper one, and back when that is closed.
  */
 const screens: {
-  giveWay: () => void;
-  comeBack: () => void;
+  onCovered: () => void;
+  onUncovered: () => void;
   takeFiles: (files: PendingAttachment[]) => void;
 }[] = [];
 
@@ -57,28 +57,27 @@ type Session = {
 /** Saves what the user is about to send on the device, and restores it. */
 export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
   const userId = signedInUserId();
-  return userId ? keepOf(userId, session, onRestored) : () => {};
+  return userId ? startKeeping(userId, session, onRestored) : () => {};
 }
 
-function keepOf(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
+function startKeeping(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /**
    * What the device has stored, or null if it lacks part of that. While this is the current state, nothing is
    * written: a tab only saves its own changes.
    */
-  let kept: NextMessage | null = next.snapshot();
-  /** The chat with which `kept` was stored. */
-  let keptIn: string | null = null;
+  let stored: NextMessage | null = next.snapshot();
+  /** The chat with which that was stored. */
+  let storedChatId: string | null = null;
   /** Set while the field shows a message that came back to its chat after more than a day and hasn't been changed. */
   let leftAt: number | undefined;
-  /** The device couldn't store the last change. */
-  let isRefused = false;
+  let hasSaveFailed = false;
   /**
-   * Who has the tab's draft once another screen is open on top of this one. "gaveWay": that screen has taken
-   * it. "stays": it stays here, because it was being sent or has changed since.
+   * Who has the tab's draft once another screen is open on top of this one. "movedUp": that screen has taken
+   * it. "stayed": it is still here, because it was being sent or has changed since.
    */
-  let layer: 'top' | 'gaveWay' | 'stays' = 'top';
+  let layer: 'top' | 'movedUp' | 'stayed' = 'top';
   const own = placeOf(userId);
-  const { beside, letGo } = holdPlaceBeside(userId);
+  const { beside, letGo } = reservePlaceBeside(userId);
   const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
   const openChat = () => {
     const { chatId, isMinted } = conversation.snapshot();
@@ -86,64 +85,67 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   };
 
   /** Reports a draft that isn't fully stored, so that the user is warned before they close the page. */
-  function tell() {
-    const isSafe = !isRefused && allFiles(next.snapshot()).every(isKept);
+  function reportUnsaved() {
+    const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(isKept);
     if (screens.includes(screen))
       tellUnsent('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
   }
 
   /** Finds the screen that has taken over the tab's draft after this one was closed. */
-  const findHeir = () =>
+  const findSuccessor = () =>
     layer === 'top' && !screens.includes(screen) && signedInUserId() === userId ? screens.at(-1) : undefined;
 
   /** Copies new files to the device. The text doesn't wait for this: a large file takes a while. */
   async function copyFiles() {
     const now = next.snapshot();
-    const made = await makeCopies(without(allFiles(now), now.lent.attachments));
+    const made = await makeCopies(without(allFiles(now), now.beingSent.attachments));
     if (made.length === 0) return;
     await dropCopies(without(made, allFiles(next.snapshot())));
-    const heir = findHeir();
+    const successor = findSuccessor();
     // This screen is closed and its text out of date. Saving from here would overwrite newer text.
-    if (heir)
-      return heir.takeFiles(filesOf(keptMessageOf(next.snapshot())).filter((file) => isAmong(made, file)));
-    tell();
+    if (successor)
+      return successor.takeFiles(
+        filesOf(keptMessageOf(next.snapshot())).filter((file) => isAmong(made, file)),
+      );
+    reportUnsaved();
     void save();
   }
 
   async function save() {
-    const isStored = await inTurn('save', async () => {
+    const isStored = await runQueued('save', async () => {
       const place = layer === 'top' ? own : beside;
       const message = next.snapshot();
       const chatId = openChat();
-      if (message === kept && (chatId === keptIn || place === beside)) return place.renew().then(() => true);
-      if (layer === 'gaveWay') layer = 'stays';
+      if (message === stored && (chatId === storedChatId || place === beside))
+        return place.renew().then(() => true);
+      if (layer === 'movedUp') layer = 'stayed';
       // Files that were being sent at the last save may have left by now: their copies are deleted below.
-      const lent = kept?.lent.attachments.filter(isKept) ?? [];
+      const beingSent = stored?.beingSent.attachments.filter(isKept) ?? [];
       const now = keptMessageOf(message);
       const isWhole = filesOf(now).every(isKept);
-      kept = null;
+      stored = null;
       const before = await storeMessage(place, now, chatId, leftAt);
       if (place !== beside) await beside.remove();
-      if (isWhole) kept = message;
-      keptIn = chatId;
-      await dropCopies(without([...lent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
+      if (isWhole) stored = message;
+      storedChatId = chatId;
+      await dropCopies(without([...beingSent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
       return true;
     });
     // If this has failed, the next change or visit tries again.
-    isRefused = !isStored;
-    tell();
+    hasSaveFailed = !isStored;
+    reportUnsaved();
   }
   const saveSoon = debounce(() => void save(), SAVE_DELAY_MS, { withinMs: 5 * SAVE_DELAY_MS });
 
   /**
-   * Restores the stored draft, and keeps what has changed since `before`. Only call this within `inTurn`: a
-   * save that came in between would replace the stored draft with an empty one.
+   * Restores the stored draft, and keeps what has changed since `before`. Only call this within `runQueued`:
+   * a save that came in between would replace the stored draft with an empty one.
    */
-  async function read(before: NextMessage) {
+  async function restoreDraft(before: NextMessage) {
     const wasFree = !textOf(before.words).trim() && !isBegun(before);
     const chatId = openChat();
     const found = await loadMessage(userId, wasFree, openChat);
-    const wasChanged = next.snapshot() !== kept;
+    const wasChanged = next.snapshot() !== stored;
     const isTaken = !wasFree || next.snapshot().words !== before.words;
     if (found) {
       restoreKept(next, found, isTaken);
@@ -151,44 +153,44 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     }
     onRestored();
     if (!isTaken) leftAt = found?.leftAt;
-    if (!wasChanged) kept = next.snapshot();
+    if (!wasChanged) stored = next.snapshot();
     // Another chat was opened while the device was being read.
     if (leftAt && openChat() !== chatId) changeChat(openChat());
   }
 
   /** Takes over the draft of a closed tab if the composer is empty. */
-  function lookAgain() {
+  function takeOverClosedTab() {
     void save();
-    void inTurn('load', async () => {
+    void runQueued('load', async () => {
       const now = next.snapshot();
-      if (layer === 'top' && isEmpty() && kept === now) await read(now);
+      if (layer === 'top' && isEmpty() && stored === now) await restoreDraft(now);
     });
   }
 
   /** Clears the draft that the screen above took over, so that nobody uses it until it is loaded again. */
-  function clearWhatWentAlong() {
-    if (layer === 'gaveWay' && kept === next.snapshot()) next.set(NOTHING_YET);
+  function clearIfTakenOver() {
+    if (layer === 'movedUp' && stored === next.snapshot()) next.set(NOTHING_YET);
   }
 
   const screen = {
     takeFiles: (files: PendingAttachment[]) => addAttachments(next, files),
-    giveWay() {
+    onCovered() {
       void save();
-      void inTurn('save', async () => {
+      void runQueued('save', async () => {
         const message = next.snapshot();
-        layer = message === kept && isAtRest(message) ? 'gaveWay' : 'stays';
-        if (layer === 'stays') await layBeside(own, beside);
+        layer = message === stored && isIdle(message) ? 'movedUp' : 'stayed';
+        if (layer === 'stayed') await moveBeside(own, beside);
       });
     },
-    comeBack() {
-      clearWhatWentAlong();
-      void inTurn('load', async () => {
+    onUncovered() {
+      clearIfTakenOver();
+      void runQueued('load', async () => {
         // Repeat this, as the first call came too early if the screen above was closed at once.
-        clearWhatWentAlong();
+        clearIfTakenOver();
         layer = 'top';
-        await read(next.snapshot());
+        await restoreDraft(next.snapshot());
         // The draft was stored with the other screen's chat, so it has to be saved again with this one's.
-        kept = null;
+        stored = null;
       });
       void save();
     },
@@ -197,16 +199,16 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   function changeChat(chatId: string | null) {
     if (leftAt && layer === 'top') {
       // The message stays in its chat: the device still has it there, so the field is cleared without saving that.
-      layer = 'gaveWay';
-      kept = next.snapshot();
-      screen.comeBack();
-    } else if (chatId !== keptIn) lookAgain();
+      layer = 'movedUp';
+      stored = next.snapshot();
+      screen.onUncovered();
+    } else if (chatId !== storedChatId) takeOverClosedTab();
   }
 
-  screens.at(-1)?.giveWay();
+  screens.at(-1)?.onCovered();
   screens.push(screen);
   const first = next.snapshot();
-  void inTurn('load', () => read(first));
+  void runQueued('load', () => restoreDraft(first));
   void save();
 
   let latest = first.words;
@@ -215,7 +217,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     const { words } = next.snapshot();
     const isTyping = words !== latest && (draft.isTyping() || words.own === latest.own);
     latest = words;
-    tell();
+    reportUnsaved();
     void copyFiles();
     saveSoon();
     // Debounce typing only, and save everything else at once. Text that returns to the field isn't stored
@@ -225,7 +227,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   const stopListening = stopAll([
     next.subscribe(noteChange),
     // A user who has closed one tab sees another, which can then take over the closed one's draft.
-    onForegroundChange((isActive) => void (isActive ? lookAgain() : save())),
+    onForegroundChange((isActive) => void (isActive ? takeOverClosedTab() : save())),
     watchValue([conversation], openChat, changeChat),
   ]);
 
@@ -236,6 +238,6 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     tellUnsent('composer', []);
     const isOnTop = screens.at(-1) === screen;
     screens.splice(screens.indexOf(screen), 1);
-    if (isOnTop) screens.at(-1)?.comeBack();
+    if (isOnTop) screens.at(-1)?.onUncovered();
   };
 }

@@ -38,7 +38,7 @@ export const storedBelongings = (belongings: Belongings): Belongings => ({
   attachments: belongings.attachments.filter(isKept).map(storedFile),
 });
 
-async function bring(file: PendingAttachment) {
+async function restoreFile(file: PendingAttachment) {
   if (isOnWeb(file)) return [file];
   const { id, name, mimeType, uri } = file;
   try {
@@ -53,8 +53,8 @@ async function bring(file: PendingAttachment) {
 }
 
 /** Makes the stored files usable again, by copying each to a new address. */
-export async function broughtBelongings(belongings: Belongings): Promise<Belongings> {
-  return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(bring))).flat() };
+export async function restoredBelongings(belongings: Belongings): Promise<Belongings> {
+  return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(restoreFile))).flat() };
 }
 
 /** Deletes the copies of files that no draft needs any more. The picked files themselves stay. */

@@ -6,7 +6,7 @@ import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import type { EarlierTry } from '../data/draft';
 import { type Belongings, isNothing, type KeptMessage, NO_BELONGINGS, PLAIN_CHAT } from '../data/nextMessage';
-import { broughtBelongings, dropCopies, storedBelongings } from './keptAttachments';
+import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
 // Stores drafts on the device: messages that haven't been sent yet, each with its files and settings.
 
@@ -21,7 +21,7 @@ const kept = recordsOfTabs(KEY, {
 const enqueue = createTaskQueue();
 
 /** Runs these tasks one after another, so that a slow save can't overwrite a later one. Never throws. */
-export const inTurn = <Result>(what: 'save' | 'load', task: () => Promise<Result>) =>
+export const runQueued = <Result>(what: 'save' | 'load', task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
     console.warn(`[DraftChat] Failed to ${what} draft:`, error);
     return null;
@@ -69,7 +69,7 @@ type Place = ReturnType<typeof placeOf>;
 export const placeOf = (userId: string, beside?: number) => kept.at(userId, userId, beside);
 
 /** Reserves a place beside the tab's own for this screen, until it calls `letGo`. */
-export function holdPlaceBeside(userId: string) {
+export function reservePlaceBeside(userId: string) {
   const number = numberBeside();
   const holding = kept.hold(number);
   return { beside: placeOf(userId, number), letGo: async () => (await holding)?.() };
@@ -97,7 +97,7 @@ export async function storeMessage(
 }
 
 /** Moves the tab's draft to the place beside it. Returns false if the device is full. */
-export async function layBeside(own: Place, beside: Place) {
+export async function moveBeside(own: Place, beside: Place) {
   const message = await own.read();
   if (message && !(await beside.write(message))) return false;
   await own.remove();
@@ -111,9 +111,9 @@ function leftAt({ chatId, savedAt }: Record<string, unknown>) {
 }
 
 /** What this tab has had since the start, or the sign-in, goes along with its user into any chat. */
-let hasBegun = false;
+let hasLoaded = false;
 onUserChange(() => {
-  hasBegun = false;
+  hasLoaded = false;
 });
 
 /**
@@ -126,21 +126,21 @@ export async function loadMessage(
   openChat: () => string | null,
 ): Promise<(KeptMessage & { leftAt?: number }) | null> {
   /** Returns null if the draft belongs to another chat. */
-  const choose = (saved: Record<string, unknown>) =>
+  const matchOpenChat = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !leftAt(saved)) ? saved : null;
   const own = placeOf(userId);
   let found = await own.read();
-  const isForLater = found && (!hasBegun || leftAt(found)) && !choose(found);
-  hasBegun = true;
-  if (isForLater && (await layBeside(own, placeOf(userId, numberBeside())))) found = null;
-  if (isFree) found ??= await own.takeOver(choose);
+  const isForLater = found && (!hasLoaded || leftAt(found)) && !matchOpenChat(found);
+  hasLoaded = true;
+  if (isForLater && (await moveBeside(own, placeOf(userId, numberBeside())))) found = null;
+  if (isFree) found ??= await own.takeOver(matchOpenChat);
   if (!found) return null;
   const message = readKept(found);
   if (found.isTyped !== true) notePasted(wordsOf(message));
   return {
     ...message,
     leftAt: leftAt(found),
-    belongings: await broughtBelongings(message.belongings),
-    later: await broughtBelongings(message.later),
+    belongings: await restoredBelongings(message.belongings),
+    later: await restoredBelongings(message.later),
   };
 }

@@ -42,9 +42,11 @@ export function createNextMessage() {
 
 /** Replaces the files. One that is removed is also left out of a message that is still being sent. */
 export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
-  const { lent } = next.snapshot();
-  const others = without(lent.attachments, attachments);
-  const left = others.length > 0 && { lent: { ...lent, attachments: without(lent.attachments, others) } };
+  const { beingSent } = next.snapshot();
+  const others = without(beingSent.attachments, attachments);
+  const left = others.length > 0 && {
+    beingSent: { ...beingSent, attachments: without(beingSent.attachments, others) },
+  };
   patch(next, { attachments, ...left });
 }
 
@@ -77,19 +79,19 @@ export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat)
  * Marks what a message is about to take from the composer. It stays visible there until `take`, which leaves
  * out what the user has removed meanwhile.
  */
-export function lend(next: NextMessageStore, meant: Belongings) {
+export function markBeingSent(next: NextMessageStore, meant: Belongings) {
   let taken: Belongings | null = null;
-  patch(next, { lent: meant });
+  patch(next, { beingSent: meant });
   return {
     take() {
       const now = next.snapshot();
-      taken = stillThere(now, now.lent);
-      next.set(withNextInTurn({ ...now, ...takenOut(now, taken), lent: NO_BELONGINGS }));
+      taken = stillThere(now, now.beingSent);
+      next.set(withNextInTurn({ ...now, ...takenOut(now, taken), beingSent: NO_BELONGINGS }));
       return taken;
     },
-    giveBack() {
+    putBack() {
       const now = taken?.recipe ? withRecipeAside(next.snapshot()) : next.snapshot();
-      next.set({ ...now, ...(taken && givenBack(now, taken)), lent: NO_BELONGINGS });
+      next.set({ ...now, ...(taken && givenBack(now, taken)), beingSent: NO_BELONGINGS });
     },
   };
 }

@@ -103,7 +103,7 @@ test.each<[string, (chat: ChatSession) => void, shown: string, afterSend: string
   mockAnswer.write(' a box kite');
   await settle();
   expect([chat.draft.text(), mockRequests[0]?.signal.aborted]).toEqual([shown, true]);
-  chat.draft.handOver().depart();
+  chat.draft.beginSending().removeFromField();
   expect(chat.draft.text()).toBe(afterSend);
   stop();
 });

@@ -10,12 +10,12 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
  */
 export function openByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
-  const { elsewhere } = chat.draft.snapshot();
+  const { otherField } = chat.draft.snapshot();
   let typed = '';
   openSheet(chat, 'tools', page);
   const stopTaking = takeLetters((letters) => {
     typed = letters;
-    chat.draft.keepToo(joinTexts(elsewhere, letters && letter + letters));
+    chat.draft.storeOtherField(joinTexts(otherField, letters && letter + letters));
     openSheet(chat, 'typedOn', letters);
   });
   const stopWatching = chat.sheets.subscribe(() => {
@@ -27,7 +27,7 @@ export function openByLetter(chat: ChatSession, letter: '@' | '/', page: NonNull
     stopTaking();
     stopWatching();
     closeSheet(chat, 'typedOn');
-    chat.draft.keepToo(elsewhere);
+    chat.draft.storeOtherField(otherField);
     if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
   });
 }

@@ -61,15 +61,15 @@ export async function submitAnswers(
   }
   checkFileCount(questions, draft(), files.length);
 
-  const note = composer.handOver();
+  const note = composer.beginSending();
   try {
     const uploaded = files.length > 0 ? await uploadAttachments(files, chatId ?? undefined) : [];
     const { answers, attachments } = buildSubmission(questions, draft(), note.text, action, uploaded);
     await onAnswer(answers, { attachments });
   } catch (error) {
-    note.giveBack();
+    note.returnToField();
     throw error;
   }
-  note.depart();
+  note.removeFromField();
   return true;
 }

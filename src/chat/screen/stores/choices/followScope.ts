@@ -15,15 +15,15 @@ import type { ChatSession } from '../chatSession';
 import { realMeetings, removeFromScope, renameContext, renameMeeting } from './scope';
 
 /** Collects removed items for this long, to report them in one alert. Some need a second request. */
-const LEAVING_MS = 1500;
+const REPORT_DELAY_MS = 1500;
 
 /** A context or meeting that was removed, with the folder that had selected it by default. */
-type Left = { id: string; name: string; folderId: string | null };
+type RemovedItem = { id: string; name: string; folderId: string | null };
 
 /** The deleted contexts of folders about which the user was told. */
-const toldOfFolders = keptRecords('goneFolderContext:', { days: 90 });
+const reportedInFolders = keptRecords('goneFolderContext:', { days: 90 });
 
-const leaveFolder = (contexts: Left[]) =>
+const removeFromFolder = (contexts: RemovedItem[]) =>
   Promise.all(contexts.map(({ folderId, id }) => folderId && removeFolderDefault(folderId, id))).catch(
     (error) => showFailure(getUserFacingErrorMessage(error, chatText('error.genericResearch'))),
   );
@@ -52,14 +52,14 @@ function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void
  * Keeps the names of contexts and meetings up to date. Removes what the user can no longer open, and says so.
  */
 export function followScope(chat: ChatSession): Stop {
-  const left: Left[] = [];
-  const tellLeft = debounce(() => {
-    const gone = left.splice(0);
+  const removed: RemovedItem[] = [];
+  const reportRemoved = debounce(() => {
+    const gone = removed.splice(0);
     const names = gone.map(({ name }) => `“${name}”`).join(', ');
     const ofFolder = gone.filter(({ folderId }) => folderId);
     const clean: AlertButton = {
       text: chatText('scope.removeFromFolder'),
-      onPress: () => leaveFolder(ofFolder),
+      onPress: () => removeFromFolder(ofFolder),
     };
     showAlert(
       chatText('scope.goneTitle'),
@@ -67,18 +67,18 @@ export function followScope(chat: ChatSession): Stop {
       ofFolder.length > 0 ? [clean, { style: 'cancel' }] : undefined,
       { isUnasked: true },
     );
-  }, LEAVING_MS);
+  }, REPORT_DELAY_MS);
 
-  async function remove(list: 'contexts' | 'meetings', one: Left) {
+  async function remove(list: 'contexts' | 'meetings', one: RemovedItem) {
     removeFromScope(chat, list, one.id);
     if (one.folderId) {
       // The folder selects the context in each new chat. Tell the user only the first time.
-      const note = toldOfFolders.at(`${one.folderId}:${one.id}`);
+      const note = reportedInFolders.at(`${one.folderId}:${one.id}`);
       if (await note.read()) return;
       void note.write({});
     }
-    left.push(one);
-    tellLeft();
+    removed.push(one);
+    reportRemoved();
   }
 
   function followContext(key: string) {

@@ -62,18 +62,16 @@ export const lacksPast = ({ list }: Visit) => list.is === 'ahead' && list.lacksP
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
 
 /** Notes that the list has something which the copy lacks: a new message, or the end of a reply. */
-export function goAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
+export function markListAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
   const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'unread';
   setList(visit, { is: 'ahead', lacksPast, endedReplyId });
 }
 
-/** Notes that the chat's earlier messages have been added to the list. */
-export function noteThatPastHasCome(visit: Visit) {
+export function notePastLoaded(visit: Visit) {
   if (visit.list.is === 'ahead') setList(visit, { ...visit.list, lacksPast: false });
 }
 
-/** Notes that the list is the same as the copy. */
-export const followCopy = (visit: Visit) => setList(visit, { is: 'copy' });
+export const markListInSync = (visit: Visit) => setList(visit, { is: 'copy' });
 
 const setList = (visit: { list: ListState }, list: ListState) => {
   visit.list = list;

@@ -1,5 +1,5 @@
 import { QueryObserver } from '@tanstack/react-query';
-import { showsHanded } from '@/chat/composer/data/draft';
+import { showsTextBeingSent } from '@/chat/composer/data/draft';
 import {
   cachedDetail,
   chatDetailQuery,
@@ -24,10 +24,10 @@ import {
   chatIdOf,
   detailOf,
   endedReplyOf,
-  followCopy,
   forgetCopy,
-  goAhead,
-  noteThatPastHasCome,
+  markListAhead,
+  markListInSync,
+  notePastLoaded,
   storedChatIdOf,
   takeCopy,
   visitOf,
@@ -61,7 +61,7 @@ export const startSync = (chat: ChatSession): Stop =>
 
 /** Whether a message is uploading its files while the composer already shows the next one. */
 const isUploadingOutOfSight = (chat: ChatSession) =>
-  chat.conversation.snapshot().uploadingId !== null && !showsHanded(chat.next.snapshot().words);
+  chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
 
 function followChat(chat: ChatSession, chatId: string): Stop {
   // New messages arrive over a socket, which may fail silently. So also refetch on window focus.
@@ -116,12 +116,12 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
     const isOwn =
       turnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isOwn ? rows.slice(0, -1) : rows);
-    noteThatPastHasCome(visit);
+    notePastLoaded(visit);
   }
   if (isRunning(chat)) return shown;
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
-  followCopy(visit);
+  markListInSync(visit);
   return replaceByStored(shown, rows, markSeen);
 }
 
@@ -136,11 +136,11 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   );
   if (visit !== visitOf(chat) || endedReplyOf(visit) !== replyId) return;
 
-  goAhead(visit, null);
+  markListAhead(visit, null);
   if (!isLoaded || isRunning(chat)) return;
   takeCopy(chat, { detail: cachedDetail(chatId) });
   const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.cutIds.has(id)) ?? [];
-  if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) followCopy(visit);
+  if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) markListInSync(visit);
   syncMessages(chat);
 }
 
@@ -154,7 +154,7 @@ export async function takeStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   if (visit !== visitOf(chat) || isRunning(chat)) return detail;
-  followCopy(visit);
+  markListInSync(visit);
   takeCopy(chat, { detail });
   syncMessages(chat);
   return detail;

@@ -11,7 +11,7 @@ import { isRunning } from '../turn/turn';
 import { detailOf, messageList } from './conversation';
 
 /** Whether the title is a placeholder. New chats are called "New Chat" in the user's language. */
-const isStandIn = (title: string) =>
+const isPlaceholder = (title: string) =>
   ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
 /** Has the service make a title for the chat, once. If that fails, the next exchange may try again. */
@@ -28,7 +28,7 @@ export function requestChatTitle(
     if (stay.aborted) return;
     const title = await generateChatTitle(chatId, text?.());
     if (!title) chat.titled.delete(chatId);
-    else if (isStandIn(findCachedChat(chatId)?.title ?? '')) showChange(chatId, { title });
+    else if (isPlaceholder(findCachedChat(chatId)?.title ?? '')) showChange(chatId, { title });
     markAllStale();
   }, delayMs);
 }
@@ -40,7 +40,7 @@ export function startTitles(chat: ChatSession): Stop {
   return watch([chat.stored, chat.turn, messageList(chat)], () => {
     const detail = detailOf(chat);
     if (!detail || isRunning(chat) || chat.titled.has(detail.id)) return;
-    if (!isStandIn(detail.title)) return;
+    if (!isPlaceholder(detail.title)) return;
 
     const messages = withoutOutgoing(chat.messages.getMessages());
     const askedAt = messages.findLastIndex(({ role }) => role === 'user');

@@ -9,7 +9,7 @@ import {
 } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { takeChat } from '../choices/scope';
-import { chatIdOf, goAhead, visitOf } from '../conversation/conversation';
+import { chatIdOf, markListAhead, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { requestChatTitle } from '../conversation/titles';
 import { closeSheet } from '../sheets';
@@ -62,7 +62,7 @@ function takeSaved(chat: ChatSession, { chatId, insteadOf = chatId, isLate, mess
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {
     chat.messages.append(messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage));
-    goAhead(visitOf(chat));
+    markListAhead(visitOf(chat));
     showCallsChat(chat, chatId);
   }
   markAllStale();

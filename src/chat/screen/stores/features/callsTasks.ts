@@ -8,7 +8,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { joinRunOfOpenedChat } from '../turn/recovery';
 import { isRunning } from '../turn/turn';
-import { showOfCall } from './voice';
+import { changeVoice } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 
@@ -37,7 +37,7 @@ function lookForRuns(chat: ChatSession): Stop {
   async function look() {
     const run = await joinRunOfOpenedChat(chat);
     if (!run || isStopped) return;
-    showOfCall(chat, {
+    changeVoice(chat, {
       work: chat.voice.snapshot().work ?? { title: titleOrTask(run.title), phase: 'running' },
     });
   }
@@ -58,8 +58,8 @@ const followWork = (chat: ChatSession): Stop =>
     const task = chat.call.snapshot().voiceActiveTask;
     const { work } = chat.voice.snapshot();
     const next = visitOf(chat).settledRunIds.has(task?.runId ?? '') ? null : nextVoiceWorkFromTask(task);
-    if (!next) return showOfCall(chat, { work: !task && isRunning(chat) ? work : null });
-    if (work?.title !== next.title || work.phase !== next.phase) showOfCall(chat, { work: next });
+    if (!next) return changeVoice(chat, { work: !task && isRunning(chat) ? work : null });
+    if (work?.title !== next.title || work.phase !== next.phase) changeVoice(chat, { work: next });
   });
 
 function passOnPlanProgress(chat: ChatSession): Stop {
@@ -75,7 +75,7 @@ function passOnPlanProgress(chat: ChatSession): Stop {
     told = news;
 
     const hasEnded = status === 'completed' || status === 'failed';
-    if (hasEnded) showOfCall(chat, { work: null });
+    if (hasEnded) changeVoice(chat, { work: null });
     if (hasEnded || stepProgress.needsInputStepTitle) call.announceOperationalEvent(announcement);
     else call.addOperationalContext(update);
   });

@@ -7,7 +7,7 @@ import { handOverToChat } from './callsHandOver';
 import { tellCallItsPlace } from './callsPlace';
 import { followCallsTasks } from './callsTasks';
 import { showCaptions } from './liveCaptions';
-import { NO_VOICE, showOfCall } from './voice';
+import { changeVoice, NO_VOICE } from './voice';
 
 /** Keeps a live voice call and the conversation in step, for as long as the screen lives. */
 export const connectLiveVoice = (chat: ChatSession): Stop =>
@@ -22,12 +22,12 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
     clearUpAfterCall(chat),
     chat.callPersona.start(),
     chat.call.start(),
-    () => showOfCall(chat, NO_VOICE),
+    () => changeVoice(chat, NO_VOICE),
   ]);
 
 /** Stores the text of the call's field with the draft, so that closing the app doesn't lose it. */
 const keepCallsMessage = ({ call, draft }: ChatSession): Stop =>
-  watch([call.message], () => draft.keepToo(keptOf(call.message.snapshot()).text));
+  watch([call.message], () => draft.storeOtherField(keptOf(call.message.snapshot()).text));
 
 /** Cleans up when the call has ended and its screen is closed. */
 const clearUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>

@@ -4,7 +4,7 @@ import { type MergedLiveTurn, normalizeLiveTurns } from '@/voice/engine/liveTurn
 import type { LiveVoiceState } from '@/voice/engine/liveVoice';
 import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import type { ChatSession } from '../chatSession';
-import { isCallsConversation, NO_VOICE, showOfCall } from './voice';
+import { changeVoice, isCallsConversation, NO_VOICE } from './voice';
 
 type Call = Pick<LiveVoiceState, 'turns' | 'settings' | 'liveProvider'>;
 
@@ -66,7 +66,7 @@ export const showCaptions = (chat: ChatSession): Stop =>
   watch([chat.call, captionsMode, chat.conversation], () => {
     const isFull = captionsMode.snapshot() === 'full';
     const { captions } = chat.voice.snapshot();
-    showOfCall(chat, {
+    changeVoice(chat, {
       captions: isCallsConversation(chat)
         ? liveCaptionMessages(chat.call.snapshot(), isFull, captions)
         : NO_VOICE.captions,

@@ -34,7 +34,7 @@ export type Voice = {
 
 export const NO_VOICE: Voice = { captions: [], work: null };
 
-export const showOfCall = (chat: ChatSession, changes: Partial<Voice>) => patch(chat.voice, changes);
+export const changeVoice = (chat: ChatSession, changes: Partial<Voice>) => patch(chat.voice, changes);
 
 export const useIsVoiceActive = (chat: ChatSession) => useStore(chat.call, isCallActive);
 

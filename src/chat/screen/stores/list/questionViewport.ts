@@ -40,17 +40,17 @@ export function createQuestionViewport() {
   let revealedId: string | undefined;
   let frame = 0;
   /** Counts the requests to scroll. A measurement is ignored if there was another request since it began. */
-  let intent = 0;
+  let requestCount = 0;
 
   function measure() {
     const target = focused ?? cards.get(revealedId ?? '');
     // The card exists only once its row is rendered, at the end of the list.
     if (!target) return revealedId ? area?.scrollToEnd() : undefined;
-    const measuredFor = intent;
+    const measuredFor = requestCount;
 
     area?.frame?.measureInWindow((_x, viewportTop, _width, viewportHeight) =>
       target.measureInWindow((_left, targetTop, _across, targetHeight) => {
-        if (!area || measuredFor !== intent || viewportHeight <= 0 || targetHeight <= 0) return;
+        if (!area || measuredFor !== requestCount || viewportHeight <= 0 || targetHeight <= 0) return;
         const offset = area.readOffset();
         const place = { viewportTop, viewportHeight, targetTop, targetHeight, topInset: area.topInset };
         const wanted = questionScrollOffset({ ...place, offset, alignTop: !focused });
@@ -60,7 +60,7 @@ export function createQuestionViewport() {
   }
 
   function layoutChanged() {
-    intent += 1;
+    requestCount += 1;
     cancelAnimationFrame(frame);
     if (focused || revealedId) frame = requestAnimationFrame(measure);
   }
@@ -84,7 +84,7 @@ export function createQuestionViewport() {
       layoutChanged();
       return () => {
         if (cards.get(requestId) === card) cards.delete(requestId);
-        intent += 1;
+        requestCount += 1;
       };
     },
 
@@ -105,13 +105,13 @@ export function createQuestionViewport() {
     blurInput(input: Measurable) {
       if (focused !== input) return;
       focused = null;
-      intent += 1;
+      requestCount += 1;
     },
 
     /** Call this when the user scrolls, so that the card isn't scrolled back into view. */
     release() {
       revealedId = undefined;
-      intent += 1;
+      requestCount += 1;
     },
   };
 }

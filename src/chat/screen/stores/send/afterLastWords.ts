@@ -20,16 +20,16 @@ export async function afterLastWords(
     isWanted = false;
   };
   const preparation = chat.preparation.begin(0, { onStop: drop, onLeave: drop });
-  const haveCome = (await Promise.all([words ?? true, ...reading])).every(Boolean);
-  preparation.finish(haveCome ? 'success' : 'error');
-  if (!haveCome || !isWanted) return;
+  const isComplete = (await Promise.all([words ?? true, ...reading])).every(Boolean);
+  preparation.finish(isComplete ? 'success' : 'error');
+  if (!isComplete || !isWanted) return;
 
   // While files are read, the user can go on typing (the field is locked only while a dictation ends). What
   // they have added to the text is their next message, so it is set aside during `act`.
   const now = chat.draft.text();
-  const next = !words && now.startsWith(written) ? now.slice(written.length) : '';
-  if (next) chat.draft.type(written);
+  const nextMessage = !words && now.startsWith(written) ? now.slice(written.length) : '';
+  if (nextMessage) chat.draft.type(written);
   const acting = act();
-  if (next) chat.draft.type(chat.draft.text() + next);
+  if (nextMessage) chat.draft.type(chat.draft.text() + nextMessage);
   await acting;
 }

@@ -46,14 +46,14 @@ import { sendTurn } from './sendTurn';
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
 
 /** Leaves enough time to rejoin the run's stream, in case that was lost together with the response. */
-const NEWS_OF_ANSWERS_MS = 6000;
+const OUTCOME_TIMEOUT_MS = 6000;
 /** The database's error code for a missing row: the chat may have been deleted on another device. */
 const NO_SUCH_ROW = 'PGRST116';
 
 const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(turnTexts, text));
 
 /** Rejoins the run's stream if it was lost: only the stream tells whether the run has taken an answer. */
-function hearOfAnswer(chat: ChatSession) {
+function rejoinLostStream(chat: ChatSession) {
   if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
 }
 
@@ -70,7 +70,7 @@ export async function decideApproval(chat: ChatSession, callId: string, decision
   if (!ok && !gone) return false;
   // Also close a request that was settled on another device, as it would hide the next one.
   closeApproval(chat, callId);
-  hearOfAnswer(chat);
+  rejoinLostStream(chat);
   return true;
 }
 
@@ -81,7 +81,7 @@ type Answer = {
   answers: QuestionnaireAnswers;
   files: MessageAttachment[];
   /** Waits for `work`, and throws a cancellation if the user has left the conversation meanwhile. */
-  here: <Result>(work: Promise<Result>) => Promise<Result>;
+  unlessLeft: <Result>(work: Promise<Result>) => Promise<Result>;
 };
 
 /**
@@ -101,11 +101,11 @@ export async function answerCurrentQuestionnaire(
   if (!chatId || !requestId) throw failure('Waiting for the question. Please try again.');
   if (visit.answering.has(requestId)) throw failure('Your answer is already being submitted.');
 
-  const here: Answer['here'] = (work) =>
+  const unlessLeft: Answer['unlessLeft'] = (work) =>
     work.finally(() => {
       if (visit !== visitOf(chat)) throw requestCancelled();
     });
-  const answer = { chat, chatId, question, answers, files, here };
+  const answer = { chat, chatId, question, answers, files, unlessLeft };
   visit.answering.add(requestId);
   try {
     const isDelivered = !question.parked && isRunning(chat) && (await answerRun(answer));
@@ -142,18 +142,18 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
  * Answers the run directly. Returns false if the run has parked its questions, so that a new turn has to
  * answer them. Answers with files always need a new turn: the run is then asked to park its questions.
  */
-async function answerRun({ chat, question: { requestId }, answers, files, here }: Answer) {
+async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
   const run = runOf(chat);
   const { outcomes } = visitOf(chat);
   if (!run) throw failure('Waiting for the question. Please try again.');
   try {
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
-    await here(answerQuestions({ ...run, requestId, answers: sent }));
+    await unlessLeft(answerQuestions({ ...run, requestId, answers: sent }));
   } catch (error) {
     // If the response was lost, the run may still have received the answers. Its stream tells.
     if (mayHaveActed(error)) {
-      hearOfAnswer(chat);
-      await here(waitUntil(() => outcomes.has(requestId), NEWS_OF_ANSWERS_MS));
+      rejoinLostStream(chat);
+      await unlessLeft(waitUntil(() => outcomes.has(requestId), OUTCOME_TIMEOUT_MS));
     }
     const outcome = outcomes.get(requestId);
     if (outcome === 'answered') return true;
@@ -164,29 +164,30 @@ async function answerRun({ chat, question: { requestId }, answers, files, here }
     return false;
   }
 
-  hearOfAnswer(chat);
-  await here(waitUntil(() => outcomes.has(requestId) || runOf(chat)?.runId !== run.runId));
+  rejoinLostStream(chat);
+  await unlessLeft(waitUntil(() => outcomes.has(requestId) || runOf(chat)?.runId !== run.runId));
   if (!outcomes.has(requestId)) throw failure('Could not confirm your answer. Please try again.');
   return outcomes.get(requestId) !== 'parked';
 }
 
-async function answerParked({ chat, chatId, question, answers, files, here }: Answer) {
+async function answerParked({ chat, chatId, question, answers, files, unlessLeft }: Answer) {
   const { requestId } = question;
   const visit = visitOf(chat);
-  if (!(await here(waitUntil(() => !isRunning(chat) || visit !== visitOf(chat))))) {
+  if (!(await unlessLeft(waitUntil(() => !isRunning(chat) || visit !== visitOf(chat))))) {
     throw failure('The turn is still finishing. Please try again.');
   }
-  if (answers[INTERACTION_ACTION_KEY] === DISMISS_ACTION) return here(dismissQuestions(chatId, requestId));
+  if (answers[INTERACTION_ACTION_KEY] === DISMISS_ACTION)
+    return unlessLeft(dismissQuestions(chatId, requestId));
 
-  if (!(await here(isStillAsked(chatId, requestId)))) {
-    await here(takeStoredChat(chat, chatId));
+  if (!(await unlessLeft(isStillAsked(chatId, requestId)))) {
+    await unlessLeft(takeStoredChat(chat, chatId));
     closeQuestionnaire(chat, requestId);
     throw failure(
       'This questionnaire is no longer current. Reload the conversation to see its latest state.',
     );
   }
 
-  const ids = await here(idsForAnswerTurn(chatId, requestId, answers, files));
+  const ids = await unlessLeft(idsForAnswerTurn(chatId, requestId, answers, files));
   const acceptance = new Promise<void>((accepted, failed) => {
     const answer = {
       ...ids,
@@ -201,7 +202,7 @@ async function answerParked({ chat, chatId, question, answers, files, here }: An
       if (!isSent) failed(failure('Could not answer the turn. Please try again.'));
     });
   });
-  await here(acceptance);
+  await unlessLeft(acceptance);
 }
 
 /**

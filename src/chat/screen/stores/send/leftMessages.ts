@@ -21,17 +21,17 @@ import { deliverUnseen, giveUp } from '../turn/unseenDelivery';
 import type { Parcel } from './parcel';
 import { openStream } from './sendSteps';
 
-const LOOK_MS = 15_000;
+const CHECK_INTERVAL_MS = 15_000;
 
 /** Whether nothing is delivering this message: the app was restarted, or a run was to take it in. */
-const isLeft = ({ status, runId, isRestored, order }: OutgoingMessage) =>
+const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
 
 /** Finds the messages that nothing is delivering. `followUps` handles those for the run on screen. */
-const leftBy = (chat: ChatSession) =>
+const findUndelivered = (chat: ChatSession) =>
   outbox
     .snapshot()
-    .filter((message) => isLeft(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
+    .filter((message) => isUndelivered(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
 
 /**
  * Delivers messages that were left behind when the app was closed, or when the run that was to take them in
@@ -40,21 +40,23 @@ const leftBy = (chat: ChatSession) =>
 export const startLeftMessages = (chat: ChatSession): Stop =>
   watchValue(
     [outbox, chat.conversation, chat.turn, chat.preparation],
-    () => [...new Set([visitOf(chat).key, ...leftBy(chat).map(({ chatId }) => chatId)])].join(),
+    () => [...new Set([visitOf(chat).key, ...findUndelivered(chat).map(({ chatId }) => chatId)])].join(),
     (value) => {
       const [, ...chatIds] = value.split(',');
       if (chatIds.length === 0) return;
-      const look = () => {
+      const check = () => {
         for (const chatId of chatIds)
-          settle(chat, chatId).catch((error) => console.warn('[Outbox] Failed to look after a chat:', error));
+          settleChat(chat, chatId).catch((error) =>
+            console.warn('[Outbox] Failed to look after a chat:', error),
+          );
       };
-      look();
-      const timer = setInterval(look, LOOK_MS);
+      check();
+      const timer = setInterval(check, CHECK_INTERVAL_MS);
       return () => clearInterval(timer);
     },
   );
 
-const settle = singleFlight(
+const settleChat = singleFlight(
   async (chat: ChatSession, chatId: string) => {
     const reading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
     const detail = await reading.catch((error) => {
@@ -65,14 +67,17 @@ const settle = singleFlight(
 
     const isThere = (message: OutgoingMessage) =>
       isAmong(detail.messages, message) || runs.some(({ messageId }) => messageId === message.replyId);
-    const left = leftBy(chat).filter((message) => message.chatId === chatId);
+    const left = findUndelivered(chat).filter((message) => message.chatId === chatId);
     for (const message of left) if (isThere(message)) forgetOutgoing(message.id);
     const next = left.find((message) => !isThere(message));
-    const isTaken = outbox
+    const isSendingAnother = outbox
       .snapshot()
-      .some((message) => message.chatId === chatId && message.status === 'sending' && !isLeft(message));
+      .some(
+        (message) => message.chatId === chatId && message.status === 'sending' && !isUndelivered(message),
+      );
     // A chat has only one turn at a time.
-    if (next && !isTaken && !runs.some(({ status }) => status === 'running')) deliver(chat, next, detail);
+    if (next && !isSendingAnother && !runs.some(({ status }) => status === 'running'))
+      deliver(chat, next, detail);
   },
   (_, chatId) => chatId,
 );
@@ -88,13 +93,20 @@ function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
     people: detail.selected_meeting_people ?? [],
   };
   const selection = chat.selection.snapshot();
-  const parcel: Parcel = { message, scope, selection, folderId: null, depart: () => ({}), giveBack() {} };
+  const parcel: Parcel = {
+    message,
+    scope,
+    selection,
+    folderId: null,
+    takeFromComposer: () => ({}),
+    putBack() {},
+  };
   if (isFresh(message)) deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
   else void giveUp(chat, parcel);
 }
 
 /** Offers to save unsent messages whose chat was deleted on another device, as it can't be opened. */
-export async function offerOrphans(chat: ChatSession) {
+export async function offerMessagesOfDeletedChats(chat: ChatSession) {
   const unsent = outbox.snapshot().filter(({ status, isNewChat }) => status === 'unsent' && !isNewChat);
   for (const chatId of new Set(unsent.map((message) => message.chatId)))
     if (chatId && (await isChatGone(chatId))) void tellChatDeleted(chat, chatId);

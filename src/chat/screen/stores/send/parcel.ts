@@ -7,8 +7,8 @@ import {
   PLAIN_CHAT,
   type WaitingRecipe,
 } from '@/chat/composer/data/nextMessage';
-import type { HandedText } from '@/chat/composer/stores/chatDraft';
-import { changeNewChat, lend } from '@/chat/composer/stores/nextMessage';
+import type { TextBeingSent } from '@/chat/composer/stores/chatDraft';
+import { changeNewChat, markBeingSent } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL, type Scope } from '@/chat/data/chatScope';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import {
@@ -46,9 +46,9 @@ export type Parcel = {
    * Removes the message from where it was packed, such as the composer. Returns what has changed in it since,
    * for example a shorter list of attachments.
    */
-  depart: () => Partial<OutgoingMessage>;
+  takeFromComposer: () => Partial<OutgoingMessage>;
   /** Puts the message back where it was packed, because it won't be sent. */
-  giveBack: () => void;
+  putBack: () => void;
 };
 
 /** Changes the message in the parcel and in the outbox. */
@@ -58,10 +58,10 @@ export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>)
 }
 
 /** Packs what is to be sent. Returns null if there is nothing. */
-export type Sender = (chat: ChatSession) => Parcel | null;
+export type Packer = (chat: ChatSession) => Parcel | null;
 
 type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
-type Others = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'depart' | 'giveBack'>;
+type Others = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
 
 function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
@@ -107,7 +107,7 @@ function belongingsOf(chat: ChatSession): Belongings {
 }
 
 /** Packs everything that is in the composer. */
-export const fromComposer: Sender = (chat) => {
+export const fromComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = messageIn(chat.next.snapshot().words);
   const textWith = (recipe: WaitingRecipe | null) =>
@@ -115,28 +115,28 @@ export const fromComposer: Sender = (chat) => {
   const text = textWith(belongings.recipe);
   if (!text && belongings.attachments.length === 0) return null;
 
-  const handed = chat.draft.handOver({ isKept: true });
-  const lent = lend(chat.next, belongings);
-  const earlier = findEarlierTry(chat, handed, belongings.attachments);
+  const sentText = chat.draft.beginSending({ isKept: true });
+  const sentBelongings = markBeingSent(chat.next, belongings);
+  const earlier = findEarlierTry(chat, sentText, belongings.attachments);
   const parcel = pack(
     chat,
     { ...belongings, text, typed, ...earlier?.ids },
     {
       newChatId: earlier?.chatId,
-      depart() {
+      takeFromComposer() {
         // Do this first: emptying the field brings back a waiting text with its own files.
-        const taken = lent.take();
-        handed.depart();
+        const taken = sentBelongings.take();
+        sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => PLAIN_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
       },
-      giveBack() {
+      putBack() {
         forgetOutgoing(parcel.message.id);
-        handed.giveBack();
-        lent.giveBack();
+        sentText.returnToField();
+        sentBelongings.putBack();
       },
     },
   );
@@ -147,7 +147,7 @@ export const fromComposer: Sender = (chat) => {
  * Finds the ids of an earlier attempt to send the same message, so that the service keeps it only once. Only
  * the first message of a new chat needs them: it may have arrived in a chat that this device doesn't know.
  */
-function findEarlierTry(chat: ChatSession, { earlier }: HandedText, attachments: { id: string }[]) {
+function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
   const fileIds = attachments.map(({ id }) => id).join();
   if (!earlier?.chatId || !isNew || fileIds !== earlier.fileIds.join()) return undefined;
@@ -170,7 +170,7 @@ type TextOptions = {
  * recipe that waits there. If the user is writing something, all of that stays in the composer.
  */
 export const fromText =
-  (text: string, { files = [], interview, chosen }: TextOptions = {}): Sender =>
+  (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
   (chat) => {
     const attachments = filesOfUser(chat.next.snapshot());
     const isAlone = chosen || chat.draft.hasText();
@@ -178,16 +178,16 @@ export const fromText =
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
     const typed = interview || chat.draft.hasText() ? '' : text;
-    const lent = lend(chat.next, belongings);
+    const sentBelongings = markBeingSent(chat.next, belongings);
     const parcel = pack(
       chat,
       { ...belongings, text, typed, files, interview },
       {
-        depart: () => ({ ...lent.take(), ...chosen }),
-        giveBack() {
+        takeFromComposer: () => ({ ...sentBelongings.take(), ...chosen }),
+        putBack() {
           forgetOutgoing(parcel.message.id);
           if (typed) chat.draft.putBack(typed);
-          lent.giveBack();
+          sentBelongings.putBack();
         },
       },
     );
@@ -196,14 +196,14 @@ export const fromText =
 
 /** Packs what a run ended without taking in. If sending fails, `followUps` puts the text back itself. */
 export const fromFollowUps =
-  (text: string): Sender =>
+  (text: string): Packer =>
   (chat) => {
     const parcel = pack(
       chat,
       { text, typed: text },
       {
-        depart: () => ({}),
-        giveBack: () => forgetOutgoing(parcel.message.id),
+        takeFromComposer: () => ({}),
+        putBack: () => forgetOutgoing(parcel.message.id),
       },
     );
     return parcel;
@@ -211,11 +211,11 @@ export const fromFollowUps =
 
 /** Packs an unsent message for another attempt. If that fails, too, the message is marked as unsent again. */
 export const again =
-  (message: OutgoingMessage): Sender =>
+  (message: OutgoingMessage): Packer =>
   (chat) =>
     pack(chat, message, {
-      depart: () => ({}),
-      giveBack: () => markUnsent(message.id, { failure: message.failure }),
+      takeFromComposer: () => ({}),
+      putBack: () => markUnsent(message.id, { failure: message.failure }),
     });
 
 export type AnswerParcel = AnswerInTurn & {
@@ -227,6 +227,10 @@ export type AnswerParcel = AnswerInTurn & {
 
 /** Packs the answers to parked questions, which their card keeps until the service has them. */
 export const withAnswers =
-  ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Sender =>
+  ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Packer =>
   (chat) =>
-    pack(chat, { id, replyId, kind: 'harness', text, files }, { answer, depart: () => ({}), giveBack() {} });
+    pack(
+      chat,
+      { id, replyId, kind: 'harness', text, files },
+      { answer, takeFromComposer: () => ({}), putBack() {} },
+    );

@@ -15,9 +15,9 @@ export async function say(chat: ChatSession, given?: string): Promise<boolean> {
 
   if (given !== undefined) void chat.followUps.send(run, given);
   else if (chat.draft.hasText()) {
-    const handed = chat.draft.handOver({ isKept: true });
-    void chat.followUps.send(run, handed.text);
-    handed.depart();
+    const sentText = chat.draft.beginSending({ isKept: true });
+    void chat.followUps.send(run, sentText.text);
+    sentText.removeFromField();
   }
   return false;
 }

@@ -28,7 +28,7 @@ export type SendPreparation = {
 };
 
 /** Called when the user stops the send, or leaves its conversation while it goes on. */
-type Reactions = { onStop: () => void; onLeave: () => void };
+type Callbacks = { onStop: () => void; onLeave: () => void };
 
 export type SendPreparationOwner = ReturnType<typeof createSendPreparation>;
 
@@ -36,12 +36,12 @@ export type SendPreparationOwner = ReturnType<typeof createSendPreparation>;
 export function createSendPreparation() {
   const active = createStore<{ stop: () => void; leave: () => void } | null>(null);
 
-  function begin(attachmentCount: number, { onStop, onLeave }: Reactions): SendPreparation {
+  function begin(attachmentCount: number, { onStop, onLeave }: Callbacks): SendPreparation {
     const attributes = { attachmentCount: String(attachmentCount) };
     const report = startOperation('chat.prepare', attributes);
     const controller = new AbortController();
     const { signal } = controller;
-    const letGo = () => active.set((current) => (current === handle ? null : current));
+    const release = () => active.set((current) => (current === handle ? null : current));
     const handle = {
       stop() {
         controller.abort();
@@ -50,12 +50,12 @@ export function createSendPreparation() {
       },
       leave() {
         onLeave();
-        letGo();
+        release();
       },
     };
     function finish(outcome: Outcome = 'success') {
       report(outcome);
-      letGo();
+      release();
     }
     active.set(handle);
 

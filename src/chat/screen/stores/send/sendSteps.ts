@@ -25,7 +25,7 @@ import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
 import { leaveFolders, shownFolderId } from '../sheets';
 import { changeMessage, type Parcel } from './parcel';
-import type { Way } from './setOut';
+import type { SendAttempt } from './sendAttempt';
 import { type Uploads, uploadFiles } from './uploadFiles';
 
 const STEP_DEADLINE_MS = 20_000;
@@ -35,7 +35,7 @@ const TITLE_DELAY_MS = 400;
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
   attachments.length > 0 && !isUploaded;
 
-export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere }: Way) {
+export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere }: SendAttempt) {
   const { id, attachments, chatId, isNewChat } = parcel.message;
   const show = (uploadingId: string | null) => {
     if (isHere()) changeConversation(chat, { uploadingId });
@@ -48,7 +48,7 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere
   return preparation.step('upload', upload, deadlineMs).finally(() => show(null));
 }
 
-/** Adds the uploaded files to the message. Call `depart` first, which drops the files removed by the user. */
+/** Adds the uploaded files. Call `freeComposer` first, which drops those that the user has removed. */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);
@@ -72,14 +72,14 @@ function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {
 export const mintsChat = ({ message: { kind, chatId }, folderId }: Parcel) =>
   !chatId && kind === 'harness' && !folderId;
 
-export function mintChat(chat: ChatSession, { parcel, isHere }: Way) {
+export function mintChat(chat: ChatSession, { parcel, isHere }: SendAttempt) {
   const id = parcel.newChatId ?? randomUuid();
   showNewChatInSidebar(newChatRecord(id, chatText('chat.new')));
   changeMessage(parcel, { chatId: id });
   if (isHere()) takeChatId(chat, id, true);
 }
 
-export async function createChatFor(chat: ChatSession, { parcel, preparation, isHere }: Way) {
+export async function createChatFor(chat: ChatSession, { parcel, preparation, isHere }: SendAttempt) {
   const { folderId, scope, selection, message } = parcel;
   const newChat = { title: chatText('chat.new'), selectedProjects: scope.contexts };
   const createIn = (folder: string | null) =>
@@ -115,7 +115,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
 export const readsHistory = ({ message }: Parcel, past: { chatId: string | null }) =>
   message.kind === 'agent' && past.chatId !== null;
 
-export async function loadHistory({ parcel, preparation }: Way, onScreen: ChatMessage[]) {
+export async function loadHistory({ parcel, preparation }: SendAttempt, onScreen: ChatMessage[]) {
   const { chatId } = parcel.message;
   if (!chatId) return onScreen;
   const { messages = [], hasOlderMessages = true, historyCursor = null } = cachedDetail(chatId) ?? {};

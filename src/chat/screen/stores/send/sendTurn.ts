@@ -19,7 +19,8 @@ import { resetInteraction } from '../turn/interaction';
 import { createStreamCallbacks } from '../turn/streamCallbacks';
 import { beginTurn, followStream, isBusy } from '../turn/turn';
 import { deliverUnseen } from '../turn/unseenDelivery';
-import type { Parcel, Sender } from './parcel';
+import type { Packer, Parcel } from './parcel';
+import { beginAttempt, type SendAttempt } from './sendAttempt';
 import { FailedStep } from './sendPreparation';
 import {
   addUploads,
@@ -33,93 +34,92 @@ import {
   readsHistory,
   uploadFor,
 } from './sendSteps';
-import { setOut, type Way } from './setOut';
 
 /**
  * Starts a turn. Everything that is sent passes through here. Returns true once the stream is open. Before
  * that, a stop or a failure puts the message back, but it is still sent if the user leaves the conversation.
  */
-export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean> {
+export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
   const parcel = pack(chat);
   if (!parcel) return false;
   const past = { messages: withoutOutgoing(chat.messages.getMessages()), chatId: chatIdOf(chat) };
-  const way = setOut(chat, parcel);
+  const attempt = beginAttempt(chat, parcel);
   try {
     // Nothing is sent to the AI before the user has consented to it.
-    if (setup.snapshot() !== 'done' && !(await isSetUp())) return keepForLater(way);
-    if (way.isOver()) return false;
+    if (setup.snapshot() !== 'done' && !(await isSetUp())) return keepForLater(attempt);
+    if (attempt.isOver()) return false;
 
-    const uploads = needsUpload(parcel) ? await uploadFor(chat, way) : null;
-    if (way.isOver()) return false;
-    way.depart();
+    const uploads = needsUpload(parcel) ? await uploadFor(chat, attempt) : null;
+    if (attempt.isOver()) return false;
+    attempt.freeComposer();
     if (uploads) addUploads(parcel, uploads);
-    if (isEmpty(parcel)) return callOff(way);
+    if (isEmpty(parcel)) return callOff(attempt);
 
-    if (way.isHere()) way.turn = showExchange(chat, parcel);
+    if (attempt.isHere()) attempt.turn = showExchange(chat, parcel);
     // An agent's request can't be retried: if only its response gets lost, the agent would do the same thing
     // twice. So it is sent only when there is a connection.
-    if (parcel.message.kind === 'agent') await untilReachable(way.preparation.signal);
-    if (mintsChat(parcel)) mintChat(chat, way);
-    else if (!parcel.message.chatId) await createChatFor(chat, way);
-    const history = readsHistory(parcel, past) ? await loadHistory(way, past.messages) : past.messages;
+    if (parcel.message.kind === 'agent') await untilReachable(attempt.preparation.signal);
+    if (mintsChat(parcel)) mintChat(chat, attempt);
+    else if (!parcel.message.chatId) await createChatFor(chat, attempt);
+    const history = readsHistory(parcel, past) ? await loadHistory(attempt, past.messages) : past.messages;
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
-    if (way.isOver()) return false;
+    if (attempt.isOver()) return false;
     if (!isFresh(parcel.message)) throw new Error('It has waited for hours, and is for its user to send');
 
-    startStream(chat, way, history);
-    way.preparation.finish();
+    startStream(chat, attempt, history);
+    attempt.preparation.finish();
     return true;
   } catch (error) {
-    return fail(way, error);
+    return fail(attempt, error);
   }
 }
 
 /** Leaves the message in the outbox as unsent, because the onboarding or consent screen replaces this one. */
-function keepForLater({ parcel, depart, preparation }: Way) {
-  depart();
+function keepForLater({ parcel, freeComposer, preparation }: SendAttempt) {
+  freeComposer();
   markUnsent(parcel.message.id);
   preparation.finish('cancelled');
   return false;
 }
 
-function callOff({ takeBack, preparation }: Way) {
-  takeBack();
+function callOff({ withdraw, preparation }: SendAttempt) {
+  withdraw();
   preparation.finish('cancelled');
   return false;
 }
 
 /** A send may fail while the user is writing the next message: the alert then waits until they pause. */
-const LATER = { isUnasked: true };
+const UNASKED = { isUnasked: true };
 
 /** Shows the alert for the step that has failed. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
-    showAlert(title, message, undefined, LATER);
+    showAlert(title, message, undefined, UNASKED);
   },
-  conversation: () => showChatError('error.createChat', LATER),
+  conversation: () => showChatError('error.createChat', UNASKED),
 };
 
-async function fail({ parcel, preparation, isOver, isHere, takeBack }: Way, error: unknown) {
+async function fail({ parcel, preparation, isOver, isHere, withdraw }: SendAttempt, error: unknown) {
   // When a page is closed or reloaded, the browser first aborts its requests and then runs no more timers. So
   // nothing after this line happens, and the message stays in the outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
-  if (isHere()) takeBack();
+  if (isHere()) withdraw();
   else markUnsent(parcel.message.id);
   preparation.finish('error');
   if (parcel.message.isNewChat) markListsStale();
   if (!isHere()) return false;
   const tell = error instanceof FailedStep && FAILURES[error.step];
   if (tell) tell(error.cause);
-  else showChatError('error.generic', LATER);
+  else showChatError('error.generic', UNASKED);
   return false;
 }
 
-function startStream(chat: ChatSession, { parcel, turn, isHere }: Way, history: ChatMessage[]) {
+function startStream(chat: ChatSession, { parcel, turn, isHere }: SendAttempt, history: ChatMessage[]) {
   if (!turn || !isHere())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
   parcel.scope = scopeStillThere(chat.scope.snapshot(), parcel.scope);

@@ -24,7 +24,7 @@ import { tellChatDeleted } from '../conversation/deletedChat';
 import { takeStoredChat } from '../conversation/sync';
 import { keepNewChat } from '../turn/confirmRun';
 import { isBusy } from '../turn/turn';
-import { offerOrphans } from './leftMessages';
+import { offerMessagesOfDeletedChats } from './leftMessages';
 import { tellNotSent } from './notSent';
 import { again } from './parcel';
 import { sendTurn } from './sendTurn';
@@ -33,7 +33,7 @@ import { sendTurn } from './sendTurn';
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
   const hasOtherIds = message.isCancelled || message.kind === 'agent';
-  if (hasOtherIds && !(await isUnanswered(chat, message))) return;
+  if (hasOtherIds && !(await needsReply(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
   let unsent: OutgoingMessage = { ...message, isNewChat, runId: undefined };
   if (message.isCancelled) {
@@ -48,7 +48,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
  * Returns whether the message still needs a reply. It is about to be sent under new ids, so the service
  * couldn't recognize a duplicate. If the first one has arrived and has a reply, that is shown.
  */
-async function isUnanswered(chat: ChatSession, message: OutgoingMessage) {
+async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
   changeOutgoing(id, { status: 'sending' });
@@ -79,8 +79,8 @@ async function isUnanswered(chat: ChatSession, message: OutgoingMessage) {
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox()
     .then(async (cutOff) => {
-      await offerOrphans(chat);
-      for (const id of cutOff) void tellCutOff(chat, id);
+      await offerMessagesOfDeletedChats(chat);
+      for (const id of cutOff) void reportUnsent(chat, id);
     })
     .catch((error) => console.warn('[Outbox] Failed to load:', error));
   return stopAll([
@@ -89,22 +89,22 @@ export function startUnsentMessages(chat: ChatSession): Stop {
       for (const message of outbox.snapshot())
         if (message.status === 'unsent' && message.isNewChat) void returnToComposer(chat, message);
     }),
-    startTellingOfOrders(chat),
+    reportRefusedOrders(chat),
   ]);
 }
 
 /** Shared by all chat screens, as one may be open on top of another. */
-const toldOrders = new Set<string>();
+const reportedOrders = new Set<string>();
 
 /** Tells the user which tasks from a voice call were refused after its end: nothing else would. */
-const startTellingOfOrders = (chat: ChatSession): Stop =>
+const reportRefusedOrders = (chat: ChatSession): Stop =>
   watch([outbox], () => {
     for (const { id, chatId, order, status, failure, isRestored } of outbox.snapshot()) {
       const isRefused = order && status === 'unsent' && failure !== undefined && !isRestored;
-      if (!isRefused || !chatId || toldOrders.has(id)) continue;
-      toldOrders.add(id);
+      if (!isRefused || !chatId || reportedOrders.has(id)) continue;
+      reportedOrders.add(id);
       void isChatGone(chatId).then((isGone) =>
-        isGone ? tellChatDeleted(chat, chatId) : tellCutOff(chat, id),
+        isGone ? tellChatDeleted(chat, chatId) : reportUnsent(chat, id),
       );
     }
   });
@@ -113,7 +113,7 @@ const startTellingOfOrders = (chat: ChatSession): Stop =>
  * Tells the user that a message which they believe sent wasn't, as they may never open its chat again. It is
  * marked as unsent first, so the next start doesn't tell them again.
  */
-async function tellCutOff(chat: ChatSession, id: string) {
+async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
   if (await tellNotSent(chat, id)) forgetOutgoing(id);
 }
@@ -129,11 +129,11 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   // The message may replace a draft that was only restored from the device, but nothing that the user has
   // typed here. It then waits for the next new conversation.
   const isFree = !chat.draft.hasText() && !isBegun(chat.next.snapshot());
-  const givesWay = message.isRestored && !chat.draft.hasTyped();
+  const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isThere) {
     forgetOutgoing(message.id);
     markListsStale();
-  } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || givesWay)) {
+  } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || mayReplaceDraft)) {
     forgetOutgoing(message.id);
     const { typed, attachments, recipe, preset = null, skills, newChat, id, replyId, chatId } = message;
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };

@@ -19,17 +19,17 @@ export async function uploadFiles(
 ): Promise<Uploads> {
   const uploads: Uploads = new Map();
   const requests = new Map(files.map((file) => [file, new AbortController()]));
-  const takenOut = new Set<PendingAttachment>();
-  const endAll = () => {
+  const removed = new Set<PendingAttachment>();
+  const cancelAll = () => {
     for (const request of requests.values()) request.abort();
   };
 
   const stopWatching = next.subscribe(() => {
-    const { lent } = next.snapshot();
-    // The message has left the composer: from now on, `lent` belongs to other messages.
-    if (lent === NO_BELONGINGS) return stopWatching();
-    for (const file of without(files, lent.attachments)) {
-      takenOut.add(file);
+    const { beingSent } = next.snapshot();
+    // The message has left the composer: from now on, `beingSent` belongs to other messages.
+    if (beingSent === NO_BELONGINGS) return stopWatching();
+    for (const file of without(files, beingSent.attachments)) {
+      removed.add(file);
       requests.get(file)?.abort();
     }
   });
@@ -39,17 +39,17 @@ export async function uploadFiles(
       const [uploaded] = await uploadAttachments([file], chatId, undefined, requests.get(file)?.signal);
       if (uploaded) uploads.set(file.id, uploaded);
     } catch (error) {
-      if (!takenOut.has(file)) throw error;
+      if (!removed.has(file)) throw error;
     }
   }
 
-  signal.addEventListener('abort', endAll);
+  signal.addEventListener('abort', cancelAll);
   try {
     await runInUploadOrder(files, upload);
   } finally {
-    endAll();
+    cancelAll();
     stopWatching();
-    signal.removeEventListener('abort', endAll);
+    signal.removeEventListener('abort', cancelAll);
   }
   return uploads;
 }

@@ -30,7 +30,7 @@ export async function recoverAgentTurn(
   knownRunId: string | null,
 ) {
   const message = findOutgoing(turn.parcel?.message.id);
-  const isThere = !message || (await hasComeUp(message));
+  const isThere = !message || (await pollForArrival(message));
   if (turnOf(chat) !== turn) return;
   if (isThere === undefined) return moveTurn(chat, { status: 'interrupted' });
   if (!isThere) return endTurn(chat, 'unsent');
@@ -45,7 +45,7 @@ export async function recoverAgentTurn(
     turn.reply.change(() => ({ agentStatus: null }));
     const runId = knownRunId ?? (await findActiveRunId(chatId, turn, signal));
     const run = runId
-      ? await pollRunUntilComplete(runId, { signal, onPartialContent: show }).catch(forgotten)
+      ? await pollRunUntilComplete(runId, { signal, onPartialContent: show }).catch(nullIfDeleted)
       : null;
     response = run ? run.content : await waitForStoredReply(chat, chatId, signal);
     failure = run ? whyCutShort(run.status) : undefined;
@@ -62,18 +62,18 @@ export async function recoverAgentTurn(
   else showChatError('error.generic', { isUnasked: true });
 }
 
-type LetGo = { runId: string | null; startedAt: number };
+type StoppedRun = { runId: string | null; startedAt: number };
 
 /**
  * Watches an agent's run that the user has stopped here but that goes on at the service. Until it ends, the
  * chat takes no other message and says so. Calls `onNone` if there is no such run.
  */
-export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: LetGo, onNone: () => void) {
+export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
   if (!chatId) return;
   // The service may take some seconds to list a run that has just started.
-  let maybeUntil = runId ? startedAt + LAG_MS : 0;
+  let mayAppearUntil = runId ? startedAt + LAG_MS : 0;
   let watchedId = runId;
   async function read() {
     const run = await fetchActiveRun(chatId ?? '').catch((error) =>
@@ -82,7 +82,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Let
     // If the run's id wasn't known, this may be the run of a turn that has started since.
     const isAnother = run && (watchedId ? run.id !== watchedId : isRunning(chat));
     if (isAnother || visit !== visitOf(chat)) {
-      maybeUntil = 0;
+      mayAppearUntil = 0;
       return null;
     }
     if (run) {
@@ -92,7 +92,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Let
     return run;
   }
   const isDone = (run?: AgentRunStatus | null) =>
-    run === null && (Date.now() >= maybeUntil || chat.conversation.snapshot().hasBusyAgent);
+    run === null && (Date.now() >= mayAppearUntil || chat.conversation.snapshot().hasBusyAgent);
   await pollUntil(read, { isDone, intervalMs: pauseAfter });
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
@@ -105,7 +105,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Let
  * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no:
  * the service may lag behind, and an agent would act twice on a message that is sent again.
  */
-export const hasComeUp = (message: OutgoingMessage) =>
+export const pollForArrival = (message: OutgoingMessage) =>
   pollUntil(() => askForArrival(message), {
     isDone: (isThere) => isThere !== false || !findOutgoing(message.id),
     intervalMs: 1000,
@@ -113,7 +113,7 @@ export const hasComeUp = (message: OutgoingMessage) =>
   });
 
 /** Returns null for a run that the service has deleted. Its reply has been stored long before. */
-function forgotten(error: unknown) {
+function nullIfDeleted(error: unknown) {
   if (hasStatus(error, 404)) return null;
   throw error;
 }

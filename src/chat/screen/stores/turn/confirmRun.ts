@@ -15,7 +15,7 @@ import { settleInterview } from '../features/interviewAnswers';
 import { moveTurn, type Turn } from './turn';
 
 /** The key by which the device remembers for some seconds that a run has started in the chat. */
-export const runIn = (chatId: string) => `run in ${chatId}`;
+export const runKeyOf = (chatId: string) => `run in ${chatId}`;
 
 /** Records that the service has confirmed a turn, with its new chat or answers. Can be called again. */
 export function confirmRun(
@@ -38,7 +38,7 @@ export function confirmRun(
   }
   if (!chatId) return;
   // If the page is reloaded now, it looks for this run until the service lists it.
-  if (runId) noteMade(runIn(chatId));
+  if (runId) noteMade(runKeyOf(chatId));
 
   const { isMinted } = chat.conversation.snapshot();
   changeConversation(chat, { chatId, isMinted: false });

@@ -6,10 +6,10 @@ import { requestCancelled } from '@/services/requests';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeTurnSettings } from '../choices/selection';
-import { goAhead, visitOf } from '../conversation/conversation';
+import { markListAhead, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
 import { resetInteraction, stopWaiting } from './interaction';
-import { becomeIdle, letGoOfStream, runningOf } from './turn';
+import { abortStream, becomeIdle, runningOf } from './turn';
 
 type Ending = {
   /** The screen must never join this run again. */
@@ -29,16 +29,21 @@ type Ending = {
   saysFailure?: true;
 };
 
-const SAID = { closes: stopWaiting, settlesTools: true, endsResearch: true, readsStored: true } as const;
+const AFTER_REPLY = {
+  closes: stopWaiting,
+  settlesTools: true,
+  endsResearch: true,
+  readsStored: true,
+} as const;
 
 const ENDINGS = {
-  finished: { ...SAID, isOver: true, says: 'stream.finished' },
+  finished: { ...AFTER_REPLY, isOver: true, says: 'stream.finished' },
   /** The run ended before the reply was complete. `failure` says why. */
-  cutShort: { ...SAID, isOver: true, saysFailure: true },
+  cutShort: { ...AFTER_REPLY, isOver: true, saysFailure: true },
   /** The run failed, or its reply can't be read. */
-  broken: { ...SAID, isOver: true },
+  broken: { ...AFTER_REPLY, isOver: true },
   /** The service refused the message, which can be sent again. */
-  refused: { ...SAID, message: 'unsent' },
+  refused: { ...AFTER_REPLY, message: 'unsent' },
   /** The message never reached the service, and can be sent again. */
   unsent: { closes: stopWaiting, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
   /** The message is removed, as if it had never been sent. */
@@ -68,8 +73,8 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
   ending.closes?.(chat);
   if (messageId && ending.message === 'unsent') markUnsent(messageId, { failure });
   if (runId && ending.isOver) visit.settledRunIds.add(runId);
-  goAhead(visit, replyId);
-  letGoOfStream(turn);
+  markListAhead(visit, replyId);
+  abortStream(turn);
   turn.reply.change((reply) => ({
     isStreaming: false,
     agentStatus: null,

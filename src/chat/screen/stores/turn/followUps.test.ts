@@ -116,7 +116,7 @@ describe('a text written while a run works', () => {
     chat.draft.type('half a thought');
     if (waiting) editAndResend(chat, waiting);
     const shown = chat.draft.text();
-    chat.draft.handOver().depart();
+    chat.draft.beginSending().removeFromField();
     expect([shown, chat.draft.text()]).toEqual(['Repeat: next\n\nhalf a thought', '']);
     await untilSettled(chat);
   });

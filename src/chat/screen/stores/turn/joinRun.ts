@@ -4,7 +4,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
-import { beginTurn, followStream, letGoOfStream, noteInTurn, runningOf, type Turn } from './turn';
+import { abortStream, beginTurn, followStream, noteInTurn, runningOf, type Turn } from './turn';
 
 /** Joins a run that this screen didn't start, unless it has joined it already or seen it end. */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
@@ -30,7 +30,7 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
  * Opens the run's stream, which repeats everything from the beginning, and writes it into the turn's reply.
  */
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
-  letGoOfStream(turn);
+  abortStream(turn);
   turn.reply.startOver();
   if (runningOf(chat)?.runId !== runId) noteInTurn(turn, { lastEventId: 0 });
   const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, true));

@@ -17,7 +17,7 @@ import { openQuestionnaireOf } from './interaction';
 const RETURN_MS = 3000;
 
 /** Returns what the user has typed into the card, without the options that they have only selected. */
-function wordsFor({ requestId, questions }: Questionnaire) {
+function readTypedText({ requestId, questions }: Questionnaire) {
   const { answers, other, notes, manual } = readQuestionnaireDraft(requestId) ?? {};
   const own = questions.map(({ id, kind }) =>
     kind === 'text' && manual?.includes(id) ? answers?.[id] : other?.[id],
@@ -36,7 +36,7 @@ export function startLateAnswers(chat: ChatSession): Stop {
 
   function returnWords(questionnaire: Questionnaire, visit: Visit) {
     const { requestId } = questionnaire;
-    const words = wordsFor(questionnaire);
+    const words = readTypedText(questionnaire);
     function check() {
       if (isScreenGone || visit !== visitOf(chat)) return;
       if (visit.answering.has(requestId)) return void setTimeout(check, RETURN_MS);

@@ -24,7 +24,7 @@ import type { Parcel } from '../send/parcel';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
-import { type AnswerInTurn, isRunning, letGoOfStream, moveTurn, runningOf, type Turn } from './turn';
+import { type AnswerInTurn, abortStream, isRunning, moveTurn, runningOf, type Turn } from './turn';
 
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = runningOf(chat)?.runId;
@@ -101,7 +101,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
 
   const answer = turn.parcel?.answer;
   answer?.failed(error);
-  if (answer && error.httpStatus && !isJoined) return takeAnswerBack(chat, answer, error.httpStatus);
+  if (answer && error.httpStatus && !isJoined) return reopenQuestionnaire(chat, answer, error.httpStatus);
 
   const message = getUserFacingErrorMessage(
     error,
@@ -135,7 +135,7 @@ async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }:
  * Opens the questionnaire again after the service has refused its answers. Their sender shows the error.
  * After a 409 the questions may be out of date: they close if the stored reply no longer asks them.
  */
-function takeAnswerBack(chat: ChatSession, { question }: AnswerInTurn, httpStatus: number) {
+function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, httpStatus: number) {
   endTurn(chat, 'withdrawn');
   openQuestionnaire(chat, question);
   const chatId = chatIdOf(chat);
@@ -151,7 +151,7 @@ function takeAnswerBack(chat: ChatSession, { question }: AnswerInTurn, httpStatu
 
 /** Ends a turn whose run has no stream any more, with the stored reply or the service's record. */
 export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
-  letGoOfStream(turn);
+  abortStream(turn);
   moveTurn(chat, { status: 'recovering' });
   const state = chat.turn.snapshot();
   const chatId = chatIdOf(chat);
@@ -173,5 +173,5 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.failed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));
-  takeAnswerBack(chat, answer, 0);
+  reopenQuestionnaire(chat, answer, 0);
 }

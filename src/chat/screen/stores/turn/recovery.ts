@@ -13,15 +13,15 @@ import { takeStoredChat } from '../conversation/sync';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { recoverAgentTurn } from './agentRecovery';
-import { confirmRun, runIn } from './confirmRun';
+import { confirmRun, runKeyOf } from './confirmRun';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
 import { endForgottenRun, returnLostAnswer } from './outcomes';
 import { createStreamCallbacks } from './streamCallbacks';
 import {
+  abortStream,
   followStream,
   isBusy,
-  letGoOfStream,
   MOST_RESENDS,
   moveTurn,
   noteInTurn,
@@ -48,7 +48,7 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   const runId = running.runId ?? turn.stream?.getRunId() ?? null;
   if (turn.kind === 'harness' && runId) return rejoin(chat, turn, runId, chatId);
 
-  letGoOfStream(turn);
+  abortStream(turn);
   moveTurn(chat, { status: 'recovering', runId });
   if (turn.kind === 'agent') return recoverAgentTurn(chat, turn, chatId, runId);
 
@@ -88,7 +88,7 @@ async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) 
 
 /** Sends the message again without asking: the user has been told that it is waiting for a connection. */
 function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
-  noteInTurn(turn, { followedUpAt: 0, resends: turn.resends + 1 });
+  noteInTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
   // The harness knows the earlier messages, so none are sent along.
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
 }
@@ -129,35 +129,35 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   let leftAt: number | null = null;
 
   function tryAgain() {
-    noteInTurn(turn, { followedUpAt: Date.now() });
+    noteInTurn(turn, { lastRetryAt: Date.now() });
     recover();
   }
 
-  function followUp() {
+  function retryWhenInterrupted() {
     clearTimeout(retry);
     if (!isInterrupted()) return;
-    const isSoon = Date.now() - turn.followedUpAt < GOOD_CONNECTION_MS;
+    const isSoon = Date.now() - turn.lastRetryAt < GOOD_CONNECTION_MS;
     if (isSoon || !isInForeground()) retry = setTimeout(tryAgain, RETRY_MS);
     else tryAgain();
   }
 
   /** Reconnects after time offline or in the background. Streams lost then aren't failed attempts. */
-  function comeBack(wasAwayLong = false) {
-    noteInTurn(turn, { followedUpAt: 0, endedRun: undefined });
+  function reconnect(wasAwayLong = false) {
+    noteInTurn(turn, { lastRetryAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
   }
 
   return stopAll([
-    chat.turn.subscribe(followUp),
+    chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
     // If the service refused the message, another device's run may be waiting for the user: join that.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
-    onBackOnline(() => comeBack()),
+    onBackOnline(() => reconnect()),
     onForegroundChange((isActive) => {
       const awaySince = leftAt ?? Date.now();
       leftAt = isActive ? null : awaySince;
       // Phones may report only now that the connection was lost in the background.
-      if (isActive) comeBack(Date.now() - awaySince > SHORT_ABSENCE_MS);
+      if (isActive) reconnect(Date.now() - awaySince > SHORT_ABSENCE_MS);
     }),
   ]);
 }
@@ -185,7 +185,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
     const run = await pollUntil(find, {
       isDone: (found) => Boolean(found) || !isStillIdle(),
       intervalMs: 1500,
-      timeoutMs: (await isJustMade(runIn(chatId))) ? LAG_MS : 0,
+      timeoutMs: (await isJustMade(runKeyOf(chatId))) ? LAG_MS : 0,
     });
     if (!run || !isStillIdle()) return;
     // Load the user's message before joining its run: nothing stored is added to the list during a turn.

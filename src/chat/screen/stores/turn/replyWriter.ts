@@ -11,32 +11,32 @@ export type ReplyWriter = ReturnType<typeof createReplyWriter>;
 
 /** Collects the text that streams in, and writes it into the reply's message. */
 export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
-  const heard = { text: '', reasoning: '' };
+  const received = { text: '', reasoning: '' };
   const shown = { text: '', reasoning: '' };
   let mediaText = '';
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const withMedia = (text: string) => joinStreamAndMedia(text, mediaText);
 
-  function takeNews() {
+  function mergeReceived() {
     clearTimeout(timer);
     timer = undefined;
     // A run that is joined again repeats its text. Keep showing the old text until the new one is as long.
-    if (heard.text.length >= shown.text.length) shown.text = heard.text;
-    if (heard.reasoning.length >= shown.reasoning.length) shown.reasoning = heard.reasoning;
+    if (received.text.length >= shown.text.length) shown.text = received.text;
+    if (received.reasoning.length >= shown.reasoning.length) shown.reasoning = received.reasoning;
     return { content: withMedia(shown.text), reasoningContent: shown.reasoning || undefined };
   }
 
-  const draw = () => messages.updateStreaming(replyId, takeNews());
+  const draw = () => messages.updateStreaming(replyId, mergeReceived());
 
-  function add(part: keyof typeof heard, piece: string) {
-    heard[part] += piece;
+  function add(part: keyof typeof received, piece: string) {
+    received[part] += piece;
     timer ??= setTimeout(draw, DRAW_INTERVAL_MS);
   }
 
   function startOver() {
-    heard.text = '';
-    heard.reasoning = '';
+    received.text = '';
+    received.reasoning = '';
   }
 
   return {
@@ -49,7 +49,7 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
 
     /** Replaces the whole text. For replies that don't arrive by a stream. */
     setText(text: string) {
-      heard.text = text;
+      received.text = text;
       shown.text = text;
       draw();
     },
@@ -60,7 +60,7 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
 
     /** Changes other fields of the reply at once. Unlike new text, this also notifies the message list. */
     change(changes: (reply: ChatMessage) => Partial<ChatMessage>) {
-      const news = takeNews();
+      const news = mergeReceived();
       messages.change(replyId, (reply) => ({ ...news, ...changes({ ...reply, ...news }) }));
     },
   };

@@ -16,12 +16,12 @@ import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
-import { hasComeUp, watchAgentRun } from './agentRecovery';
+import { pollForArrival, watchAgentRun } from './agentRecovery';
 import { confirmRun } from './confirmRun';
 import { endTurn } from './endTurn';
 import { resetInteraction } from './interaction';
 import { isRunning, runningOf, type Turn } from './turn';
-import { deliverRest } from './unseenDelivery';
+import { deliverAfterLeaving } from './unseenDelivery';
 
 /**
  * Handles the stop button. An unsent message is taken back; a run is cancelled, but its reply so far stays.
@@ -83,7 +83,7 @@ async function settleStopped(chat: ChatSession, turn: Turn) {
   // A message that is still in the outbox isn't confirmed, nor is the chat that it may have created.
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);
-  const isThere = !message || (await (turn.kind === 'agent' ? hasComeUp : hasArrived)(message));
+  const isThere = !message || (await (turn.kind === 'agent' ? pollForArrival : hasArrived)(message));
   if (message) {
     const isHere = visit === visitOf(chat);
     if (isThere && isHere) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
@@ -103,7 +103,7 @@ export function abandonTurn(chat: ChatSession) {
   chat.followUps.drop();
   chat.preparation.leave();
   const running = runningOf(chat);
-  if (running) deliverRest(chat, running);
+  if (running) deliverAfterLeaving(chat, running);
   endTurn(chat, 'left');
   resetInteraction(chat);
 }

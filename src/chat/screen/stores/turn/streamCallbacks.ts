@@ -42,7 +42,7 @@ import { noteInTurn, runningOf, type Turn } from './turn';
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
-  let isNews = true;
+  let isNewEvent = true;
 
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
     reply.change(({ toolExecutions = [] }) => ({ toolExecutions: change(toolExecutions) }));
@@ -92,12 +92,12 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
 
   return {
     takesEvent(id) {
-      isNews = id > turn.lastEventId;
-      if (isNews) noteInTurn(turn, { lastEventId: id });
-      return isNews;
+      isNewEvent = id > turn.lastEventId;
+      if (isNewEvent) noteInTurn(turn, { lastEventId: id });
+      return isNewEvent;
     },
     onToken(piece) {
-      if (isNews) showStatus(chat, null);
+      if (isNewEvent) showStatus(chat, null);
       reply.addText(piece);
     },
     onReasoningToken: reply.addReasoning,

@@ -8,7 +8,7 @@ import type {
   StreamHandle,
 } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
-import { goAhead, visitOf } from '../conversation/conversation';
+import { markListAhead, visitOf } from '../conversation/conversation';
 import type { Parcel } from '../send/parcel';
 import { createReplyWriter, type ReplyWriter } from './replyWriter';
 
@@ -40,7 +40,7 @@ export type Turn = Readonly<{
   /** The last event received. A run that is joined again repeats the events before it. */
   lastEventId: number;
   /** When the app last reconnected: soon after that, the next attempt waits. Zero makes it immediate. */
-  followedUpAt: number;
+  lastRetryAt: number;
   /** How often the message was sent again because it hadn't reached the service. */
   resends: number;
   hasModel: boolean;
@@ -110,14 +110,14 @@ export function beginTurn(
     stream: null,
     lastEventId: 0,
     // The app is just connecting to a run that it has found on the service. That counts as the first attempt.
-    followedUpAt: parcel ? 0 : Date.now(),
+    lastRetryAt: parcel ? 0 : Date.now(),
     resends: 0,
     hasModel: false,
     openedCanvas: false,
     sawDocument: false,
     endedFor: null,
   };
-  goAhead(visitOf(chat));
+  markListAhead(visitOf(chat));
   chat.turn.set({ status: 'opening', turn, runId: null });
   chat.messages.append([...added, reply]);
   return turn;
@@ -138,7 +138,7 @@ export function followStream(chat: ChatSession, turn: Turn, stream: StreamHandle
   moveTurn(chat, { status: 'streaming' });
 }
 
-export function letGoOfStream(turn: Turn) {
+export function abortStream(turn: Turn) {
   turn.stream?.abort();
   noteInTurn(turn, { stream: null });
 }

@@ -81,7 +81,7 @@ async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0)
 }
 
 /** Makes sure that the message of a turn arrives after its conversation was left. */
-export function deliverRest(chat: ChatSession, { turn, runId, status }: RunningState) {
+export function deliverAfterLeaving(chat: ChatSession, { turn, runId, status }: RunningState) {
   const { parcel, stream } = turn;
   if (!parcel) return;
   const { answer, message } = parcel;

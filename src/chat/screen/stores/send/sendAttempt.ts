@@ -10,7 +10,7 @@ import { changeMessage, type Parcel } from './parcel';
 import type { SendPreparation } from './sendPreparation';
 
 /** One attempt to send a parcel, from the press of the send button until its stream opens. */
-export type Way = {
+export type SendAttempt = {
   parcel: Parcel;
   preparation: SendPreparation;
   /** Set once the message shows in the conversation. */
@@ -20,46 +20,46 @@ export type Way = {
   /** Whether the user has stopped the attempt or signed out. */
   isOver: () => boolean;
   /** Takes the message out of the composer, which is then free for the next one. Further calls do nothing. */
-  depart: () => void;
+  freeComposer: () => void;
   /** Cancels the attempt: the message is again where it was before. */
-  takeBack: () => void;
+  withdraw: () => void;
 };
 
 /** Stores the message in the outbox. A stop takes it back; leaving the conversation doesn't. */
-export function setOut(chat: ChatSession, parcel: Parcel): Way {
+export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   const visit = visitOf(chat);
   const stay = untilUserChange();
-  let hasDeparted = false;
-  const way: Omit<Way, 'preparation'> = {
+  let isComposerFree = false;
+  const attempt: Omit<SendAttempt, 'preparation'> = {
     parcel,
     isHere: () => visit === visitOf(chat),
     isOver: () => preparation.signal.aborted || stay.aborted,
-    depart() {
-      if (!hasDeparted) letDepart(chat, parcel);
-      hasDeparted = true;
+    freeComposer() {
+      if (!isComposerFree) finalizeMessage(chat, parcel);
+      isComposerFree = true;
     },
-    takeBack() {
-      if (way.turn) endTurn(chat, 'withdrawn');
-      parcel.giveBack();
+    withdraw() {
+      if (attempt.turn) endTurn(chat, 'withdrawn');
+      parcel.putBack();
     },
   };
   const preparation = chat.preparation.begin(parcel.message.attachments.length, {
-    onStop: way.takeBack,
+    onStop: attempt.withdraw,
     onLeave() {
-      way.depart();
-      takeChoicesAlong(chat, parcel);
+      attempt.freeComposer();
+      clearSentChoices(chat, parcel);
     },
   });
   // Answers to a questionnaire aren't stored in the outbox: their card keeps them until the service has them.
   if (!parcel.answer) noteOutgoing(parcel.message);
-  return Object.assign(way, { preparation });
+  return Object.assign(attempt, { preparation });
 }
 
 /** Takes the message out of the composer, without what the user has removed since pressing send. */
-function letDepart(chat: ChatSession, parcel: Parcel) {
+function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
   const { id, attachments } = message;
-  const changes = parcel.depart();
+  const changes = parcel.takeFromComposer();
   parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
@@ -77,6 +77,6 @@ function letDepart(chat: ChatSession, parcel: Parcel) {
 }
 
 /** Removes the choices that a message takes along when its conversation is left before it has a chat. */
-function takeChoicesAlong(chat: ChatSession, { message: { newChat } }: Parcel) {
+function clearSentChoices(chat: ChatSession, { message: { newChat } }: Parcel) {
   if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
 }
