@@ -1,7 +1,7 @@
 import { Alert } from 'react-native';
 import { type AlertRequest, registerHost, showAlert } from './alerts';
 
-test('the host registered last draws the alerts, the platform while there is none', () => {
+test('the most recently registered host draws the alerts, and the platform if there is no host', () => {
   const platform = jest.spyOn(Alert, 'alert').mockImplementation();
   const [first, second]: AlertRequest[][] = [[], []];
 

@@ -28,7 +28,7 @@ test.each([
   expect(parsed).toEqual({ code, message: expect.stringContaining(message) });
 });
 
-test('the text is in the language of the interface, unless the call names one', async () => {
+test('the message is in the language of the interface, unless the call names another', async () => {
   await loadLanguage('hi');
   const english = parseApiErrorResponse({ status: 401 }).message;
   setApiErrorLocale('hi');

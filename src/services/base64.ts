@@ -1,12 +1,12 @@
 /** Few enough bytes to be the arguments of a single call. */
-const PIECE = 0x4000;
+const CHUNK_BYTES = 0x4000;
 
 export function bytesToBase64(buffer: ArrayBuffer): string {
   const bytes = new Uint8Array(buffer);
-  const pieces = [];
-  for (let start = 0; start < bytes.length; start += PIECE)
-    pieces.push(String.fromCharCode(...bytes.subarray(start, start + PIECE)));
-  return btoa(pieces.join(''));
+  const chunks = [];
+  for (let start = 0; start < bytes.length; start += CHUNK_BYTES)
+    chunks.push(String.fromCharCode(...bytes.subarray(start, start + CHUNK_BYTES)));
+  return btoa(chunks.join(''));
 }
 
 /** Throws if the text isn't base64. */

@@ -40,7 +40,7 @@ test('a body goes out as JSON, and an answer without content is an empty record'
   expect(sent).toMatchObject([{ method: 'POST', body: '{"name":"Ana"}' }]);
 });
 
-test('half an emoji is left out of an answer: no address could hold it', async () => {
+test('half an emoji is removed from an answer, because no URL could contain it', async () => {
   answerWith(new Response('{"names": ["Tide \\ud83c", "\\ud83c\\udf0a"]}'));
   expect(await call()).toEqual({ names: ['Tide ', '🌊'] });
 });
@@ -116,7 +116,7 @@ test.each([200, 403, 404])('a hotel’s page with status %i counts as no answer'
   expect(meaningOf(failure)).toBe('noLine');
 });
 
-test('a change that nothing is said of but "OK" is made, and one without a body announces none', async () => {
+test('a change that is answered with a plain "OK" succeeds, and one without a body declares no JSON', async () => {
   answerWith(new Response('OK'));
   expect(await call({ method: 'DELETE' })).toEqual({});
   expect(new Headers(sent[0]?.headers).has('Content-Type')).toBe(false);

@@ -36,7 +36,7 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
     const response = await fetchAsUser(target, { ...request, signal });
     if (response.ok) {
       const answer = await readAnswer(response, isReading(call), signal);
-      if (mayMake(call)) noteMadeIn(answer);
+      if (mayCreateRecords(call)) noteMadeIn(answer);
       return parse(answer);
     }
 
@@ -58,7 +58,7 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
 
 const methodOf = ({ body, form, method = body || form ? 'POST' : 'GET' }: ApiCall) => method;
 const isReading = (call: ApiCall) => methodOf(call) === 'GET';
-const mayMake = (call: ApiCall) => methodOf(call) === 'POST' && !call.asks;
+const mayCreateRecords = (call: ApiCall) => methodOf(call) === 'POST' && !call.asks;
 const deadlineOf = (call: ApiCall) => (isReading(call) ? READING_DEADLINE_MS : undefined);
 
 /** Half an emoji can only come from an escape in the JSON text: UTF-8 can't encode it. */

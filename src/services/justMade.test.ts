@@ -21,7 +21,7 @@ async function statusOf(request: Promise<Response>) {
 test.each([
   [{ project: { id: 'new', name: 'Rome' } }, '/projects/new/documents'],
   [{ chatId: 'of-a-call', created: true }, '/rest/v1/chats?select=*&id=eq.of-a-call'],
-])('what was made a moment ago is late, not gone: %j', async (answer, url) => {
+])('a record that was just made counts as late, not gone: %j', async (answer, url) => {
   noteMadeIn(answer);
   expect(await statusOf(untilFound({ url }, lateBy(3000)))).toBe(200);
 
@@ -30,7 +30,7 @@ test.each([
   expect(neverMade).toHaveBeenCalledTimes(1);
 });
 
-test('what was deleted at once is gone', async () => {
+test('a new record that was deleted at once is gone', async () => {
   noteMadeIn({ id: 'short-lived' });
   await untilFound({ url: '/projects/short-lived', method: 'DELETE' }, lateBy(0));
   const gone = lateBy(3000);
@@ -38,7 +38,7 @@ test('what was deleted at once is gone', async () => {
   expect(gone).toHaveBeenCalledTimes(1);
 });
 
-test('what another tab has made anew is new again', async () => {
+test('a record that another tab has made again counts as new', async () => {
   noteMade('run');
   await jest.advanceTimersByTimeAsync(2 * LAG_MS);
   expect(await isJustMade('run')).toBe(false);
@@ -46,7 +46,7 @@ test('what another tab has made anew is new again', async () => {
   expect(await isJustMade('run')).toBe(true);
 });
 
-test('a clock that is set back makes nothing recent for longer', async () => {
+test('a clock that is set back doesn’t keep a record new for longer', async () => {
   noteMadeIn({ id: 'of-later' });
   jest.setSystemTime(Date.now() - 3_600_000);
   const gone = lateBy(Infinity);

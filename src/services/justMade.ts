@@ -21,7 +21,7 @@ async function restore() {
   }
 }
 
-async function keep() {
+async function saveMade() {
   await restore();
   for (const [id, at] of made) if (!isRecent(at)) made.delete(id);
   await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(made))).catch(() => {});
@@ -30,7 +30,7 @@ async function keep() {
 /** Notes that the service has just made this record, and may not find it yet. */
 export function noteMade(id: string) {
   made.set(id, Date.now());
-  void keep();
+  void saveMade();
 }
 
 /** Whether the record was made in the last few seconds, also before a reload or in another tab. */
@@ -70,7 +70,7 @@ export async function untilFound(
     const response = await send();
     if (method === 'DELETE' && response.ok) {
       for (const id of made.keys()) if (url.endsWith(id)) made.set(id, 0);
-      void keep();
+      void saveMade();
       return response;
     }
     if (!NOT_FOUND.includes(response.status)) return response;

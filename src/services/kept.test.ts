@@ -12,7 +12,7 @@ afterEach(async () => {
   for (const key of await keys()) await keyValueStore.removeItem(key);
 });
 
-test('a record is its owner’s alone, also when it is written after they have left', async () => {
+test('only its owner can read a record, even if it is written after they have signed out', async () => {
   const record = notes().at('1');
   noteSignedInUser('ben');
   await record.write({ text: 'mine' });
@@ -23,7 +23,7 @@ test('a record is its owner’s alone, also when it is written after they have l
   expect(await keys()).toEqual([]);
 });
 
-test('records of an earlier version are found, and their time begins', async () => {
+test('records of an earlier version are found, and their age counts from now on', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(0);
   await keyValueStore.setItem('note:old', '{"text":"old"}');
   await keyValueStore.setItem('note:broken', '{"text":');
@@ -35,7 +35,7 @@ test('records of an earlier version are found, and their time begins', async () 
   expect([await notes().at('old').read(), await keys()]).toEqual([null, ['note:broken']]);
 });
 
-test('what nobody asks for any more goes when something is written', async () => {
+test('a write also deletes outdated records that nobody reads any more', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(0);
   await notes().at('forgotten').write({});
   now.mockReturnValue(30 * DAY_MS + 1);
@@ -46,7 +46,7 @@ test('what nobody asks for any more goes when something is written', async () =>
   expect(await keys()).toEqual(['note:new']);
 });
 
-test('steps are taken in order, and a full device fails nobody', async () => {
+test('reads and writes run in order, and a full device causes no errors', async () => {
   const record = notes().at('1');
   const steps = [record.write({ text: 'first' }), record.write({ text: 'second' }), record.read()];
   expect(await Promise.all(steps)).toEqual([true, true, { text: 'second' }]);

@@ -36,7 +36,7 @@ const lookForNewerBuild = singleFlight(async () => {
  * The bundler gives this name to the error of a failed download. Any other error comes from the code itself,
  * and would only happen again.
  */
-const didNotArrive = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
+const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**
  * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Browsers download it
@@ -54,7 +54,7 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
         return module;
       },
       async (error: unknown) => {
-        if (didNotArrive(error)) {
+        if (isDownloadError(error)) {
           await lookForNewerBuild();
           loading = undefined;
         } else code.set({ status: 'broken', error });
@@ -65,7 +65,7 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
   };
   const load = () =>
     fetchCode().catch((error) => {
-      if (didNotArrive(error) && isOutdated.snapshot()) missedByOutdated.emit();
+      if (isDownloadError(error) && isOutdated.snapshot()) missedByOutdated.emit();
       throw error;
     });
   return { code, load, fetchCode, preload: () => void fetchCode().catch(() => {}) };

@@ -5,9 +5,8 @@ import { earliestFor } from './session/serviceClock';
 import { signedInUserId } from './session/userChange';
 import { digest } from './textDigest';
 
-/** Changes that were sent and not answered yet. */
-const begun = keptRecords('marrowtide:begun:', { days: 3 });
-const recordOf = (key: string) => begun.at(`${signedInUserId()} ${digest(key)}`);
+const unansweredChanges = keptRecords('marrowtide:begun:', { days: 3 });
+const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
  * Like `makeOnce`, for a form that comes back after a restart. The device remembers that the change was sent.
@@ -22,18 +21,18 @@ export async function makeKept<Result>(
   known: string[] = [],
 ): Promise<Result> {
   const record = recordOf(key);
-  const left = await record.read();
-  const first = left
-    ? { sentAt: asNumber(left.sentAt) ?? 0, known: asTexts(left.known) }
+  const earlierTry = await record.read();
+  const firstTry = earlierTry
+    ? { sentAt: asNumber(earlierTry.sentAt) ?? 0, known: asTexts(earlierTry.known) }
     : { sentAt: Date.now(), known };
-  if (!left) await record.write(first);
-  const look = async () => find(await earliestFor(first.sentAt), first.known);
+  if (!earlierTry) await record.write(firstTry);
+  const look = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
   try {
-    const made = await makeOnce(key, send, look, left ? first.sentAt : undefined);
+    const made = await makeOnce(key, send, look, earlierTry ? firstTry.sentAt : undefined);
     void record.remove();
     return made;
   } catch (error) {
-    if (!left && !mayHaveActed(error)) void record.remove();
+    if (!earlierTry && !mayHaveActed(error)) void record.remove();
     throw error;
   }
 }

@@ -16,7 +16,7 @@ test.each([
   [{ message: 'duplicate key', code: '23505' }, false],
   [{ message: 'TypeError: fetch failed', code: '' }, true],
   [requestCancelled(), false],
-])('%p leaves it open whether the service has acted: %p', (error, isOpen) => {
+])('after %p the service may have acted: %p', (error, isOpen) => {
   expect(mayHaveActed(error)).toBe(isOpen);
 });
 
@@ -55,7 +55,7 @@ describe('a change that must not be made twice', () => {
   }
 
   test.each([0, 1500, LAG_MS])(
-    'is known to be made when only its answer was lost, %d ms late',
+    'counts as made when only its answer was lost, and the record shows %d ms late',
     async (lag) => {
       const { rows, line, make } = service();
       Object.assign(line, { answer: cut, lag });
@@ -64,7 +64,7 @@ describe('a change that must not be made twice', () => {
     },
   );
 
-  test('is asked for before the next try, and not sent while the service is out of reach', async () => {
+  test('is looked for before the next try, and not sent while the service can’t be reached', async () => {
     const { rows, line, add, make } = service();
     line.isDown = true;
     expect(await make('a')).toBe('failed');
@@ -75,7 +75,7 @@ describe('a change that must not be made twice', () => {
     expect(rows).toEqual(['a']);
   });
 
-  test('goes out again when the first try made nothing', async () => {
+  test('is sent again when the first try made nothing', async () => {
     const { rows, line, make } = service();
     line.isDown = true;
     expect(await make('a')).toBe('failed');
@@ -84,14 +84,14 @@ describe('a change that must not be made twice', () => {
     expect(rows).toEqual(['a']);
   });
 
-  test('fails at once, and goes out again at once, when the service has been too busy for it', async () => {
+  test('fails at once, and can be sent again at once, when the service was too busy', async () => {
     const send = jest.fn().mockRejectedValueOnce(refusal(503)).mockResolvedValue('made');
     const make = () => makeOnce('busy', send, async () => undefined);
     await expect(make()).rejects.toThrow(ApiError);
     expect(await make()).toBe('made');
   });
 
-  test('is looked for by the next run of the app, when it was cut off with this one', async () => {
+  test('is looked for after a restart, when the app ended before the answer came', async () => {
     noteSignedInUser('ann');
     const rows = ['old'];
     const makeWith = (send: () => Promise<string>) =>
@@ -118,7 +118,7 @@ describe('a change that must not be made twice', () => {
 test.each([
   [new TypeError('Failed to fetch'), 2],
   [refusal(403), 1],
-])('a change that may be made twice meets %p, and goes out %d times', async (error, times) => {
+])('an idempotent change that fails with %p is sent %d times', async (error, times) => {
   const send = jest.fn().mockRejectedValueOnce(error).mockResolvedValue('made');
   await makeSure(send).catch(() => {});
   expect(send).toHaveBeenCalledTimes(times);
@@ -131,7 +131,7 @@ test('work that can’t start twice in a row has begun when its repeated start i
   await expect(makeSure(() => Promise.reject(refusal(429)), [429])).rejects.toThrow(ApiError);
 });
 
-test('deleting what is gone already is done; other refusals fail', async () => {
+test('deleting a record that is gone already succeeds, and any other refusal fails', async () => {
   await deletion(() => Promise.reject(refusal(404)));
   await expect(deletion(() => Promise.reject(refusal(403)))).rejects.toThrow(ApiError);
 });

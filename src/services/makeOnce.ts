@@ -20,11 +20,10 @@ export function mayHaveActed(error: unknown): boolean {
 }
 
 /** How to ask the service what it has made, and until when the new record may still appear. */
-type Doubt = { find: () => Promise<unknown>; until: number };
+type LostAnswer = { find: () => Promise<unknown>; until: number };
 
-/** Changes whose answer was lost, by their key. */
-const inDoubt = new Map<string, Doubt>();
-onUserChange(() => inDoubt.clear());
+const lostAnswers = new Map<string, LostAnswer>();
+onUserChange(() => lostAnswers.clear());
 
 const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? error.status) : undefined);
 
@@ -41,14 +40,14 @@ export async function makeOnce<Result>(
   find: () => Promise<Result | undefined>,
   triedAt?: number,
 ): Promise<Result> {
-  let doubt = inDoubt.get(key);
+  let lostAnswer = lostAnswers.get(key);
   // The device's clock may have been set back since then.
-  if (triedAt) doubt = { find, until: doubt?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
-  if (doubt) {
+  if (triedAt) lostAnswer = { find, until: lostAnswer?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
+  if (lostAnswer) {
     // Throws while the service can't be reached: nothing is sent again until it is clear what the first try
     // did.
-    const earlier = (await lookFor(doubt)) as Result | undefined;
-    inDoubt.delete(key);
+    const earlier = (await findWithRetries(lostAnswer)) as Result | undefined;
+    lostAnswers.delete(key);
     if (earlier !== undefined) return noted(earlier);
   }
 
@@ -59,13 +58,13 @@ export async function makeOnce<Result>(
     const status = statusOf(error);
     // A service that is too busy (503) hasn't begun the change.
     const until = status === 503 ? 0 : Date.now() + LAG_MS;
-    const newDoubt = { find: doubt?.find ?? find, until };
-    inDoubt.set(key, newDoubt);
+    const newLostAnswer = { find: lostAnswer?.find ?? find, until };
+    lostAnswers.set(key, newLostAnswer);
     // A 500 is the service's own word that it failed, so this looks only once, and the user hears of it
     // without delay.
-    const made = await (status === 500 ? find() : lookFor(newDoubt)).catch(() => undefined);
+    const made = await (status === 500 ? find() : findWithRetries(newLostAnswer)).catch(() => undefined);
     if (made === undefined) throw error;
-    inDoubt.delete(key);
+    lostAnswers.delete(key);
     return noted(made as Result);
   }
 }
@@ -78,7 +77,7 @@ function noted<Result>(made: Result) {
 const LOOK_AGAIN_MS = 1000;
 
 /** Repeats `find` until the service has had enough time to show a new record. */
-async function lookFor({ find, until }: Doubt) {
+async function findWithRetries({ find, until }: LostAnswer) {
   for (;;) {
     const isLast = Date.now() >= until;
     const found = await find();

@@ -69,6 +69,6 @@ test.each<[string, Colors, Colors, Colors, Colors]>([
     { primary: 'b' },
   ],
   ['a list that I have cleared, and others have shortened', {}, { chart: ['a', 'b'] }, { chart: ['a'] }, {}],
-])('what others change meanwhile stays: %s', (_what, mine, before, now, merged) => {
+])('the changes of others stay: %s', (_what, mine, before, now, merged) => {
   expect(mergeChange(mine, before, now)).toEqual(merged);
 });

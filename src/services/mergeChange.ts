@@ -46,7 +46,7 @@ export function idOf(item: unknown) {
 }
 
 /** Whether the items can be told apart. If not, the list is compared as a whole. */
-export function isToldApart(list: unknown[]) {
+export function hasDistinctItems(list: unknown[]) {
   const ids = new Set(list.map(idOf));
   return ids.size === list.length && ![...ids].some(isRecord);
 }

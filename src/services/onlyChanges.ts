@@ -1,4 +1,4 @@
-import { idOf, isToldApart } from './mergeChange';
+import { hasDistinctItems, idOf } from './mergeChange';
 import { asRecord, isRecord } from './parse';
 
 /**
@@ -13,7 +13,7 @@ export function onlyChanges(one: unknown, other: unknown, name?: string): unknow
   if (!Array.isArray(one) || !Array.isArray(other)) return one;
   // Pages have no ids, so they are matched by their position.
   if (name === 'pages') return one.map((page, at) => onlyChanges(page, other[at]));
-  if (!isToldApart(one) || !isToldApart(other)) return one;
+  if (!hasDistinctItems(one) || !hasDistinctItems(other)) return one;
 
   const others = new Map(other.map((item) => [idOf(item), item]));
   return one.map((item) => {

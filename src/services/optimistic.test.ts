@@ -26,7 +26,7 @@ test.each([
   expect(queryClient.getQueryState(key)).toMatchObject({ data: after, isInvalidated: true });
 });
 
-test('the way back of one edit leaves another as it is', async () => {
+test('undoing one edit leaves another as it is', async () => {
   queryClient.setQueryData(key, ['Ana', 'Ben', 'Cem']);
   const rollBack = await editOptimistically(without('Ana'));
   await editOptimistically(without('Ben'));
@@ -34,7 +34,7 @@ test('the way back of one edit leaves another as it is', async () => {
   expect(queryClient.getQueryData(key)).toEqual(['Ana', 'Cem']);
 });
 
-test('what was refused doesn’t come back with the way back of a later edit', async () => {
+test('a refused edit doesn’t come back when a later one is undone', async () => {
   const queryKey = ['title'];
   const read = () =>
     queryClient.fetchQuery({ queryKey, queryFn: async () => ({ title: 'Old' }), staleTime: 0 });
@@ -45,7 +45,7 @@ test('what was refused doesn’t come back with the way back of a later edit', a
   expect([queryClient.getQueryData(queryKey), await read()]).toEqual([{ title: 'Old' }, { title: 'Old' }]);
 });
 
-test("an older answer doesn't undo the edit", async () => {
+test("a response that was already on its way doesn't undo the edit", async () => {
   let answer = (_names: string[]) => {};
   const queryFn = () =>
     new Promise<string[]>((resolve) => {
@@ -58,14 +58,14 @@ test("an older answer doesn't undo the edit", async () => {
   expect(queryClient.getQueryData(key)).toEqual(['Ben']);
 });
 
-test("the way back doesn't bring back what a sign-out has wiped", async () => {
+test("undoing an edit doesn't bring back data that a sign-out has removed", async () => {
   const rollBack = await editOptimistically(without('Ana'));
   queryClient.clear();
   rollBack();
   expect(queryClient.getQueryData(key)).toBeUndefined();
 });
 
-test('what was shown at once is new in a list, too, that is read only now and as it was before', async () => {
+test('an edit also shows in a list that is loaded later and still outdated', async () => {
   const before = [{ id: 'a', title: 'Old', isStarred: false }];
   queryClient.setQueryData(['shown'], before);
   for (const title of ['New', 'Newer']) {

@@ -1,6 +1,6 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { queryClient } from './queryClient';
-import { catchUp } from './recentWrites';
+import { applyChange } from './recentWrites';
 import { onUserChange, untilUserChange } from './session/userChange';
 
 export type CacheEdit = { queryKey: QueryKey; edit: (data: never, key: QueryKey) => unknown };
@@ -17,9 +17,9 @@ export const cacheEdit = <Data>(
 type Edited = { key: QueryKey; before: unknown; after: unknown };
 
 /** The latest edits, each of which may still be rolled back. */
-let latest: Edited[] = [];
+let latestEdits: Edited[] = [];
 onUserChange(() => {
-  latest = [];
+  latestEdits = [];
 });
 
 /**
@@ -27,7 +27,7 @@ onUserChange(() => {
  * it back, for when the service refuses.
  */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   // A response that is still on its way would overwrite the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
@@ -38,21 +38,21 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
       const after = queryClient.setQueryData(key, edit(data as never, key));
       const entry = { key, before: data, after };
       edited.unshift(entry);
-      latest = [...latest.slice(-20), entry];
+      latestEdits = [...latestEdits.slice(-20), entry];
     }
   }
   return () => {
-    if (stay.aborted) return;
+    if (userChange.aborted) return;
     // Queries that have left the cache since then stay out, and other changes to the data stay.
     for (const edit of edited) {
       const { key, before, after } = edit;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
-        return now === after ? before : catchUp(now, after, before);
+        return now === after ? before : applyChange(now, after, before);
       });
       // Otherwise, the rollback of a later edit would bring this one back.
-      for (const later of latest.slice(latest.indexOf(edit) + 1))
-        if (hashKey(later.key) === hashKey(key)) later.before = catchUp(later.before, after, before);
+      for (const later of latestEdits.slice(latestEdits.indexOf(edit) + 1))
+        if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }
   };
 }

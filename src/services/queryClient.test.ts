@@ -15,7 +15,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a failed query is tried once more, a second later; a failed change never, and what is gone isn’t either', async () => {
+test('a failed query is repeated once, a second later, but not a failed change or a missing record', async () => {
   const attempts: number[] = [];
   const fail = async () => {
     attempts.push(Date.now());
@@ -36,7 +36,7 @@ test('a failed query is tried once more, a second later; a failed change never, 
   expect(queryFn).toHaveBeenCalledTimes(1);
 });
 
-test('invalidating a folder of keys reaches what lies below it, and equal filters share an entry', () => {
+test('invalidating a key also reaches the keys below it, and equal filters share an entry', () => {
   const isStale = (key: readonly unknown[]) => queryClient.getQueryState(key)?.isInvalidated;
   queryClient.setQueryData(queryKeys.chats.detail('1'), {});
   queryClient.setQueryData(queryKeys.chats.folders(), []);
@@ -54,7 +54,7 @@ test('invalidating a folder of keys reaches what lies below it, and equal filter
   expect(queryClient.getQueryData(queryKeys.recipes.list({ tag: 'a', sort: 'new' }))).toEqual(['recipe']);
 });
 
-test('a record that no longer exists wins over its older copy, and whoever shows it hears of it', async () => {
+test('a record that no longer exists leaves the cache, and its screen gets the error', async () => {
   const queryKey = queryKeys.meetings.detail('1');
   const answers = [{ title: 'Crew' }, { httpStatus: 503 }, { httpStatus: 404 }];
   const queryFn = async () => {
@@ -74,7 +74,7 @@ test('a record that no longer exists wins over its older copy, and whoever shows
   stop();
 });
 
-test('a list that is invalidated during its first read is read once more, however often that happens', async () => {
+test('a list that is invalidated during its first request is loaded once more, however often that happens', async () => {
   const stored: string[] = [];
   const queryFn = jest.fn(async () => {
     const answer = [...stored];
@@ -96,7 +96,7 @@ test('a list that is invalidated during its first read is read once more, howeve
   stop();
 });
 
-test('what was just written stays on screen while the service answers as before, and is read once more later', async () => {
+test('a recent change stays on screen while the service answers without it, and is loaded again later', async () => {
   const queryKey = queryKeys.documents.byProject('2');
   let stored = [
     { id: '1', name: 'Old' },
@@ -123,7 +123,7 @@ test('what was just written stays on screen while the service answers as before,
   stop();
 });
 
-test('what the service has confirmed of a record shows in every list, also in one that is read only now', async () => {
+test('a confirmed change of a record shows in every list, even in one that is loaded later', async () => {
   const [rome, oslo] = [
     { id: 'r', name: 'Rome' },
     { id: 'o', name: 'Oslo' },
@@ -145,7 +145,7 @@ test('what the service has confirmed of a record shows in every list, also in on
   expect(await read('opened at last')).toEqual(stored);
 });
 
-test('a count changes once in each copy, though one has the number that another gets', async () => {
+test('a count changes once in each copy, even if the new count of one is the old count of another', async () => {
   const read = (key: string, count: number) =>
     queryClient.fetchQuery({ queryKey: [key], queryFn: async () => [{ id: 'counted', count }] });
   await read('older', 5);
@@ -156,7 +156,7 @@ test('a count changes once in each copy, though one has the number that another 
   expect(counts).toEqual([[{ id: 'counted', count: 6 }], [{ id: 'counted', count: 7 }]]);
 });
 
-test('what was just made stays in its list while the service answers without it', async () => {
+test('a new record stays in its list while the service answers without it', async () => {
   const queryKey = queryKeys.projects.list();
   const old = { id: 'old' };
   let stored = [old];
@@ -168,7 +168,7 @@ test('what was just made stays in its list while the service answers without it'
   expect(await read()).toEqual(stored);
 });
 
-test('so does it in a list that is read only now, with pages or without, and what counts the list grows with it', async () => {
+test('a new record also shows in a list that is loaded later, with pages or without, and the list’s count grows', async () => {
   const read = (queryKey: string[], stored: unknown) =>
     queryClient.fetchQuery({ queryKey, queryFn: async () => stored });
   const [old, made] = [{ id: 'old' }, { id: 'new' }];
@@ -183,7 +183,7 @@ test('so does it in a list that is read only now, with pages or without, and wha
   expect(queryClient.getQueryData(['pages'])).toMatchObject({ pages: [{ items: [made], total: 1 }, {}] });
 });
 
-test('what counts a list is right though something was made in it, and something else deleted', async () => {
+test('the count of a list is right after one record was made and another deleted', async () => {
   const queryKey = ['documents'];
   const read = (id: string) =>
     queryClient.fetchQuery({ queryKey, queryFn: async () => ({ pages: [{ items: [{ id }], total: 1 }] }) });
@@ -194,7 +194,7 @@ test('what counts a list is right though something was made in it, and something
   expect(await read('fair copy')).toEqual({ pages: [{ items: [{ id: 'fair copy' }], total: 1 }] });
 });
 
-test('a page that is loaded anew right after a change reads once more too', async () => {
+test('a page that is reloaded right after a change loads its queries twice', async () => {
   const queryKey = queryKeys.projects.list();
   void queryClient.invalidateQueries({ queryKey });
   await jest.advanceTimersByTimeAsync(1);
@@ -209,7 +209,7 @@ test('a page that is loaded anew right after a change reads once more too', asyn
   queryClient.unmount();
 });
 
-test('a page that is loaded anew right after a change still knows of it, for its own user', async () => {
+test('a page that is reloaded right after a change still shows it, but only to the same user', async () => {
   const queryKey = ['plan'];
   const old = {
     text: 'A long text',
@@ -259,7 +259,7 @@ test('a page that is loaded anew right after a change still knows of it, for its
     });
 });
 
-test('what another device has just made, and was read already, is late too', async () => {
+test('a cached record that another device has just made counts as late, not gone', async () => {
   const made = (ageMs: number) => ({
     id: `${ageMs}`,
     created_at: new Date(Date.now() - ageMs).toISOString(),
@@ -278,7 +278,7 @@ test('what another device has just made, and was read already, is late too', asy
   ]);
 });
 
-test('a record that was just deleted doesn’t come back with a late read', async () => {
+test('a record that was just deleted doesn’t come back with an outdated response', async () => {
   const queryKey = ['kit'];
   const read = () =>
     queryClient.fetchQuery({ queryKey, queryFn: async () => ({ name: 'Kit' }), staleTime: 0 });

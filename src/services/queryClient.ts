@@ -18,7 +18,7 @@ const LATE_UNTIL = 'late-until';
 
 /** Storage key for the most recent writes, which the device keeps while the app is in the background. */
 const RECENT_WRITES = 'recent-writes';
-let passedOn: string | undefined;
+let storedWrites: string | undefined;
 
 const ignore = () => {};
 
@@ -26,22 +26,22 @@ const ignore = () => {};
  * Stores the recent writes for this page after a reload, and for the browser's next tab. Without them, both
  * would trust a stale response.
  */
-function passWritesOn() {
+function storeRecentWrites() {
   const recent = writeMemory.current?.passOn();
-  passedOn = recent && JSON.stringify(recent);
-  if (passedOn) keyValueStore.setItem(RECENT_WRITES, passedOn).catch(ignore);
+  storedWrites = recent && JSON.stringify(recent);
+  if (storedWrites) keyValueStore.setItem(RECENT_WRITES, storedWrites).catch(ignore);
 }
 
-async function takeWritesOver() {
+async function loadRecentWrites() {
   const left = await keyValueStore.getItem(RECENT_WRITES);
   if (left === null) return;
-  if (left !== passedOn) writeMemory.left = parseJson(left);
+  if (left !== storedWrites) writeMemory.left = parseJson(left);
   await keyValueStore.removeItem(RECENT_WRITES);
 }
 
 focusManager.subscribe((isFocused) => {
-  if (isFocused) takeWritesOver().catch(ignore);
-  else passWritesOn();
+  if (isFocused) loadRecentWrites().catch(ignore);
+  else storeRecentWrites();
 });
 
 /** Whether the service no longer has the record, or never had it. */
@@ -52,15 +52,15 @@ export function isGone(error: unknown) {
 }
 
 /** Applies recent writes to data from the service. Returns null if the record was just deleted. */
-const newestOf = <Data>(key: QueryKey, read: Data) =>
-  writeMemory.current ? writeMemory.current.newest(key, read) : read;
+const withRecentWrites = <Data>(key: QueryKey, loaded: Data) =>
+  writeMemory.current ? writeMemory.current.newest(key, loaded) : loaded;
 
 /** Notes what the app itself writes into the cache, and applies it to stale data from the service. */
 class SharedQueryCache extends QueryCache {
   override add(query: Query) {
     const { setData } = query;
     query.setData = (data, options) => {
-      if (!options?.manual) return setData.call(query, newestOf(query.queryKey, data), options);
+      if (!options?.manual) return setData.call(query, withRecentWrites(query.queryKey, data), options);
       writeMemory.current?.noteWrite(query.queryKey, query.state.data, data);
       return setData.call(query, data, options);
     };
@@ -68,7 +68,7 @@ class SharedQueryCache extends QueryCache {
   }
 }
 
-const MOMENT_MS = 2000;
+const BATCH_MS = 2000;
 
 /**
  * Prevents two kinds of stale data that react-query alone would show. A query's first response may have been
@@ -76,14 +76,14 @@ const MOMENT_MS = 2000;
  * answer without it.
  */
 class SharedQueryClient extends QueryClient {
-  private laterReads = new Map<string, ReturnType<typeof setTimeout>>();
+  private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
 
   /**
    * Applies recent writes, because react-query returns the bare response here, and not what the cache has
    * made of it.
    */
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
-    newestOf(options.queryKey, await super.fetchQuery(options));
+    withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
   /**
    * Loads a query again if its first response may be stale. A refresh by the user cancels no requests
@@ -93,59 +93,62 @@ class SharedQueryClient extends QueryClient {
     filters?: InvalidateQueryFilters<Key>,
     options?: InvalidateOptions,
   ) {
-    if (filters?.queryKey && options?.cancelRefetch !== false) this.readOnceMore(filters.queryKey, filters);
-    const firstReads = this.findReading({ type: 'active', ...filters }).filter(
+    if (filters?.queryKey && options?.cancelRefetch !== false) this.refetchLater(filters.queryKey, filters);
+    const firstRequests = this.findFetching({ type: 'active', ...filters }).filter(
       ({ state }) => state.data === undefined,
     );
     await Promise.all([
       super.invalidateQueries(filters, options),
       ...(options?.cancelRefetch === false
         ? []
-        : firstReads.map((query) => this.readAfterAnswer(query, filters))),
+        : firstRequests.map((query) => this.refetchAfterResponse(query, filters))),
     ]);
   }
 
-  private findReading = (filters?: QueryFilters<QueryKey>) =>
+  private findFetching = (filters?: QueryFilters<QueryKey>) =>
     this.getQueryCache().findAll({ ...filters, fetchStatus: 'fetching' });
 
   /** Loads a query again after its running request, which may have been sent before the change. */
-  private readAfterAnswer = ({ queryKey, promise }: Query, { refetchType }: InvalidateQueryFilters = {}) =>
+  private refetchAfterResponse = (
+    { queryKey, promise }: Query,
+    { refetchType }: InvalidateQueryFilters = {},
+  ) =>
     promise?.then(
       () => super.invalidateQueries({ queryKey, exact: true, refetchType }, { cancelRefetch: false }),
       ignore,
     );
 
   /** Loads the queries again once every response of the service shows the change. */
-  private readOnceMore<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
+  private refetchLater<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
     void keyValueStore.setItem(LATE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignore);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
-    clearTimeout(this.laterReads.get(key));
+    clearTimeout(this.laterRefetches.get(key));
     const read = () => {
-      this.laterReads.delete(key);
-      if (this.laterReads.size === 0) void keyValueStore.removeItem(LATE_UNTIL).catch(ignore);
+      this.laterRefetches.delete(key);
+      if (this.laterRefetches.size === 0) void keyValueStore.removeItem(LATE_UNTIL).catch(ignore);
       // On a slow connection, the request from before may still be running.
-      for (const query of this.findReading(filters as InvalidateQueryFilters))
-        void this.readAfterAnswer(query, filters);
+      for (const query of this.findFetching(filters as InvalidateQueryFilters))
+        void this.refetchAfterResponse(query, filters);
       void super.invalidateQueries(filters, { cancelRefetch: false });
     };
     // Waits for a moment that all changes share, so that a query that several of them affect is loaded once.
-    const moment = MOMENT_MS - (Date.now() % MOMENT_MS);
-    this.laterReads.set(key, setTimeout(read, LAG_MS + moment));
+    const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
+    this.laterRefetches.set(key, setTimeout(read, LAG_MS + untilNextBatch));
   }
 
   /** If the page was reloaded right after a change, its first responses may be stale too. */
   override mount() {
     super.mount();
-    takeWritesOver().catch(ignore);
+    loadRecentWrites().catch(ignore);
     keyValueStore
       .getItem(LATE_UNTIL)
-      .then((until) => Number(until) > Date.now() && this.readOnceMore([], {}))
+      .then((until) => Number(until) > Date.now() && this.refetchLater([], {}))
       .catch(ignore);
   }
 
   override clear() {
-    for (const timer of this.laterReads.values()) clearTimeout(timer);
-    this.laterReads.clear();
+    for (const timer of this.laterRefetches.values()) clearTimeout(timer);
+    this.laterRefetches.clear();
     super.clear();
   }
 }

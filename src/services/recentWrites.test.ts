@@ -14,11 +14,21 @@ afterEach(() => jest.useRealTimers());
 const [one, two, three] = [step('1', 'One'), step('2', 'Two'), step('3', 'Three')];
 
 test.each<[string, unknown[], unknown, unknown]>([
-  ['what stood there before is old', [{ name: 'A' }, { name: 'B' }], { name: 'A' }, { name: 'B' }],
-  ['so is what stood there before that', [['A'], ['B'], ['C']], ['A'], ['C']],
-  ['anything else is somebody’s newer change', [{ name: 'A' }, { name: 'B' }], { name: 'X' }, { name: 'X' }],
   [
-    'each member counts for itself',
+    'the value from before a change is outdated',
+    [{ name: 'A' }, { name: 'B' }],
+    { name: 'A' },
+    { name: 'B' },
+  ],
+  ['so is the value from before an earlier change', [['A'], ['B'], ['C']], ['A'], ['C']],
+  [
+    'any other value is somebody’s newer change',
+    [{ name: 'A' }, { name: 'B' }],
+    { name: 'X' },
+    { name: 'X' },
+  ],
+  [
+    'each field counts for itself',
     [
       { name: 'A', icon: 'x' },
       { name: 'B', icon: 'x' },
@@ -27,7 +37,7 @@ test.each<[string, unknown[], unknown, unknown]>([
     { name: 'B', icon: 'y' },
   ],
   [
-    'a member that was cleared stays so',
+    'a field that was cleared stays cleared',
     [{ name: 'A', note: 'n' }, { name: 'A' }],
     { name: 'A', note: 'n' },
     { name: 'A' },
@@ -119,20 +129,20 @@ test.each<[string, unknown[], unknown, unknown]>([
   expect(newest(key, read)).toEqual(read);
 });
 
-test('a change that the service has refused is no news', () => {
+test('a change that the service has refused isn’t applied', () => {
   const before = { name: 'A' };
   noteWrite(key, before, { name: 'B' });
   noteWrite(key, { name: 'B' }, before);
   expect(newest(key, { name: 'B' })).toEqual({ name: 'B' });
 });
 
-test('a clock that is set back makes nothing recent for longer', () => {
+test('a clock that is set back doesn’t keep a change recent for longer', () => {
   noteWrite(key, { name: 'A' }, { name: 'B' });
   jest.setSystemTime(Date.now() - 3_600_000);
   expect(newest(key, { name: 'A' })).toEqual({ name: 'A' });
 });
 
-test('another page gets what is recent and short, not what was read of a chat', () => {
+test('the next page gets recent and short changes, but no messages of a chat', () => {
   const messages = [{ id: '1', content: 'x'.repeat(20_000) }];
   noteWrite(key, { title: 'Older' }, { title: 'Old' });
   jest.advanceTimersByTime(LAG_MS - 1);

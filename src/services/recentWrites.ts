@@ -1,5 +1,5 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
-import { idOf, isSame, isToldApart } from './mergeChange';
+import { hasDistinctItems, idOf, isSame } from './mergeChange';
 import { onlyChanges } from './onlyChanges';
 import { asRecord, isRecord } from './parse';
 import { onUserChange, signedInUserId } from './session/userChange';
@@ -106,20 +106,20 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
 }
 
 /**
- * Applies recent writes to data that was just loaded, because the service may not show them yet. Where `read`
+ * Applies recent writes to data that was just loaded, because the service may not show them yet. Where `loaded`
  * has the value from before a write, it gets the new one. Any other value is somebody else's newer change,
  * and stays.
  */
-export function newest<Data>(key: QueryKey, read: Data): Data {
+export function newest<Data>(key: QueryKey, loaded: Data): Data {
   takeOver();
   forgetOld();
-  return withNewestRecords(layOver(writes.get(hashKey(key)), read)) as Data;
+  return withNewestRecords(applyWrites(writes.get(hashKey(key)), loaded)) as Data;
 }
 
 writeMemory.current = { noteWrite, newest, passOn };
 
-const layOver = (list: Write[] = [], read: unknown) =>
-  list.reduce((data, { before, after }) => catchUp(data, before, after), read);
+const applyWrites = (list: Write[] = [], loaded: unknown) =>
+  list.reduce((data, { before, after }) => applyChange(data, before, after), loaded);
 
 const isDeleted = (item: unknown, changes: Writes) =>
   changes.get(asRecord(item).id)?.some(({ after }) => after === null);
@@ -146,21 +146,21 @@ export function findRecords(
 export function withNewestRecords(data: unknown, changes = recordWrites): unknown {
   if (changes.size === 0) return data;
   // Checks this first, because most cached data is long and contains none of these records.
-  return findRecords(data, ({ id }) => changes.has(id)).length > 0 ? layRecordsOver(data, changes) : data;
+  return findRecords(data, ({ id }) => changes.has(id)).length > 0 ? applyRecordWrites(data, changes) : data;
 }
 
-function layRecordsOver(data: unknown, changes: Writes): unknown {
+function applyRecordWrites(data: unknown, changes: Writes): unknown {
   if (typeof data !== 'object' || data === null) return data;
   if (Array.isArray(data)) {
     const items = data
       .filter((item) => !isDeleted(item, changes))
-      .map((item) => layRecordsOver(item, changes));
+      .map((item) => applyRecordWrites(item, changes));
     return items.length === data.length && items.every((item, at) => item === data[at]) ? data : items;
   }
   const list = changes.get(asRecord(data).id);
-  const record = asRecord(list ? layOver(list, data) : data);
+  const record = asRecord(list ? applyWrites(list, data) : data);
   const members = Object.entries(record).map(
-    ([name, member]) => [name, layRecordsOver(member, changes)] as const,
+    ([name, member]) => [name, applyRecordWrites(member, changes)] as const,
   );
   if (members.every(([name, member]) => member === record[name])) return record;
   return recounted(record, Object.fromEntries(members));
@@ -171,67 +171,67 @@ function layRecordsOver(data: unknown, changes: Writes): unknown {
  */
 const COUNTS = ['total', 'matching'];
 
-function recounted(read: Members, shown: Members) {
+function recounted(loaded: Members, shown: Members) {
   const sizeOf = (member: unknown) => (Array.isArray(member) ? member.length : 0);
-  const grown = Object.keys(shown).reduce((sum, name) => sum + sizeOf(shown[name]) - sizeOf(read[name]), 0);
+  const grown = Object.keys(shown).reduce((sum, name) => sum + sizeOf(shown[name]) - sizeOf(loaded[name]), 0);
   for (const name of grown ? COUNTS : []) {
-    const count = read[name];
+    const count = loaded[name];
     if (typeof count === 'number' && shown[name] === count) shown[name] = count + grown;
   }
   return shown;
 }
 
 /**
- * Returns `read` with the change from `before` to `after`, wherever it still has the value from before.
+ * Returns `loaded` with the change from `before` to `after`, wherever it still has the value from before.
  * `name` is the name of the field that holds it.
  */
-export function catchUp(read: unknown, before: unknown, after: unknown, name?: string): unknown {
+export function applyChange(loaded: unknown, before: unknown, after: unknown, name?: string): unknown {
   // An edit keeps everything that it doesn't change as the same object.
-  if (Object.is(before, after)) return read;
-  if (isRecord(read) && isRecord(before) && isRecord(after)) return catchUpMembers(read, before, after);
-  if (Array.isArray(read) && Array.isArray(before) && Array.isArray(after))
-    return (name === 'pages' ? catchUpPages : catchUpItems)(read, before, after);
-  return isSame(read, before) ? after : read;
+  if (Object.is(before, after)) return loaded;
+  if (isRecord(loaded) && isRecord(before) && isRecord(after)) return applyToMembers(loaded, before, after);
+  if (Array.isArray(loaded) && Array.isArray(before) && Array.isArray(after))
+    return (name === 'pages' ? applyToPages : applyToItems)(loaded, before, after);
+  return isSame(loaded, before) ? after : loaded;
 }
 
 type Members = Record<string, unknown>;
 type Items = Map<unknown, unknown>;
 
-function catchUpMembers(read: Members, before: Members, after: Members) {
-  const members = { ...read };
+function applyToMembers(loaded: Members, before: Members, after: Members) {
+  const members = { ...loaded };
   for (const name of Object.keys({ ...before, ...after })) {
     // How many pages are loaded is up to the reader, and not part of the change.
     if (name === 'pageParams') continue;
-    members[name] = catchUp(read[name], before[name], after[name], name);
+    members[name] = applyChange(loaded[name], before[name], after[name], name);
     if (members[name] === undefined) delete members[name];
   }
-  return recounted(read, members);
+  return recounted(loaded, members);
 }
 
 /** Pages have no ids, so they are matched by their position. */
-const catchUpPages = (read: unknown[], before: unknown[], after: unknown[]) =>
-  read.map((page, at) =>
-    at < Math.min(before.length, after.length) ? catchUp(page, before[at], after[at]) : page,
+const applyToPages = (loaded: unknown[], before: unknown[], after: unknown[]) =>
+  loaded.map((page, at) =>
+    at < Math.min(before.length, after.length) ? applyChange(page, before[at], after[at]) : page,
   );
 
-function catchUpItems(read: unknown[], before: unknown[], after: unknown[]) {
-  if (![read, before, after].every(isToldApart)) return isSame(read, before) ? after : read;
-  const [found, earlier, current] = [read, before, after].map(
+function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
+  if (![loaded, before, after].every(hasDistinctItems)) return isSame(loaded, before) ? after : loaded;
+  const [found, earlier, current] = [loaded, before, after].map(
     (list) => new Map(list.map((item) => [idOf(item), item])),
   ) as [Items, Items, Items];
 
-  const caughtUp = (id: unknown) =>
+  const changedItem = (id: unknown) =>
     earlier.has(id) && current.has(id)
-      ? catchUp(found.get(id), earlier.get(id), current.get(id))
+      ? applyChange(found.get(id), earlier.get(id), current.get(id))
       : found.get(id);
 
-  const isAsBefore = isSame(read.map(idOf), before.map(idOf));
-  if (isAsBefore) return after.map((item) => (found.has(idOf(item)) ? caughtUp(idOf(item)) : item));
+  const isAsBefore = isSame(loaded.map(idOf), before.map(idOf));
+  if (isAsBefore) return after.map((item) => (found.has(idOf(item)) ? changedItem(idOf(item)) : item));
 
-  const items = read
+  const items = loaded
     .map(idOf)
     .filter((id) => !earlier.has(id) || current.has(id))
-    .map(caughtUp);
+    .map(changedItem);
   for (const [at, item] of after.entries())
     if (!earlier.has(idOf(item)) && !found.has(idOf(item))) items.splice(at, 0, item);
   return items;

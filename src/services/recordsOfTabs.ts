@@ -26,18 +26,18 @@ export const numberBeside = () => Math.ceil(FIRST_BESIDE + Math.random() * 1e15)
  * is new, or that the user has returned to, may take over what a closed tab has left, if it has no such
  * record itself. When the closed tab is opened again, that record is gone from it.
  */
-export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options }: Options) {
+export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
   const kept = keptRecords(`${name}:`, {
     ...options,
-    ifUnused: (id, task) => whileClosed(readName(id).tab, task),
+    ifUnused: (id, task) => whileClosed(parseStoredId(id).tab, task),
   });
   const inTurn = createTaskQueue();
 
   /** The first tab has number 0, and adds nothing. */
-  const nameOf = (id: string, tab: number) => (tab > 0 ? id + mark + tab : id);
-  const numbered = new RegExp(`^(${anyId.source})${mark}(\\d+)$`);
-  function readName(stored: string) {
+  const storedIdOf = (id: string, tab: number) => (tab > 0 ? id + mark + tab : id);
+  const numbered = new RegExp(`^(${idPattern.source})${mark}(\\d+)$`);
+  function parseStoredId(stored: string) {
     const [, id = stored, tab = 0] = numbered.exec(stored) ?? [];
     return { id, tab: Number(tab) };
   }
@@ -51,7 +51,7 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
 
   async function list() {
     void kept.sweep();
-    return (await kept.ids()).map(readName);
+    return (await kept.ids()).map(parseStoredId);
   }
 
   let wasLookedAt = false;
@@ -78,7 +78,7 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
 
     /** `tab` is a number from `numberBeside`, for a record beside this tab's own. */
     at(id: string, owner: string, tab?: number) {
-      const recordOf = (number: number) => kept.at(nameOf(id, number), owner);
+      const recordOf = (number: number) => kept.at(storedIdOf(id, number), owner);
       const own = async () => recordOf(tab ?? (await tabs.own()));
 
       const take = (other: number, join: Join) =>
@@ -97,8 +97,8 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
         remove: async () => (await own()).remove(),
         async takeOver(join: Join = (left) => left) {
           const first = (await areOthersExpected()) ? FIRST_BESIDE : 0;
-          for (const one of await list()) {
-            const left = one.id === id && one.tab >= first ? await take(one.tab, join) : null;
+          for (const stored of await list()) {
+            const left = stored.id === id && stored.tab >= first ? await take(stored.tab, join) : null;
             if (left) return left;
           }
           return null;
@@ -106,7 +106,8 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
         /** For records that can be merged with this tab's own, and that no other tab will miss. */
         async takeOverAll(join: Join) {
           const here = await tabs.own();
-          for (const one of await list()) if (one.id === id && one.tab !== here) await take(one.tab, join);
+          for (const stored of await list())
+            if (stored.id === id && stored.tab !== here) await take(stored.tab, join);
         },
       };
     },

@@ -37,7 +37,7 @@ describe('addresses of the service', () => {
     expect(isSecureAddress(address)).toBe(isSecure);
   });
 
-  test('the query holds what has a value', () => {
+  test('parameters without a value are left out', () => {
     const url = buildAppApiUrl(apiPath`meetings/people`, {
       q: 'a&b=ü',
       page: 0,
@@ -55,7 +55,7 @@ describe('addresses of the service', () => {
     expect(normalizeWebOrigin(setting)).toBe(baseUrl);
   });
 
-  test('a blank setting is named as the trouble', () => {
+  test('the error names a blank setting', () => {
     expect(() => normalizeWebOrigin('  ')).toThrow('app URL is not set');
   });
 });

@@ -19,7 +19,7 @@ const cachedCopies = (id: string) =>
     .getAll()
     .flatMap(({ state }) => findRecords(state.data, (record) => record.id === id));
 
-function show(...write: Parameters<typeof noteRecordWrite>) {
+function applyToCache(...write: Parameters<typeof noteRecordWrite>) {
   // The earlier changes are in the cache already, so this applies only the new one.
   const change = noteRecordWrite(...write);
   for (const query of queryClient.getQueryCache().getAll()) {
@@ -34,19 +34,19 @@ function show(...write: Parameters<typeof noteRecordWrite>) {
  * from every list. If the change affects counts or the order of a list, invalidate that list as well.
  */
 export function showChange(id: string, changes: object | null) {
-  if (!changes) return show(id, null);
+  if (!changes) return applyToCache(id, null);
   // An optimistic edit is in the cache already, so this includes the copies from before it.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
-  show(
+  applyToCache(
     id,
-    copies.map((before) => ({ before, after: withSent(before, changes) })),
+    copies.map((before) => ({ before, after: withSentFields(before, changes) })),
   );
 }
 
 /**
  * Changes only the fields that were sent. A copy that holds just a part of the record gets no more fields.
  */
-const withSent = (copy: object, changes: object) => ({
+const withSentFields = (copy: object, changes: object) => ({
   ...copy,
   ...Object.fromEntries(
     Object.entries(changes).filter(([name, value]) => value !== undefined && name in copy),
@@ -56,10 +56,10 @@ const withSent = (copy: object, changes: object) => ({
 // Finds records that another device has just made, by their creation date in cached data.
 writeMemory.isNew = async (ids) => {
   const now = await serviceTime();
-  const isMeant = ({ id, created_at }: Record<string, unknown>) =>
+  const isNewRecord = ({ id, created_at }: Record<string, unknown>) =>
     typeof id === 'string' && ids.includes(id) && isRecent(Date.parse(asText(created_at) ?? ''), now);
   const cached = queryClient.getQueryCache().getAll();
-  return cached.some(({ state }) => findRecords(state.data, isMeant).length > 0);
+  return cached.some(({ state }) => findRecords(state.data, isNewRecord).length > 0);
 };
 
 /** The same for a count that the service keeps for a record, such as the chats in a folder. */
@@ -69,7 +69,7 @@ export function showCount(id: string, name: string, by: number) {
     .filter((copy) => typeof copy[name] === 'number')
     // Sorted so that no copy is changed twice: one copy's new count may be another's old one.
     .sort((one, other) => by * (countOf(other) - countOf(one)));
-  show(
+  applyToCache(
     id,
     copies.map((before) => ({ before, after: { ...before, [name]: countOf(before) + by } })),
   );

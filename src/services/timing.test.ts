@@ -21,7 +21,7 @@ test('a debounced action runs once, with the last values, after a pause or when 
   expect(saved).toEqual(['ab', 'abc']);
 });
 
-test('calls that never pause hold a debounced action up only for so long', () => {
+test('calls that never pause delay a debounced action only up to its limit', () => {
   const saved: number[] = [];
   const save = debounce((time: number) => saved.push(time), 100, { withinMs: 250 });
   for (let time = 0; time < 600; time += 60) {

@@ -70,7 +70,7 @@ test('what was written for a record can be read without its forms', () => {
   expect(unsentTextOf('p1', 'profile').snapshot()).toContain('Editor');
 });
 
-test('a form finds what it left, and sends only what was changed', async () => {
+test('a form finds its changes again, and sends only what was changed', async () => {
   open().change({ name: 'Asha K.', bio: 'Editor', tags: ['a'] }, stored);
   open().change({ bio: 'Writer' }, stored);
   const hide = open().show();
@@ -85,7 +85,7 @@ test('a form finds what it left, and sends only what was changed', async () => {
   hide();
 });
 
-test('what is written while a save runs stays, also when it is the stored text again', async () => {
+test('text that is written during a save stays, even if it is the stored text again', async () => {
   open().change({ name: 'B', bio: 'C' }, stored);
   let end = () => {};
   const save = open().save(() => new Promise<void>((resolve) => (end = resolve)), failure);
@@ -100,7 +100,7 @@ test('what is written while a save runs stays, also when it is the stored text a
   });
 });
 
-test('a record that is sent whole keeps what others have changed since, also after a failure', async () => {
+test('a record that is sent as a whole keeps the changes of others, also after a failure', async () => {
   open().change({ bio: 'Editor', tags: ['a', 'mine'] }, stored);
   const latest = async () => ({ name: 'Asha K.', bio: 'Poet', tags: ['theirs'] });
   const whole = { name: 'Asha K.', bio: 'Editor', tags: ['mine', 'theirs'] };
@@ -115,7 +115,7 @@ test('a record that is sent whole keeps what others have changed since, also aft
 });
 
 test.each([true, false])(
-  'a failed save keeps the text, and tells it (form on screen: %p)',
+  'a failed save keeps the text, and is reported once (form on screen: %p)',
   async (isShown) => {
     open().change({ name: 'B' }, stored);
     const hide = isShown ? open().show() : () => {};
@@ -126,7 +126,7 @@ test.each([true, false])(
   },
 );
 
-test('nobody is asked to try again where the record is gone', async () => {
+test('the user isn’t asked to try again if the record is gone', async () => {
   open().change({ name: 'B' }, stored);
   const send = () => Promise.reject({ httpStatus: 404 });
   const ask = () => ({ title: 'Error', message: 'Please try again.' });
@@ -135,7 +135,7 @@ test('nobody is asked to try again where the record is gone', async () => {
   expect(messages).toEqual(['It may have been deleted.']);
 });
 
-test('the next user sees nothing of it; its own user finds it again', () => {
+test('another user doesn’t see the changes, and their owner finds them again', () => {
   open().change({ name: 'B' }, stored);
   noteSignedInUser('u2');
   expect([open().store.snapshot().changes, unsentOf('p1').snapshot()]).toEqual([{}, false]);
@@ -165,7 +165,7 @@ async function startApp(memory = new Map<string, string>()) {
   };
 }
 
-test('what was written outlives the app, and nobody is asked before its end', async () => {
+test('unsent text survives a restart, so the app doesn’t ask before it ends', async () => {
   const first = await startApp();
   first.open().change({ bio: 'Editor' }, stored);
   await wait(0);
@@ -197,7 +197,7 @@ const look = async () => {
 const changesIn = (tabs: Awaited<ReturnType<typeof startApp>>[]) =>
   tabs.map((tab) => tab.open().store.snapshot().changes);
 
-test('each tab has its own, and the next that looks takes over what a closed one has left', async () => {
+test('each tab has its own changes, and the next tab in use takes over those of a closed one', async () => {
   const one = await startApp();
   const two = await startApp();
   one.open().change({ bio: 'One' }, stored);
@@ -220,7 +220,7 @@ test('each tab has its own, and the next that looks takes over what a closed one
   expect([...mockStored.keys()]).toEqual([]);
 });
 
-test('who comes back to what another tab has taken over finds nothing, and that one has it for good', async () => {
+test('a tab that is opened again finds nothing if another tab has taken over its changes', async () => {
   const first = await startApp();
   first.open().change({ bio: 'Editor' }, stored);
   await wait(0);
@@ -232,7 +232,7 @@ test('who comes back to what another tab has taken over finds nothing, and that 
   expect(changesIn([await heir.startAgain()])).toEqual([{ bio: 'Editor' }]);
 });
 
-test('what a second tab has left before an update is found', async () => {
+test('changes that a second tab left before an update are found', async () => {
   const left = { changes: { bio: 'Editor' }, before: { bio: 'Writer' }, keptBy: 'u1', keptAt: Date.now() };
   mockStored.set('unsent:u1\np2\nprofile\n1', JSON.stringify(left));
   expect(changesIn([await startApp()])).toEqual([{ bio: 'Editor' }]);
@@ -247,7 +247,7 @@ test('a form is found again though its name is a number, as a speaker’s may be
   expect((await first.startAgain()).unsentTextOf('speakers').snapshot()).toBe('Asha');
 });
 
-test('a browser that starts again brings each tab back to its own', async () => {
+test('after a restart of the browser, each tab finds its own changes', async () => {
   const [one, two] = [await startApp(), await startApp()];
   two.open().change({ bio: 'Two' }, stored);
   await wait(0);
@@ -256,7 +256,7 @@ test('a browser that starts again brings each tab back to its own', async () => 
   expect(changesIn(back)).toEqual([{}, { bio: 'Two' }]);
 });
 
-test('a save that the end of the app has cut off is over once the record has it', async () => {
+test('a save that was cut off by a restart counts as done once the record has the changes', async () => {
   const first = await startApp();
   first.open().change({ bio: 'Editor' }, stored);
   const unheard = jest.fn(() => new Promise(() => {}));
@@ -280,7 +280,7 @@ test('a save that the end of the app has cut off is over once the record has it'
   expect(last.open().store.snapshot().changes).toEqual({});
 });
 
-test('a form whose choices are soon made again is asked about only while it is on screen', () => {
+test('a form with `asksWhileShown` is asked about only while it is on screen', () => {
   const form = unsentForm<{ files: string[] }>('p3', 'files', {
     unkept: ['files'],
     asksWhileShown: true,

@@ -38,10 +38,8 @@ const seen = new Set<string>();
 
 /** The fields of each form that the device doesn't store. */
 const unkept = new Map<string, PropertyKey[]>();
-/** Forms with `asksWhileShown`. */
-const fleeting = new Set<string>();
-/** Forms that the device couldn't store. */
-const refused = new Set<string>();
+const formsAskedWhileShown = new Set<string>();
+const formsNotStored = new Set<string>();
 
 const keyOf = (owner: string | null, record: string, form = '') => [owner, record, form].join('\n');
 
@@ -75,17 +73,19 @@ async function keep(key: string) {
 }
 
 function noteKept(key: string, isKept: boolean) {
-  if (isKept === !refused.has(key)) return;
-  if (isKept) refused.delete(key);
-  else refused.add(key);
-  tell();
+  if (isKept === !formsNotStored.has(key)) return;
+  if (isKept) formsNotStored.delete(key);
+  else formsNotStored.add(key);
+  reportUnsent();
 }
 
 const isWhollyKept = (key: string, { changes }: Entry) =>
-  ownerOf(key) !== '' && !refused.has(key) && !unkept.get(key)?.some((name) => Object.hasOwn(changes, name));
+  ownerOf(key) !== '' &&
+  !formsNotStored.has(key) &&
+  !unkept.get(key)?.some((name) => Object.hasOwn(changes, name));
 
-function tell() {
-  const forms = [...entries.snapshot()].filter(([key]) => !fleeting.has(key) || shown.get(key));
+function reportUnsent() {
+  const forms = [...entries.snapshot()].filter(([key]) => !formsAskedWhileShown.has(key) || shown.get(key));
   tellUnsent(
     'forms',
     forms.map(([key, entry]) => ({
@@ -109,13 +109,13 @@ entries.subscribe(() => {
         warn(error);
         noteKept(key, false);
       });
-  tell();
+  reportUnsent();
 });
 
 const isEmpty = ({ changes }: Unsent<object>) => Object.keys(changes).length === 0;
-const NOTHING = { changes: {}, before: {}, status: 'edited' } as const satisfies Entry;
+const NO_CHANGES = { changes: {}, before: {}, status: 'edited' } as const satisfies Entry;
 
-function put(key: string, entry: Entry) {
+function setEntry(key: string, entry: Entry) {
   const next = new Map(entries.snapshot());
   if (isEmpty(entry)) next.delete(key);
   else next.set(key, entry);
@@ -134,10 +134,10 @@ const takenOver = new Map<string, Promise<void>>();
 async function restoreForms(record: string) {
   const owner = signedInUserId();
   if (!owner) return;
-  const beginning = keyOf(owner, record);
+  const keyPrefix = keyOf(owner, record);
   if (!restored.has(owner)) restored.set(owner, restoreOf(owner).catch(warn));
-  if (!takenOver.has(beginning)) takenOver.set(beginning, takeOver(owner, beginning).catch(warn));
-  await takenOver.get(beginning);
+  if (!takenOver.has(keyPrefix)) takenOver.set(keyPrefix, takeOver(owner, keyPrefix).catch(warn));
+  await takenOver.get(keyPrefix);
 }
 
 async function restoreOf(owner: string) {
@@ -145,10 +145,10 @@ async function restoreOf(owner: string) {
     if (ownerOf(key) === owner) restore(key, await kept.at(key, owner).read());
 }
 
-async function takeOver(owner: string, beginning: string) {
+async function takeOver(owner: string, keyPrefix: string) {
   await restored.get(owner);
   for (const key of await kept.ids())
-    if (key.startsWith(beginning) && !entries.snapshot().has(key))
+    if (key.startsWith(keyPrefix) && !entries.snapshot().has(key))
       restore(key, await kept.at(key, owner).takeOver());
 }
 
@@ -162,8 +162,8 @@ onForegroundChange((isActive) => {
 /** Adds the stored fields, but keeps what was typed since the start. */
 function restore(key: string, stored: Record<string, unknown> | null) {
   if (!stored) return;
-  const { changes, before, status, sentAt }: Entry = entries.snapshot().get(key) ?? NOTHING;
-  put(key, {
+  const { changes, before, status, sentAt }: Entry = entries.snapshot().get(key) ?? NO_CHANGES;
+  setEntry(key, {
     changes: { ...asRecord(stored.changes), ...changes },
     before: { ...asRecord(stored.before), ...before },
     status,
@@ -196,9 +196,9 @@ export function unsentForm<Fields extends object>(
   const owner = signedInUserId();
   const key = keyOf(owner, record, form);
   const recordKey = ['unsent', owner, record];
-  const read = () => (entries.snapshot().get(key) ?? NOTHING) as Unsent<Fields>;
-  const write = (entry: Unsent<Fields>) => put(key, entry as Entry);
-  if (asksWhileShown) fleeting.add(key);
+  const read = () => (entries.snapshot().get(key) ?? NO_CHANGES) as Unsent<Fields>;
+  const write = (entry: Unsent<Fields>) => setEntry(key, entry as Entry);
+  if (asksWhileShown) formsAskedWhileShown.add(key);
   if (names) unkept.set(key, names);
   void restoreForms(record);
 
@@ -239,7 +239,7 @@ export function unsentForm<Fields extends object>(
     write({ ...sent, status: 'saving', sentAt: earlier ?? Date.now() });
     try {
       const now = latest && newest(recordKey, await latest());
-      if (now) meet(now);
+      if (now) mergeWith(now);
       sent = read();
       await send({ ...now, ...sent.changes } as Sent, sent.sentAt);
       noteWrite(recordKey, now, { ...now, ...sent.changes });
@@ -274,7 +274,7 @@ export function unsentForm<Fields extends object>(
    * Merges the changes with the current values of the record. If the save then fails, the form keeps the
    * result.
    */
-  function meet(now: Partial<Fields>) {
+  function mergeWith(now: Partial<Fields>) {
     const entry = read();
     const next = { ...entry, changes: { ...entry.changes }, before: { ...entry.before } };
     for (const name of Object.keys(entry.changes) as (keyof Fields)[]) {
@@ -288,13 +288,13 @@ export function unsentForm<Fields extends object>(
     store: { snapshot: read, subscribe: entries.subscribe } satisfies ReadOnlyStore<Unsent<Fields>>,
     change,
     save,
-    discard: () => write(NOTHING),
+    discard: () => write(NO_CHANGES),
     /** Forgets changes whose save was cut off by a restart, if the record shows that they arrived. */
     settle(stored: Partial<Fields>) {
       const { changes, status, sentAt } = read();
       const names = Object.keys(changes) as (keyof Fields)[];
       if (sentAt && status === 'edited' && names.every((name) => isSame(changes[name], stored[name])))
-        write(NOTHING);
+        write(NO_CHANGES);
     },
     whenRestored: () => restoreForms(record),
     /**
@@ -308,10 +308,10 @@ export function unsentForm<Fields extends object>(
         // Notifies the stores of `unsentOf`, which count this form from now on.
         entries.set(new Map(entries.snapshot()));
       }
-      tell();
+      reportUnsent();
       return () => {
         shown.set(key, (shown.get(key) ?? 1) - 1);
-        tell();
+        reportUnsent();
       };
     },
   };
@@ -322,16 +322,16 @@ function forget<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name:
   delete entry.before[name];
 }
 
-const isOf = (record: string) => (key: string) => key.startsWith(keyOf(signedInUserId(), record));
+const belongsTo = (record: string) => (key: string) => key.startsWith(keyOf(signedInUserId(), record));
 
 /** Returns a store with a value that `read` derives from the record's forms with unsent changes. */
-function ofForms<Value>(
+function storeOfForms<Value>(
   record: string,
   read: (forms: [key: string, Entry][]) => Value,
 ): ReadOnlyStore<Value> {
   void restoreForms(record);
   return {
-    snapshot: () => read([...entries.snapshot()].filter(([key]) => isOf(record)(key))),
+    snapshot: () => read([...entries.snapshot()].filter(([key]) => belongsTo(record)(key))),
     subscribe: entries.subscribe,
   };
 }
@@ -341,10 +341,11 @@ function ofForms<Value>(
  * count only after they have been on screen: before that, the user couldn't know what a question is about.
  */
 export const unsentOf = (record: string) =>
-  ofForms(record, (forms) => forms.some(([key, { status }]) => status !== 'saving' && seen.has(key)));
+  storeOfForms(record, (forms) => forms.some(([key, { status }]) => status !== 'saving' && seen.has(key)));
 
 /** The first of the record's forms with unsent changes. */
-export const unsentFormOf = (record: string) => ofForms(record, ([first]) => first && partsOf(first[0]).form);
+export const unsentFormOf = (record: string) =>
+  storeOfForms(record, ([first]) => first && partsOf(first[0]).form);
 
 export function textsIn(value: unknown): string[] {
   if (typeof value === 'string') return value.trim() ? [value] : [];
@@ -356,7 +357,7 @@ export function textsIn(value: unknown): string[] {
  * shown any more.
  */
 export const unsentTextOf = (record: string, form = '') =>
-  ofForms(record, (forms) =>
+  storeOfForms(record, (forms) =>
     forms
       .filter(([key]) => !form || partsOf(key).form === form)
       .flatMap(([, { changes }]) => textsIn(changes))
@@ -364,6 +365,6 @@ export const unsentTextOf = (record: string, form = '') =>
   );
 
 export function discardUnsentOf(record: string) {
-  const isGone = isOf(record);
+  const isGone = belongsTo(record);
   entries.set(new Map([...entries.snapshot()].filter(([key]) => !isGone(key))));
 }

@@ -51,7 +51,7 @@ test.each<[string, UnsentWork, { held: boolean; updatesWait: boolean; question: 
   expect([isPageHeld(), busySnapshot(), describeUnsentWork()]).toEqual([false, IDLE_BUSY, '']);
 });
 
-test('what the device keeps stops holding the page when its owner signs out', () => {
+test('work that the device stores no longer holds the page once its owner signs out', () => {
   tellUnsent('test', [{ kind: 'canvas', owner: 'u1', state: 'sending' }]);
   noteSignedInUser(null);
   expect(isPageHeld()).toBe(false);

@@ -21,14 +21,14 @@ export type UnsentWork = {
  * The unsent work of each source, such as the forms or an upload. Whether anything is unsent is asked here,
  * and not at the sources.
  */
-const told = new Map<string, UnsentWork[]>();
+const worksBySource = new Map<string, UnsentWork[]>();
 const works = createStore<UnsentWork[]>([]);
 
 /** Replaces everything that is known about a source. Pass an empty list once the service has it all. */
 export function tellUnsent(source: string, itsWorks: UnsentWork[]) {
-  if (itsWorks.length > 0) told.set(source, itsWorks);
-  else if (!told.delete(source)) return;
-  works.set([...told.values()].flat());
+  if (itsWorks.length > 0) worksBySource.set(source, itsWorks);
+  else if (!worksBySource.delete(source)) return;
+  works.set([...worksBySource.values()].flat());
 }
 
 export const unsentOfUser = (userId = signedInUserId()) =>

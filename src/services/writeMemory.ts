@@ -16,7 +16,7 @@ export const isRecent = (at: number, now = Date.now()) => Math.abs(now - at) < L
 export const writeMemory: {
   current?: {
     noteWrite: (key: QueryKey, before: unknown, after: unknown) => void;
-    newest: <Data>(key: QueryKey, read: Data) => Data;
+    newest: <Data>(key: QueryKey, loaded: Data) => Data;
     /**
      * Returns the recent writes for this page after a reload, or for another tab. Undefined if there are
      * none.

@@ -102,7 +102,7 @@ export function SaveOutputToContextSheet({
         </Card>
       ) : null}
       <SearchField
-        invitesTyping
+        autoFocusOnDesktop
         value={search}
         onChangeText={setSearch}
         placeholder={text('context.search')}

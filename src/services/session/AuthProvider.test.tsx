@@ -128,7 +128,7 @@ test('a sign-out ends on the login screen, even when the push service never answ
   expect(auth).toMatchObject({ user: null, session: null, isAuthenticated: false });
 });
 
-test('who was signed out elsewhere is told so, though the app asks first who they are', async () => {
+test('a user who was signed out elsewhere is told so, even if the app first asks who they are', async () => {
   await supabase.auth.signInWithPassword(await createUser());
   await startApp();
   const alert = jest.fn();

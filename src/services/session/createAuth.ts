@@ -35,7 +35,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   let isRefused = false;
 
   function publish(next: AuthSession | null) {
-    if (isRefused && !next && session.snapshot() && !isSigningOut.snapshot()) tellOfEnding();
+    if (isRefused && !next && session.snapshot() && !isSigningOut.snapshot()) alertSignedOut();
     isRefused = false;
     setCachedSession(next);
     if (next?.user.id !== session.snapshot()?.user.id) wipeQueryCache();
@@ -55,7 +55,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       return signOut(scope);
     });
     publish(null);
-    if (!isRevoked && scope === 'global') tellOfOtherDevices();
+    if (!isRevoked && scope === 'global') warnOfOtherDevices();
   }
 
   return {
@@ -72,7 +72,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       });
       async function restore() {
         await restoreRegion();
-        await finishSignOut(tellOfOtherDevices).catch((error) =>
+        await finishSignOut(warnOfOtherDevices).catch((error) =>
           console.warn('[AuthProvider] Could not finish the last sign-out:', error),
         );
       }
@@ -110,7 +110,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
 }
 
 /** Must be called while the user is still known, to find what they were writing. */
-const tellOfEnding = () =>
+const alertSignedOut = () =>
   showAlert(
     currentIosUiText(serviceTexts, 'You were signed out'),
     currentIosUiText(
@@ -123,7 +123,7 @@ const tellOfEnding = () =>
     { isUnasked: true },
   );
 
-const tellOfOtherDevices = () =>
+const warnOfOtherDevices = () =>
   showAlert(
     currentIosUiText(serviceTexts, 'Signed out on this device'),
     currentIosUiText(

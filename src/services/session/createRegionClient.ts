@@ -27,9 +27,9 @@ export function createRegionClient(id: RegionId): SupabaseClient {
     },
     global: {
       async fetch(input, options) {
-        if (String(input).includes('/auth/v1/')) return fetchInTime(input, options);
-        const isNobody = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
-        if (isNobody && (signedInUserId() || (await readStoredSession(storageKey))))
+        if (String(input).includes('/auth/v1/')) return fetchWithinLimit(input, options);
+        const isAnonymous = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
+        if (isAnonymous && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
         return untilFound({ ...options, url: String(input) }, () =>
           fetchWithValidToken(input, options, renewToken),
@@ -108,16 +108,16 @@ const send: typeof fetch = (input, options) => {
  * Gives the auth requests a time limit. `fetch` has none on phones, and every other request waits until the
  * session is renewed.
  */
-const fetchInTime: typeof fetch = async (input, options) => {
+const fetchWithinLimit: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
-  if (isRenewal && Date.now() < renewalsRestUntil) throw new Error('Too many renewals');
+  if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline(async (signal) => {
     const answer = await fetch(input, { ...options, signal });
     // Reads the body here, within the limit, because the client would wait for it without one.
     return new Response((await answer.text()) || null, answer);
   });
-  if (isRenewal) await refuseUnclearEnd(response);
-  else await noteEnd(response, String(input));
+  if (isRenewal) await throwUnlessSessionEnded(response);
+  else await reportSessionEnd(response, String(input));
   return response.ok && String(input).includes('/token?') ? withoutExpiryTime(response) : response;
 };
 
@@ -125,7 +125,7 @@ const fetchInTime: typeof fetch = async (input, options) => {
  * If a session was ended elsewhere, a request for its user makes the client drop it. No renewal will then
  * show why, so this reports the end.
  */
-async function noteEnd(response: Response, address: string) {
+async function reportSessionEnd(response: Response, address: string) {
   if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;
   const { error_code, code } = asRecord(parseJson(await response.clone().text()));
   if (isMissingSessionError({ code: error_code ?? code })) sessionEndings.emit();
@@ -145,17 +145,17 @@ async function withoutExpiryTime(response: Response) {
  * repeats its last failure for a minute. If this were longer than its retries, the app could load nothing for
  * all that time.
  */
-const REST_MS = 10_000;
-let renewalsRestUntil = 0;
+const RENEWAL_PAUSE_MS = 10_000;
+let noRenewalsUntil = 0;
 
 /**
  * The client takes any refused renewal for the end of the session, but only a 400 with an error code says
  * that. A 429 may be meant for everybody behind the same address, and a 403 may come from a filter on the
  * way. For these this throws, as if the device were offline.
  */
-async function refuseUnclearEnd(response: Response) {
+async function throwUnlessSessionEnded(response: Response) {
   if (response.ok || response.status >= 500) return;
-  if (response.status === 429) renewalsRestUntil = Date.now() + REST_MS;
+  if (response.status === 429) noRenewalsUntil = Date.now() + RENEWAL_PAUSE_MS;
   const { error_code, code, error } = asRecord(parseJson(await response.clone().text()));
   if (response.status !== 400 || !(error_code ?? code ?? error))
     throw new Error(`The renewal was answered with ${response.status}`);

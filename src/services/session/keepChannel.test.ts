@@ -4,7 +4,7 @@ import { wait } from '../timing';
 import { keepChannel } from './keepChannel';
 import { clientFor } from './supabase';
 
-test('a channel that is opened again before the server has let it go listens anew', async () => {
+test('a channel that is opened again before the server has closed it gets new listeners', async () => {
   await signInNewUser();
   // The server takes some time to confirm that the channel is closed.
   const client = clientFor('sg');

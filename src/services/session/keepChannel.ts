@@ -17,17 +17,17 @@ const HEALTHY_AFTER_MS = 30_000;
  * for this name, which accepts no new listeners. So whoever opens the same channel again, such as a second
  * screen of one chat, has to wait.
  */
-const held = new Map<string, Promise<unknown>>();
+const openChannels = new Map<string, Promise<unknown>>();
 
-function hold(name: string) {
-  let end = () => {};
-  const holding = new Promise<void>((resolve) => {
-    end = resolve;
+function markAsOpen(name: string) {
+  let markAsClosed = () => {};
+  const closed = new Promise<void>((resolve) => {
+    markAsClosed = resolve;
   });
-  held.set(name, holding);
+  openChannels.set(name, closed);
   return () => {
-    held.delete(name);
-    end();
+    openChannels.delete(name);
+    markAsClosed();
   };
 }
 
@@ -63,11 +63,11 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});
-    while (state.status === 'preparing' && held.has(name)) await held.get(name);
+    while (state.status === 'preparing' && openChannels.has(name)) await openChannels.get(name);
     if (state.status !== 'preparing') return;
 
     const channel = client.channel(name, { config: { private: isPrivate ?? false } });
-    state = { status: 'open', channel, since: Date.now(), letGo: hold(name) };
+    state = { status: 'open', channel, since: Date.now(), letGo: markAsOpen(name) };
     listen(channel);
     channel.subscribe((status) => {
       if (state.status !== 'open' || state.channel !== channel) return;

@@ -53,7 +53,7 @@ test('a session survives a restart in the secure store, and a damaged one counts
 });
 
 test.each([0, 1, 2, 3])(
-  'an app that ends after %i entries of a session still has the last one',
+  'if the app ends after writing %i entries of a session, the last session is still there',
   async (written) => {
     await writeSlices('cut', 'first'.repeat(900));
     await writeSlices('cut', 'second'.repeat(900));
@@ -75,7 +75,7 @@ test('a session that is being written is read whole', async () => {
   expect(await readSlices('busy')).toBe('second'.repeat(500));
 });
 
-test('an older plain copy moves to the secure store, and stays when that fails', async () => {
+test('an older unencrypted copy moves to the secure store, and stays when that fails', async () => {
   for (const key of ['moved', 'kept']) await keyValueStore.setItem(key, 'old session');
   expect(await secureSessionStorage.getItem('moved')).toBe('old session');
   mockIsFull = true;
@@ -86,7 +86,7 @@ test('an older plain copy moves to the secure store, and stays when that fails',
   expect(await keyValueStore.getItem('kept')).toBe('old session');
 });
 
-test('what the secure store refuses is held for this run, and never lies in the clear', async () => {
+test('a session that the secure store refuses lasts until the app ends, and is never stored unencrypted', async () => {
   mockIsFull = true;
   await secureSessionStorage.setItem('refused', 'session');
   expect(await secureSessionStorage.getItem('refused')).toBe('session');
@@ -96,7 +96,7 @@ test('what the secure store refuses is held for this run, and never lies in the 
   expect(await secureSessionStorage.getItem('refused')).toBeNull();
 });
 
-test('without a secure store older plain copies are read, and new sessions last for this run', async () => {
+test('without a secure store, older unencrypted copies are read, and new sessions last until the app ends', async () => {
   mockIsMissing = true;
   await jest.isolateModulesAsync(async () => {
     const { keyValueStore: plain }: typeof import('../device/storage/keyValueStore') =

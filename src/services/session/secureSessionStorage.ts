@@ -8,19 +8,19 @@ import { probeSecureStore, readSlices, removeSlices, writeSlices } from './secur
  * If that store is missing or fails, tokens are kept only here, until the app ends: they are never stored
  * unencrypted.
  */
-const held = new Map<string, string | null>();
+const cached = new Map<string, string | null>();
 
 /** Stores the sessions of the Supabase clients on a phone. Its methods never throw. */
 export const secureSessionStorage: SupportedStorage = {
-  getItem: async (key) => held.get(key) ?? (await inTurn('getItem', () => load(key))) ?? null,
+  getItem: async (key) => cached.get(key) ?? (await inTurn('getItem', () => load(key))) ?? null,
 
   async setItem(key, value) {
-    held.set(key, value);
+    cached.set(key, value);
     await inTurn('setItem', () => save(key, value));
   },
 
   async removeItem(key) {
-    held.set(key, null);
+    cached.set(key, null);
     await inTurn('removeItem', () => erase(key));
   },
 };
@@ -35,12 +35,12 @@ const inTurn = <Result>(name: string, step: () => Promise<Result>) =>
   });
 
 async function load(key: string) {
-  if (!held.has(key)) {
+  if (!cached.has(key)) {
     const stored = await read(key);
     // A value that was written in the meantime is newer.
-    if (!held.has(key)) held.set(key, stored);
+    if (!cached.has(key)) cached.set(key, stored);
   }
-  return held.get(key);
+  return cached.get(key);
 }
 
 async function read(key: string) {

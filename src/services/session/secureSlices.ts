@@ -13,7 +13,7 @@ const SLICE_BYTES = 2048;
  * The number of the first slice for every other value. The meta record tells which number a value begins
  * with.
  */
-const BESIDE = 10_000;
+const SECOND_PLACE = 10_000;
 
 const metaKey = (key: string) => `${key}_meta`;
 
@@ -44,7 +44,7 @@ export async function readSlices(key: string): Promise<string | null | undefined
 export async function writeSlices(key: string, value: string) {
   const old = (await findSlices(key)) ?? [];
   const slices = cutIntoSlices(value);
-  const from = old[0] === `${key}_chunk_0` ? BESIDE : 0;
+  const from = old[0] === `${key}_chunk_0` ? SECOND_PLACE : 0;
   for (const [index, sliceKey] of keysOfSlices(key, slices.length, from).entries())
     await secureStore.setItem(sliceKey, slices[index] ?? '');
   await secureStore.setItem(metaKey(key), JSON.stringify({ chunks: slices.length, ...(from && { from }) }));

@@ -81,7 +81,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('a token that the platform’s tables refuse is renewed, and the request goes out again', async () => {
+test('a token that the table API refuses is renewed, and the request is sent again', async () => {
   const app = startApp();
   const session = await signIn(app);
   await callService('/local/faults', {
@@ -93,7 +93,7 @@ test('a token that the platform’s tables refuse is renewed, and the request go
   expect((await app.getCurrentSession())?.access_token).not.toBe(session?.access_token);
 });
 
-test('the user is read with a renewed token where the old one is refused', async () => {
+test('the user is loaded with a renewed token if the old one is refused', async () => {
   const app = startApp();
   const session = await signIn(app);
   await callService('/local/faults', {
@@ -115,7 +115,7 @@ test.each([-2, 2])('a device clock %i hours off renews no token before its time'
   clock.mockRestore();
 });
 
-test('a session is asked for once, by everyone together, when less than 30 seconds remain', async () => {
+test('simultaneous callers share one request for the session when less than 30 seconds remain', async () => {
   const app = startApp();
   const session = await signIn(app);
   const read = jest.spyOn(app.clientFor('sg').auth, 'getSession');
@@ -348,7 +348,7 @@ test.each([
   expect(mockDevice.size).toBe(0);
 });
 
-test('a sign-out that the app’s end cut off is finished at the next start', async () => {
+test('a sign-out that was cut off by the end of the app is finished at the next start', async () => {
   const before = startApp();
   const { access_token } = await signIn(before);
   mockDevice.set('marrowtide_signing_out', 'global');
@@ -366,7 +366,7 @@ test('a sign-out that the app’s end cut off is finished at the next start', as
   expect(tellOfOtherDevices).not.toHaveBeenCalled();
 });
 
-test('a stored token that no request could carry signs this device out', async () => {
+test('a stored token that no header can contain signs this device out', async () => {
   await signIn(startApp());
   for (const [key, value] of mockDevice) mockDevice.set(key, value.replace('"access_token":"', '$&€'));
 
@@ -389,7 +389,7 @@ test('a sign-out that the service refuses leaves the user signed in', async () =
   expect(await app.getCurrentSession()).toEqual(session);
 });
 
-test("the default region's session lies where the platform's client puts it by itself", () => {
+test("the default region's session is stored where the Supabase client itself would put it", () => {
   const { sessionStorageKey }: typeof import('./regions') = require('./regions');
   const client = createClient(settings.regions.sg.url, 'key');
   expect(sessionStorageKey('sg')).toBe(Reflect.get(client, 'storageKey'));

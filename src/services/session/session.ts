@@ -11,7 +11,7 @@ export type AuthSession = Session;
 /** All devices of the user, or only this one. */
 export type SignOutScope = 'global' | 'local';
 
-type Knowledge = {
+type SessionCache = {
   region: ActiveRegion;
   /** Null if nobody is signed in, and undefined if that isn't known yet. */
   session?: AuthSession | null;
@@ -20,19 +20,19 @@ type Knowledge = {
   refreshing?: Promise<AuthSession | null>;
 };
 
-let latest: Knowledge = { region: getActiveRegion() };
+let latestCache: SessionCache = { region: getActiveRegion() };
 
 /**
  * Returns what is known about the active region's session. After a switch of region this is a new object, and
  * running requests keep the old one.
  */
-function current(): Knowledge {
-  if (latest.region !== getActiveRegion()) latest = { region: getActiveRegion() };
-  return latest;
+function currentCache(): SessionCache {
+  if (latestCache.region !== getActiveRegion()) latestCache = { region: getActiveRegion() };
+  return latestCache;
 }
 
 export function setCachedSession(session: AuthSession | null) {
-  current().session = session;
+  currentCache().session = session;
 }
 
 const FRESH_FOR_MS = 30_000;
@@ -42,61 +42,61 @@ const isSessionFresh = ({ expires_at }: AuthSession) =>
 
 /** Returns the session for a request: renewed if it is about to expire, and null if nobody is signed in. */
 export async function getCurrentSession(): Promise<AuthSession | null> {
-  const known = current();
-  if (known.session === null) return null;
-  if (known.session && isSessionFresh(known.session)) return known.session;
-  known.reading ??= readSession(known).finally(() => {
-    known.reading = undefined;
+  const cache = currentCache();
+  if (cache.session === null) return null;
+  if (cache.session && isSessionFresh(cache.session)) return cache.session;
+  cache.reading ??= readSession(cache).finally(() => {
+    cache.reading = undefined;
   });
-  return known.reading;
+  return cache.reading;
 }
 
 /**
  * Returns the client after clearing its last failure. Otherwise it would repeat that for a minute without
  * asking the service, even if the connection is back.
  */
-function freshClientFor({ region }: Knowledge) {
+function freshClientFor({ region }: SessionCache) {
   const client = clientFor(region.id);
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a protected member
   client.auth['lastRefreshFailure'] = null;
   return client;
 }
 
-async function readSession(known: Knowledge) {
-  const { data, error } = await freshClientFor(known).auth.getSession();
-  if (known !== current()) throw new Error('Auth region changed during session read');
+async function readSession(cache: SessionCache) {
+  const { data, error } = await freshClientFor(cache).auth.getSession();
+  if (cache !== currentCache()) throw new Error('Auth region changed during session read');
   if (error) {
     console.warn('Error getting current session:', error);
     if (!isMissingSessionError(error)) throw error;
   }
   // The user may have signed out in the meantime, which makes the session that was read obsolete.
-  if (known.session !== null) known.session = data.session;
-  return known.session;
+  if (cache.session !== null) cache.session = data.session;
+  return cache.session;
 }
 
 /**
  * Renews the tokens, however old they are. Returns null if the session is gone, and then signs the user out.
  */
 export async function refreshSession(): Promise<AuthSession | null> {
-  const known = current();
-  known.refreshing ??= renewSession(known).finally(() => {
-    known.refreshing = undefined;
+  const cache = currentCache();
+  cache.refreshing ??= renewSession(cache).finally(() => {
+    cache.refreshing = undefined;
   });
-  return known.refreshing;
+  return cache.refreshing;
 }
 
-async function renewSession(known: Knowledge) {
-  const client = freshClientFor(known);
+async function renewSession(cache: SessionCache) {
+  const client = freshClientFor(cache);
   const { data, error } = await client.auth.refreshSession();
-  if (known !== current()) throw new Error('Auth region changed during refresh');
+  if (cache !== currentCache()) throw new Error('Auth region changed during refresh');
   if (!error) {
-    known.session = data.session;
+    cache.session = data.session;
     return data.session;
   }
   if (!isMissingSessionError(error)) throw error;
 
   if (isRefreshTokenRevokedError(error)) reportRevokedRefreshToken(error);
-  known.session = null;
+  cache.session = null;
   await endSession(client, 'local').catch(() => {});
   return null;
 }
@@ -134,10 +134,10 @@ export async function isAccountGone() {
  * signed out.
  */
 export async function signOut(scope: SignOutScope = 'global') {
-  const known = current();
+  const cache = currentCache();
   try {
-    const isRevoked = await endSession(clientFor(known.region.id), scope);
-    known.session = null;
+    const isRevoked = await endSession(clientFor(cache.region.id), scope);
+    cache.session = null;
     return isRevoked;
   } catch (error) {
     console.warn('Error signing out:', error);
@@ -149,9 +149,9 @@ export async function signOut(scope: SignOutScope = 'global') {
  * Ends the session on this device without asking the service, for example if the account no longer exists.
  */
 export async function discardSession() {
-  const known = current();
-  await removeSession(clientFor(known.region.id));
-  known.session = null;
+  const cache = currentCache();
+  await removeSession(clientFor(cache.region.id));
+  cache.session = null;
 }
 
 // The client keeps a session that it can't revoke, and only this private method removes it. This is why the

@@ -3,7 +3,7 @@ import { requestCancelled } from '../requests';
 
 /** Undefined until it is known whether somebody is signed in. */
 let userId: string | null | undefined;
-let stay = new AbortController();
+let userController = new AbortController();
 const changes = createEmitter();
 
 /**
@@ -24,14 +24,14 @@ export const onUserChange = changes.on;
  * Returns a signal that is aborted when the user changes. For work with several requests: the remaining ones
  * must not reach the next user's account.
  */
-export const untilUserChange = () => stay.signal;
+export const untilUserChange = () => userController.signal;
 
 export function noteSignedInUser(next: string | null) {
   const previous = userId;
   userId = next;
   if (previous === undefined || previous === next) return;
-  const ended = stay;
-  stay = new AbortController();
+  const ended = userController;
+  userController = new AbortController();
   ended.abort();
   changes.emit();
 }

@@ -2,7 +2,7 @@ import { QueryObserver } from '@tanstack/react-query';
 import { queryClient } from '../queryClient';
 import { wipeQueryCache } from './wipeQueryCache';
 
-test('of what screens show, only what is public outlasts a change of user', async () => {
+test('after a change of user, the screens keep only public data', async () => {
   const observers = [true, false].map(
     (isPublic) =>
       new QueryObserver(queryClient, { queryKey: [isPublic], queryFn: () => 'shown', meta: { isPublic } }),

@@ -6,7 +6,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
-import { typesUnasked } from '@/services/device/input/inviteTyping';
+import { hasMouse } from '@/services/device/input/focusOnDesktop';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { useColorsAnywhere } from '@/theme/ThemeProvider';
@@ -90,7 +90,7 @@ export function Pressable({
       {...(onMenu && {
         // With a mouse, a press must last longer to count as a long one. It may just be slow, and the right button
         // opens the menu as well.
-        ...(typesUnasked() && { delayLongPress: 500 }),
+        ...(hasMouse() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();
           beginAnew();

@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { TextInput as NativeInput, type TextInputProps as NativeInputProps, StyleSheet } from 'react-native';
 import { enterLeavesField, pressKey, useSubmitWithText } from '@/services/device/input/enterKey';
 import { fitToText } from '@/services/device/input/fitToText';
-import { typesUnasked } from '@/services/device/input/inviteTyping';
+import { hasMouse } from '@/services/device/input/focusOnDesktop';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { useTypingReport } from './typing';
@@ -23,14 +23,14 @@ export type TextInputProps = NativeInputProps &
      * Set this if the user will type here next. The field gets the focus immediately, unless that would open an
      * on-screen keyboard.
      */
-    invitesTyping?: boolean;
+    autoFocusOnDesktop?: boolean;
     /** Makes a field with several lines as high as its text, also in browsers. */
     grows?: boolean;
     /**
      * Sends the text of a field with several lines, or returns false if that isn't possible now. On computers, Enter
      * calls this, and Shift+Enter adds a line.
      */
-    onEnter?: () => unknown;
+    sendOnEnter?: () => unknown;
   };
 
 /** An input without a frame, in the same typography as a `Text`. Its placeholder names it unless it has a label. */
@@ -48,7 +48,7 @@ function GrowingInput({ ref, ...props }: TextInputProps) {
 
 function Input(props: TextInputProps) {
   const { size, lineHeight, weight, color, scaled, ringless, style, accessibilityLabel, ...rest } = props;
-  const { invitesTyping = false, onEnter, ...input } = rest;
+  const { autoFocusOnDesktop = false, sendOnEnter, ...input } = rest;
   const theme = useTheme();
   const reading = useReadingDirection();
   const { colors } = theme;
@@ -58,12 +58,12 @@ function Input(props: TextInputProps) {
       placeholderTextColor={colors.placeholderForeground}
       selectionColor={colors.primary}
       keyboardAppearance={theme.colorMode}
-      autoFocus={invitesTyping && typesUnasked()}
+      autoFocus={autoFocusOnDesktop && hasMouse()}
       // Browsers only support this older form of `submitBehavior`.
       blurOnSubmit={input.submitBehavior === 'submit' ? false : enterLeavesField}
       {...input}
       {...useTypingReport(input)}
-      onKeyPress={pressKey(input.onKeyPress, onEnter)}
+      onKeyPress={pressKey(input.onKeyPress, sendOnEnter)}
       onSubmitEditing={useSubmitWithText(input.onSubmitEditing)}
       aria-label={input['aria-label'] ?? accessibilityLabel ?? input.placeholder}
       style={[

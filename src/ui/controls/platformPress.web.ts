@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react';
 import type { TextProps } from 'react-native';
-import { AROUND_LETTERS, isLetter } from '@/services/device/input/takeLetters.web';
+import { isLetter, TYPING_MODIFIERS } from '@/services/device/input/takeLetters.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
 const ARROW_STEPS: Record<string, number | undefined> = {
@@ -58,7 +58,7 @@ const forgetLetter = () => {
  */
 function leaveWordsWhole(event: globalThis.KeyboardEvent) {
   const { key, target: control } = event;
-  if (AROUND_LETTERS.includes(key)) return;
+  if (TYPING_MODIFIERS.includes(key)) return;
   const isPress = key === ' ' || key === 'Enter';
   if (isPress && control === writtenTo) {
     event.preventDefault();

@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
-import { inviteTyping } from '@/services/device/input/inviteTyping.web';
+import { focusOnDesktop } from '@/services/device/input/focusOnDesktop.web';
 
 export function useFocusHeir(heir: RefObject<{ focus: () => void } | null>): ViewProps {
   const ref = useRef<HTMLElement>(null);
@@ -10,7 +10,7 @@ export function useFocusHeir(heir: RefObject<{ focus: () => void } | null>): Vie
     return () => {
       if (!leaving?.contains(document.activeElement)) return;
       const isByKeys = leaving.querySelector(':focus-visible') !== null;
-      requestAnimationFrame(() => (isByKeys ? heir.current?.focus() : inviteTyping(heir.current)));
+      requestAnimationFrame(() => (isByKeys ? heir.current?.focus() : focusOnDesktop(heir.current)));
     };
   }, [heir]);
 

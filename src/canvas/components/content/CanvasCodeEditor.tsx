@@ -15,11 +15,11 @@ type Props = {
   language?: string;
   /** Whether this is prose, such as markdown. Its lines are then no longer than in the rendered document. */
   isProse: boolean;
-  invitesTyping?: boolean;
+  autoFocusOnDesktop?: boolean;
   onCodeChange: (code: string) => void;
 };
 
-export function CanvasCodeEditor({ code, language, isProse, invitesTyping, onCodeChange }: Props) {
+export function CanvasCodeEditor({ code, language, isProse, autoFocusOnDesktop, onCodeChange }: Props) {
   const { colors } = useTheme();
   const { writeCode, lineCount } = useCopy(getIosSecondarySurfacesCopy).canvas;
   const { renderError, rendererNames } = useCopy(getCanvasSurfaceCopy);
@@ -38,7 +38,7 @@ export function CanvasCodeEditor({ code, language, isProse, invitesTyping, onCod
   return (
     <View style={[styles.editor, { backgroundColor: colors.card }]}>
       <SourceField
-        invitesTyping={invitesTyping}
+        autoFocusOnDesktop={autoFocusOnDesktop}
         accessibilityLabel={rendererNames.code}
         value={code}
         onChangeText={(next) => {

@@ -44,7 +44,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       language={language}
       isProse={artifact.type === 'markdown'}
       // In split view, the user may only want to look at the code, so it doesn't take the focus.
-      invitesTyping={viewMode === 'code'}
+      autoFocusOnDesktop={viewMode === 'code'}
       onCodeChange={onCodeChange}
     />
   );

@@ -111,7 +111,7 @@ export function ChatInputArea(props: Props) {
           editable={!controls.locksField}
           takesImages={!isBusy}
           onFocusChange={setFocused}
-          onEnter={sendByKey}
+          sendOnEnter={sendByKey}
           isBesideButtons={isInOneRow}
         />
         <Row gap={4} style={styles.controls}>

@@ -5,7 +5,7 @@ import { useComposerHint } from '@/chat/composer/data/useComposerHint';
 import { type ChatDraftStore, useChatDraft, useSentText } from '@/chat/composer/stores/chatDraft';
 import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/textPipeline';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { inviteTyping } from '@/services/device/input/inviteTyping';
+import { focusOnDesktop } from '@/services/device/input/focusOnDesktop';
 import { watchDroppedFiles, watchPastedImages } from '@/services/device/input/pastedImages';
 import { catchLetters } from '@/services/device/input/strayLetters';
 import { stopAll } from '@/services/watchStores';
@@ -29,7 +29,7 @@ type Props = {
   /** Whether an image on the clipboard is attached when a change of the text looks like a paste. */
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
-  onEnter: () => unknown;
+  sendOnEnter: () => unknown;
   isBesideButtons: boolean;
 };
 
@@ -45,7 +45,7 @@ export function ComposerField(props: Props) {
     editable,
     takesImages,
     onFocusChange,
-    onEnter,
+    sendOnEnter,
     isBesideButtons,
   } = props;
   const { systemFontScale } = useTheme();
@@ -69,7 +69,7 @@ export function ComposerField(props: Props) {
   useEffect(() => catchLetters(() => field.current), [field]);
 
   // In a layout effect, because a recipe that opens the screen requests the focus in an effect.
-  useLayoutEffect(() => store.onInvitation(() => inviteTyping(field.current)), [store, field]);
+  useLayoutEffect(() => store.onFocusRequest(() => focusOnDesktop(field.current)), [store, field]);
 
   return (
     <TextInput
@@ -86,7 +86,7 @@ export function ComposerField(props: Props) {
       lineHeight={lineHeight}
       onChangeText={(typed) => pipeline.change(typed, handlers, takesImages)}
       onKeyPress={pipeline.pressKey}
-      onEnter={onEnter}
+      sendOnEnter={sendOnEnter}
       onFocus={() => onFocusChange(true)}
       onBlur={() => onFocusChange(false)}
       style={[

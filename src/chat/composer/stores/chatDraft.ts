@@ -43,7 +43,7 @@ export function createChatDraftStore(
   initial = '',
   state: Store<Draft> = createStore({ ...EMPTY_DRAFT, own: initial }),
 ) {
-  const invitation = createEmitter();
+  const focusRequest = createEmitter();
 
   function change(next: Draft) {
     const { guest } = state.snapshot();
@@ -89,8 +89,8 @@ export function createChatDraftStore(
     },
 
     /** Asks the field to take the focus, after a press elsewhere that the user will follow up by typing. */
-    inviteTyping: invitation.emit,
-    onInvitation: invitation.on,
+    focusOnDesktop: focusRequest.emit,
+    onFocusRequest: focusRequest.on,
 
     type(typed: string) {
       if (typed === text()) return;

@@ -15,7 +15,7 @@ const CONTEXT_CHARS = 600;
 
 /** Has the service rewrite the draft, with the latest messages as context. */
 export function enhanceDraft(chat: ChatSession) {
-  chat.draft.inviteTyping();
+  chat.draft.focusOnDesktop();
   return afterLastWords(chat, () => enhance(chat));
 }
 

@@ -35,7 +35,7 @@ export const openSheet = <Name extends keyof Sheets>(
 
 /** Opens the tools. The composer gets the focus first, and gets it back when they close. */
 export function openTools(chat: ChatSession, page: NonNullable<Sheets['tools']>) {
-  chat.draft.inviteTyping();
+  chat.draft.focusOnDesktop();
   openSheet(chat, 'tools', page);
 }
 

@@ -107,7 +107,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
       {isWriting ? (
         <>
           <TextField
-            invitesTyping
+            autoFocusOnDesktop
             placeholder={text('upload.documentName')}
             accessibilityLabel={text('upload.documentName')}
             editable={!isSaving}

@@ -74,7 +74,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
       }
     >
       <TextField
-        invitesTyping
+        autoFocusOnDesktop
         label={copy.name}
         placeholder={copy.namePlaceholder}
         autoCapitalize="sentences"

@@ -67,7 +67,7 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
       <StepHeading subtitle={copy.sendSubtitle} />
       <StepField label={copy.meetingLink}>
         <StepInput
-          invitesTyping
+          autoFocusOnDesktop
           icon={Link}
           value={link}
           onChangeText={(typed) => change({ link: typed })}

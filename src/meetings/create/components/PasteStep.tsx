@@ -58,7 +58,7 @@ export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
       <StepHeading subtitle={copy.pasteSubtitle} />
       <StepField label={copy.transcript}>
         <StepInput
-          invitesTyping
+          autoFocusOnDesktop
           multiline
           value={transcript}
           onChangeText={(typed) => change({ transcript: typed })}

@@ -114,7 +114,7 @@ function Composer() {
           lineHeight={22}
           value={draft}
           onChangeText={write}
-          onEnter={() => canSend && send()}
+          sendOnEnter={() => canSend && send()}
           placeholder={texts.inputPlaceholder}
           style={[styles.field, isRtl && styles.rightToLeft]}
         />

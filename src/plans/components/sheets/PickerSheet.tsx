@@ -56,7 +56,7 @@ export function PickerSheet({
       title={title}
       description={description}
       onClose={onClose}
-      header={<SearchField invitesTyping {...search} />}
+      header={<SearchField autoFocusOnDesktop {...search} />}
       footer={
         'reset' in footer ? (
           <ClosingButton

@@ -25,12 +25,12 @@ export function KeyboardWatch({ children }: PropsWithChildren) {
 function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const { style } = document.body;
   // Multiplied by the zoom: a page that is zoomed in shows less, even without a keyboard.
-  const room = height * scale;
+  const visibleHeight = height * scale;
   const wasCovered = style.height !== '';
-  const isCovered = document.documentElement.clientHeight - room > 1;
+  const isCovered = document.documentElement.clientHeight - visibleHeight > 1;
   const isPushed = scale === 1 && pageTop > 0;
 
-  style.height = isCovered ? `${room}px` : '';
+  style.height = isCovered ? `${visibleHeight}px` : '';
   // Modals have a fixed position. The transform makes the body their containing block, so they stay within
   // it.
   style.transform = isCovered ? `translateY(${isPushed ? pageTop : 0}px)` : '';

@@ -1,10 +1,11 @@
-let field: EventTarget | null = null;
-const note = ({ type, target }: Event) => {
-  field = type === 'compositionstart' ? target : null;
+let composingField: EventTarget | null = null;
+const noteComposition = ({ type, target }: Event) => {
+  composingField = type === 'compositionstart' ? target : null;
 };
 // On-screen keyboards never finish composing the last word, so they are ignored.
 if (!matchMedia('(pointer: coarse)').matches)
-  for (const type of ['compositionstart', 'compositionend']) window.addEventListener(type, note, true);
+  for (const type of ['compositionstart', 'compositionend'])
+    window.addEventListener(type, noteComposition, true);
 
 // A field that is removed while composing sends no `compositionend`, so this also checks the focus.
-export const isComposing = () => field !== null && field === document.activeElement;
+export const isComposing = () => composingField !== null && composingField === document.activeElement;

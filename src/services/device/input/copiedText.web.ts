@@ -25,7 +25,7 @@ type Kind = 'inline' | 'block' | 'item' | 'row' | 'cell';
 /** `mark` is what stands before a list item, such as "•" or "2.". */
 type Part = { kind: Kind; html: string; text: string; mark?: string };
 
-const BETWEEN: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
+const SEPARATORS: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
 
 /** Wraps neighbouring parts of the same kind: items in a list, rows in a table, cells in a row. */
 function wrap(kind: Kind, html: string, first: Part) {
@@ -41,7 +41,7 @@ const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
  * Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a
  * number, so any other item starts a new list.
  */
-const goesOn = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
+const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
 function join(parts: Part[]): Omit<Part, 'kind'> {
   let html = '';
@@ -55,8 +55,8 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
   // Empty parts are left out, but not empty cells: the columns after them would shift.
   for (const part of parts.filter(({ kind, text }) => text || kind === 'cell')) {
     const last = run.at(-1);
-    if (last) text += last.kind === part.kind ? BETWEEN[part.kind] : '\n\n';
-    if (last && (last.kind !== part.kind || !goesOn(last, part))) endRun();
+    if (last) text += last.kind === part.kind ? SEPARATORS[part.kind] : '\n\n';
+    if (last && (last.kind !== part.kind || !continuesList(last, part))) endRun();
     text += part.text;
     run.push(part);
   }
@@ -70,7 +70,7 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
  */
 function asDocument(parts: Part[]) {
   const { html, text } = join(parts[0]?.kind === 'cell' ? [{ kind: 'row', ...join(parts) }] : parts);
-  return { html: parts.length === 1 ? asOneText(html) : html, text };
+  return { html: parts.length === 1 ? withoutSingleParagraph(html) : html, text };
 }
 
 const contentOf = (node: Node, range: Range) => [...node.childNodes].flatMap((child) => read(child, range));
@@ -95,7 +95,11 @@ function read(node: Node, range: Range): Part[] {
   if (role === 'cell' || role === 'columnheader') {
     const cell = role === 'cell' ? 'td' : 'th';
     return [
-      { kind: 'cell', html: `<${cell}>${asOneText(html)}</${cell}>`, text: text.replace(/\s*\n\s*/g, ' ') },
+      {
+        kind: 'cell',
+        html: `<${cell}>${withoutSingleParagraph(html)}</${cell}>`,
+        text: text.replace(/\s*\n\s*/g, ' '),
+      },
     ];
   }
   if (role === 'row') return [{ kind: 'row', html, text }];
@@ -113,12 +117,13 @@ function read(node: Node, range: Range): Part[] {
 }
 
 /** Removes the `<p>` if there is only one: a cell or a list item with a single paragraph needs none. */
-const asOneText = (html: string) => (html.split('<p>').length === 2 ? html.replace(/<\/?p>/g, '') : html);
+const withoutSingleParagraph = (html: string) =>
+  html.split('<p>').length === 2 ? html.replace(/<\/?p>/g, '') : html;
 
 const escapeHtml = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('"', '&quot;');
 
-const selected = (node: Text, { startContainer, startOffset, endContainer, endOffset }: Range) =>
+const selectedText = (node: Text, { startContainer, startOffset, endContainer, endOffset }: Range) =>
   node.data.slice(node === startContainer ? startOffset : 0, node === endContainer ? endOffset : undefined);
 
 /** The app's fonts have a family for each weight, such as "Inter-SemiBold". */
@@ -131,9 +136,9 @@ const isSlanted = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
  * Returns the style of the block around the element. Only what differs from it is marked: a heading is bold
  * anyway.
  */
-function lookAround(element: Element): CSSStyleDeclaration {
+function styleOfBlock(element: Element): CSSStyleDeclaration {
   const style = getComputedStyle(element);
-  return style.display === 'inline' && element.parentElement ? lookAround(element.parentElement) : style;
+  return style.display === 'inline' && element.parentElement ? styleOfBlock(element.parentElement) : style;
 }
 
 /**
@@ -149,13 +154,13 @@ const isStruck = (element: Element | null): boolean => {
 };
 
 function readText(node: Text, range: Range): Part {
-  const text = selected(node, range);
+  const text = selectedText(node, range);
   const parent = node.parentElement;
   let html = escapeHtml(text).replaceAll('\n', '<br>');
   if (parent && text.trim()) {
-    const [style, around] = [getComputedStyle(parent), lookAround(parent)];
-    if (isSlanted(style) && !isSlanted(around)) html = `<em>${html}</em>`;
-    if (isBold(style) && !isBold(around)) html = `<strong>${html}</strong>`;
+    const [style, blockStyle] = [getComputedStyle(parent), styleOfBlock(parent)];
+    if (isSlanted(style) && !isSlanted(blockStyle)) html = `<em>${html}</em>`;
+    if (isBold(style) && !isBold(blockStyle)) html = `<strong>${html}</strong>`;
     if (isStruck(parent)) html = `<s>${html}</s>`;
   }
   return { kind: 'inline', html, text };
@@ -196,7 +201,7 @@ function readItem(item: HTMLElement, range: Range): Part {
   return {
     kind: 'item',
     mark: sign,
-    html: `<li>${TICK.test(sign) ? `${sign} ` : ''}${asOneText(html)}</li>`,
+    html: `<li>${TICK.test(sign) ? `${sign} ` : ''}${withoutSingleParagraph(html)}</li>`,
     text: lines && `${sign} ${lines}`.trim(),
   };
 }
@@ -207,7 +212,7 @@ function readCode(code: HTMLElement, range: Range): Part {
     const texts = document.createTreeWalker(piece, NodeFilter.SHOW_TEXT);
     let line = '';
     while (texts.nextNode())
-      if (range.intersectsNode(texts.currentNode)) line += selected(texts.currentNode as Text, range);
+      if (range.intersectsNode(texts.currentNode)) line += selectedText(texts.currentNode as Text, range);
     return line;
   });
   const hidden = code.contains(range.endContainer) ? '' : (code.dataset.hidden ?? '');

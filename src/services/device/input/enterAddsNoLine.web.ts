@@ -15,11 +15,11 @@ const handlers = {
 export const enterAddsNoLine = { ...handlers, dataSet: { selectedByTab: '' } } as object as TextInputProps;
 
 let lastKey: string | undefined;
-const note = ({ key }: Event & { key?: string }) => {
+const noteKey = ({ key }: Event & { key?: string }) => {
   lastKey = key;
 };
-window.addEventListener('keydown', note, true);
-window.addEventListener('pointerdown', note, true);
+window.addEventListener('keydown', noteKey, true);
+window.addEventListener('pointerdown', noteKey, true);
 
 /**
  * Selects the text of a field that was reached with Tab, as browsers do in an `<input>`, so that typing

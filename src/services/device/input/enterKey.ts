@@ -23,7 +23,8 @@ export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefi
 }
 
 /**
- * Returns the handler for `onKeyPress`. On phones it ignores `onEnter`: their keyboards show that Enter adds
+ * Returns the handler for `onKeyPress`. On phones it ignores `sendOnEnter`: their keyboards show that Enter adds
  * a line.
  */
-export const pressKey = (onKeyPress: TextInputProps['onKeyPress'], _onEnter?: () => unknown) => onKeyPress;
+export const pressKey = (onKeyPress: TextInputProps['onKeyPress'], _sendOnEnter?: () => unknown) =>
+  onKeyPress;

@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
-import { typesUnasked } from './inviteTyping.web';
+import { hasMouse } from './focusOnDesktop.web';
 
 /**
  * On a touch screen, leaving the field closes the on-screen keyboard. With a real keyboard the field keeps
@@ -13,17 +13,17 @@ export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) =
 
 type OnKeyPress = TextInputProps['onKeyPress'];
 
-export function pressKey(onKeyPress: OnKeyPress, onEnter?: () => unknown) {
-  if (!onEnter) return onKeyPress;
+export function pressKey(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
+  if (!sendOnEnter) return onKeyPress;
   const press = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
     onKeyPress?.(event);
     // The Enter that confirms an input method's word has the key code 229.
-    if (event.keyCode !== 13 || event.shiftKey || event.altKey || !typesUnasked()) return;
-    const isHeldBack = !event.repeat && onEnter() === false;
+    if (event.keyCode !== 13 || event.shiftKey || event.altKey || !hasMouse()) return;
+    const isSendBlocked = !event.repeat && sendOnEnter() === false;
     const { value, selectionStart } = event.currentTarget;
     // When the text can't be sent now, Enter at its end adds a line, so that the next words don't join the
     // last one.
-    const addsLine = isHeldBack && value.trim() && selectionStart === value.length;
+    const addsLine = isSendBlocked && value.trim() && selectionStart === value.length;
     if (!addsLine) event.preventDefault();
   };
   return press as OnKeyPress;

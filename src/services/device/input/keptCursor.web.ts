@@ -7,24 +7,27 @@ import { placeOfLine } from './placeOfLine';
 /** Browsers move the cursor to the end when the text is changed by code, so this puts it back. */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
-  const seen = useRef({ value, start: 0, end: 0 });
+  const lastSeen = useRef({ value, start: 0, end: 0 });
 
   useLayoutEffect(() => {
     const area = field.current;
-    const { value: before, start, end } = seen.current;
-    // `note` has already recorded a change that was typed.
+    const { value: before, start, end } = lastSeen.current;
+    // `noteCursor` has already recorded a change that was typed.
     if (!area || before === value) return;
-    const places = { start: placeIn(value, before, start), end: placeIn(value, before, end) };
-    seen.current = { value, ...places };
+    const places = {
+      start: placeAfterChange(value, before, start),
+      end: placeAfterChange(value, before, end),
+    };
+    lastSeen.current = { value, ...places };
     if (document.activeElement === area) area.setSelectionRange(places.start, places.end);
   }, [value]);
 
-  const note = () => {
+  const noteCursor = () => {
     const area = field.current;
-    if (area) seen.current = { value: area.value, start: area.selectionStart, end: area.selectionEnd };
+    if (area) lastSeen.current = { value: area.value, start: area.selectionStart, end: area.selectionEnd };
   };
   return {
-    props: { ref: field as unknown as Ref<TextInput>, onSelectionChange: note, onChange: note },
+    props: { ref: field as unknown as Ref<TextInput>, onSelectionChange: noteCursor, onChange: noteCursor },
     findLine() {
       const area = field.current;
       if (!area?.scrollTop) return 0;
@@ -38,7 +41,7 @@ export function useKeptCursor(value = ''): KeptCursor {
       const cursor = placeOfLine(area.value, line);
       // On an iPhone, setting the cursor may also focus the field and so open the keyboard.
       if (!CSS.supports('-webkit-touch-callout', 'none')) area.setSelectionRange(cursor, cursor);
-      note();
+      noteCursor();
       area.scrollTop = interpolate([...tops.keys()], tops, line);
     },
   };
@@ -64,21 +67,21 @@ function lineTops(area: HTMLTextAreaElement) {
 }
 
 /** Returns where `place` is after the text has changed: within the same line, if that still exists. */
-function placeIn(after: string, before: string, place: number) {
+function placeAfterChange(after: string, before: string, place: number) {
   const [old, lines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, place).split('\n').length - 1;
-  const grown = lines.length - old.length;
-  const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - grown));
-  const [twin] = lines
+  const addedLines = lines.length - old.length;
+  const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
+  const [sameLine] = lines
     .flatMap((line, other) => (line === old[index] ? other : []))
     .sort((a, b) => distance(a) - distance(b));
-  if (twin !== undefined) return place + startOf(lines, twin) - startOf(old, index);
+  if (sameLine !== undefined) return place + startOf(lines, sameLine) - startOf(old, index);
 
   // The line itself has changed, so this keeps the distance to the unchanged text before or after it.
-  const least = Math.min(before.length, after.length);
+  const shorterLength = Math.min(before.length, after.length);
   let [start, end] = [0, 0];
-  while (start < least && before[start] === after[start]) start++;
-  while (end < least && before.at(-1 - end) === after.at(-1 - end)) end++;
+  while (start < shorterLength && before[start] === after[start]) start++;
+  while (end < shorterLength && before.at(-1 - end) === after.at(-1 - end)) end++;
   if (place <= start) return place;
   const shifted = place + after.length - before.length;
   return place >= before.length - end ? shifted : Math.min(place, Math.max(start, after.length - end));

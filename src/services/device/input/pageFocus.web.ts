@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
-import { inviteTyping } from './inviteTyping.web';
+import { focusOnDesktop } from './focusOnDesktop.web';
 
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
@@ -16,7 +16,7 @@ export function usePageFocus(page: string, label: string): ViewProps {
       if (!card?.contains(document.activeElement)) return;
       ref.current?.focus({ preventScroll: true });
       const field = ref.current?.querySelector<HTMLInputElement | HTMLTextAreaElement>('input, textarea');
-      inviteTyping(field ?? null);
+      focusOnDesktop(field ?? null);
       // Browsers put the cursor at the beginning of a text area. This moves it behind an earlier answer.
       if (field?.matches('textarea:focus')) field.selectionStart = field.value.length;
     });

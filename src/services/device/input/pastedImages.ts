@@ -9,16 +9,16 @@ import type {
 
 const JPEG = { format: 'jpeg', jpegQuality: 0.8 } as const;
 /** More than a phone's screenshot has. */
-const MOST_PIXELS_OF_PNG = 5_000_000;
+const MAX_PNG_PIXELS = 5_000_000;
 
 /**
  * Phones paste only text into a field, so an image can belong to a paste only if the clipboard holds text
  * too. On Android, suggestions and swiped words also arrive without a key press, as a paste does. There the
  * new text must match the clipboard's, which is read last because Android tells the user about each reading.
  */
-export const hasPastedImage: HasPastedImage = async (hasCome) => {
+export const hasPastedImage: HasPastedImage = async (isNewText) => {
   if (!((await hasImageAsync()) && (await hasStringAsync()))) return false;
-  return Platform.OS !== 'android' || hasCome(await getStringAsync());
+  return Platform.OS !== 'android' || isNewText(await getStringAsync());
 };
 
 /**
@@ -28,7 +28,7 @@ export const hasPastedImage: HasPastedImage = async (hasCome) => {
  */
 export const readClipboardImage: ReadClipboardImage = async () => {
   let image = await getImageAsync(JPEG);
-  const isSmall = image && image.size.width * image.size.height <= MOST_PIXELS_OF_PNG;
+  const isSmall = image && image.size.width * image.size.height <= MAX_PNG_PIXELS;
   if (isSmall && Platform.OS === 'android') image = (await getImageAsync({ format: 'png' })) ?? image;
   return image?.data.replace(/[\r\n]/g, '') ?? null;
 };

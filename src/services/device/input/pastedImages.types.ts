@@ -3,10 +3,10 @@ import type { PickedDocument, PickedPhoto } from '../files/pickers.types';
 
 /**
  * Whether text that has just appeared in a field was pasted from a clipboard that also holds an image.
- * `hasCome` tells whether the given text is what appeared. Never asks the user for permission. Always false
+ * `isNewText` tells whether the given text is what appeared. Never asks the user for permission. Always false
  * in browsers, which can't look without asking: they have `WatchPastedImages`.
  */
-export type HasPastedImage = (hasCome: (text: string) => boolean) => Promise<boolean>;
+export type HasPastedImage = (isNewText: (text: string) => boolean) => Promise<boolean>;
 
 /** Resolves to a data URL, or to null if there is no image. The system may ask the user for permission. */
 export type ReadClipboardImage = () => Promise<string | null>;

@@ -42,7 +42,7 @@ export function isFocusLost() {
 /**
  * Gives the focus back to the control, or to its place if it can't be used, unless another element has it.
  */
-function giveBack({ control, range }: Place) {
+function restoreFocus({ control, range }: Place) {
   if (!isFocusLost()) return;
   if (control !== standIn && isUsable(control)) {
     control.focus({ preventScroll: true });
@@ -55,25 +55,25 @@ function giveBack({ control, range }: Place) {
   }
 }
 
-let focused: Place | undefined;
+let focusedPlace: Place | undefined;
 
 document.addEventListener('focusin', ({ target }) => {
-  focused = placeOf(target);
+  focusedPlace = placeOf(target);
 });
 document.addEventListener('focusout', () => {
   queueMicrotask(() => {
     if (document.activeElement !== document.body) return;
     // The control is still there, so the user has left it on purpose.
-    if (focused?.control.isConnected) focused = undefined;
+    if (focusedPlace?.control.isConnected) focusedPlace = undefined;
     // Below an open modal the stand-in stays, because the modal gives the focus back to it when it closes.
     if (!standIn.closest('[inert]')) standIn.remove();
   });
 });
 new MutationObserver(() => {
-  const place = focused;
+  const place = focusedPlace;
   if (!place || isUsable(place.control)) return;
-  focused = undefined;
-  giveBack(place);
+  focusedPlace = undefined;
+  restoreFocus(place);
 }).observe(document, { childList: true, subtree: true, attributeFilter: ['disabled'] });
 
 /**
@@ -87,21 +87,21 @@ addEventListener('focus', (event) => event.target === document && event.stopProp
  * hasn't left the field, so its `focusout` is held back. It is sent only if the focus then goes to another
  * element.
  */
-let waiting: EventTarget | null = null;
-function keepFromField(event: FocusEvent) {
+let heldField: EventTarget | null = null;
+function holdFocusOut(event: FocusEvent) {
   if (event.target !== document.activeElement) return;
-  waiting = event.target;
+  heldField = event.target;
   event.stopImmediatePropagation();
 }
-function returnToField(event: FocusEvent) {
-  if (event.target === waiting) event.stopImmediatePropagation();
-  else waiting?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
-  waiting = null;
+function releaseFocusOut(event: FocusEvent) {
+  if (event.target === heldField) event.stopImmediatePropagation();
+  else heldField?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+  heldField = null;
 }
-addEventListener('focusout', keepFromField, true);
-addEventListener('focusin', returnToField, true);
+addEventListener('focusout', holdFocusOut, true);
+addEventListener('focusin', releaseFocusOut, true);
 // The browser's own page search leaves the focus on the body, without a `focusin`.
-addEventListener('focus', (event) => document.activeElement === document.body && returnToField(event));
+addEventListener('focus', (event) => document.activeElement === document.body && releaseFocusOut(event));
 
 const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
 
@@ -115,7 +115,7 @@ const isInTabOrder = (control: HTMLElement) =>
  * Moves Shift+Tab from the first control of a modal to its last. The modal's own focus trap would stop at its
  * first focusable element, which may not be a control.
  */
-function leadRound(event: KeyboardEvent) {
+function wrapToLastControl(event: KeyboardEvent) {
   const from = document.activeElement;
   const dialog =
     event.key === 'Tab' && event.shiftKey && !event.isComposing && from?.closest('[aria-modal=true]');
@@ -128,7 +128,7 @@ function leadRound(event: KeyboardEvent) {
   controls.at(-1)?.focus();
 }
 // Listens in the capture phase, because React Native's text fields stop the propagation of keys.
-document.addEventListener('keydown', leadRound, true);
+document.addEventListener('keydown', wrapToLastControl, true);
 
 /**
  * Returns a function that gives the focus back to the element that has it now, or to that element's place.
@@ -137,6 +137,6 @@ export function rememberFocus() {
   const place = placeOf(document.activeElement);
   return () => {
     // Waits a frame, because the element may still be in an inert part of the page.
-    if (place) requestAnimationFrame(() => giveBack(place));
+    if (place) requestAnimationFrame(() => restoreFocus(place));
   };
 }

@@ -15,22 +15,22 @@ const TAKES_NO_LETTERS = 'body, #root :not(input, textarea, select, [contentedit
  * Whether the focused control was reached with Tab, and so keeps the focus. A mouse leaves the focus on
  * whatever it has clicked, which doesn't count.
  */
-let cameByKeys = false;
+let cameByTab = false;
 const notePress = () => {
-  cameByKeys = false;
+  cameByTab = false;
 };
 window.addEventListener('pointerdown', notePress, true);
 
 /** Does nothing below an open modal, where the field can't be focused. */
 export function catchLetters(field: () => { focus: () => void } | null): () => void {
-  function lead(event: KeyboardEvent) {
-    if (event.key === 'Tab') cameByKeys = true;
+  function focusField(event: KeyboardEvent) {
+    if (event.key === 'Tab') cameByTab = true;
     // The space bar scrolls the page.
     if (event.key === ' ' || !(isLetter(event) || isPaste(event))) return;
     const focused = document.activeElement as HTMLElement;
-    const keepsPlace = cameByKeys && focused.tabIndex >= 0;
+    const keepsPlace = cameByTab && focused.tabIndex >= 0;
     if (!keepsPlace && focused.matches(TAKES_NO_LETTERS)) field()?.focus();
   }
-  window.addEventListener('keydown', lead, true);
-  return () => window.removeEventListener('keydown', lead, true);
+  window.addEventListener('keydown', focusField, true);
+  return () => window.removeEventListener('keydown', focusField, true);
 }

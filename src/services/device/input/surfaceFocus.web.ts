@@ -17,9 +17,9 @@ function scrollerAround(element: Element | null) {
   return scroller;
 }
 
-let pressed: Element | null = null;
+let lastPressed: Element | null = null;
 const notePress = ({ target }: PointerEvent) => {
-  pressed = target as Element;
+  lastPressed = target as Element;
 };
 window.addEventListener('pointerdown', notePress, true);
 
@@ -45,7 +45,7 @@ function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   // In a slider these keys change the value.
   if (focused.matches('input') || scrollerAround(focused)) return;
   const layer = focused.closest('[role=dialog], body') ?? document.body;
-  const last = scrollerAround(pressed);
+  const last = scrollerAround(lastPressed);
   const scroller = layer.contains(last) ? last : [...layer.querySelectorAll('div')].find(scrolls);
   if (!(scroller instanceof HTMLElement)) return;
   scroller.tabIndex = -1;
@@ -67,16 +67,16 @@ export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
     // Waits a frame, because the focus is still on the screen that has just been covered.
     const frame = requestAnimationFrame(() => {
       if (!isFocusLost()) return;
-      const before = lastFocused.current;
-      (before && surface.contains(before) ? before : surface).focus({ preventScroll: true });
+      const lastElement = lastFocused.current;
+      (lastElement && surface.contains(lastElement) ? lastElement : surface).focus({ preventScroll: true });
     });
-    const note = ({ target }: FocusEvent) => {
+    const noteFocus = ({ target }: FocusEvent) => {
       lastFocused.current = target as HTMLElement;
     };
-    surface.addEventListener('focusin', note);
+    surface.addEventListener('focusin', noteFocus);
     return () => {
       cancelAnimationFrame(frame);
-      surface.removeEventListener('focusin', note);
+      surface.removeEventListener('focusin', noteFocus);
     };
   }, [isOnTop]);
 

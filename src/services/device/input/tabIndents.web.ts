@@ -5,28 +5,28 @@ import type { TextInputProps } from 'react-native';
  * Whether the next Tab leaves the field, so that nobody is trapped without a mouse: after Escape, or if Tab
  * led here.
  */
-let leaves: boolean | undefined;
+let tabLeaves: boolean | undefined;
 
 const handlers = {
   onFocus() {
-    leaves = undefined;
+    tabLeaves = undefined;
   },
   onMouseDown() {
-    leaves = false;
+    tabLeaves = false;
   },
   onKeyPress({ key, shiftKey, nativeEvent, currentTarget: field }: KeyboardEvent<HTMLTextAreaElement>) {
     if (key === 'Shift') return;
-    if (key === 'Tab' && !leaves) {
+    if (key === 'Tab' && !tabLeaves) {
       nativeEvent.preventDefault();
       if (!nativeEvent.isComposing) indent(field, shiftKey);
     }
     // The first Escape only lets the next Tab leave. The second leaves the field and closes the modal around
     // it, as Escape does everywhere.
-    if (key === 'Escape' && leaves) field.blur();
-    leaves = key === 'Escape' && !nativeEvent.isComposing;
+    if (key === 'Escape' && tabLeaves) field.blur();
+    tabLeaves = key === 'Escape' && !nativeEvent.isComposing;
   },
   onKeyUp(event: KeyboardEvent) {
-    if (event.key === 'Tab') leaves ??= true;
+    if (event.key === 'Tab') tabLeaves ??= true;
     if (event.key === 'Escape') event.stopPropagation();
   },
 };
@@ -37,11 +37,11 @@ export const tabIndents = handlers as object as TextInputProps;
  * Indents the selected lines, or unindents them, by the step that the lines above use. `execCommand` keeps
  * the browser's undo working.
  */
-function indent(field: HTMLTextAreaElement, isBack: boolean) {
+function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
   const { value, selectionStart: start, selectionEnd: end } = field;
   const from = value.slice(0, start).lastIndexOf('\n') + 1;
   const step = /^( {2,4}|\t)/m.exec(value.slice(0, from))?.[0] ?? '  ';
-  if (start === end && !isBack) {
+  if (start === end && !isUnindent) {
     document.execCommand('insertText', false, step);
     return;
   }
@@ -50,16 +50,16 @@ function indent(field: HTMLTextAreaElement, isBack: boolean) {
   // replaced.
   const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - from - 1);
   const lines = rest.slice(0, length);
-  const moved = isBack
+  const indented = isUnindent
     ? lines.replace(new RegExp(`^(\t| {1,${step.length}})`, 'gm'), '')
     : lines.replace(/^(?=.)/gm, step);
-  if (moved === lines) return;
+  if (indented === lines) return;
   field.setSelectionRange(from, from + length);
   // Firefox accepts only `insertText`. Other browsers need ten seconds to insert a thousand lines that way.
   const markup = document.createElement('pre');
-  markup.textContent = moved;
+  markup.textContent = indented;
   if (!document.execCommand('insertHTML', false, markup.innerHTML))
-    document.execCommand('insertText', false, moved);
-  const to = Math.max(from, end + moved.length - length);
+    document.execCommand('insertText', false, indented);
+  const to = Math.max(from, end + indented.length - length);
   field.setSelectionRange(start === end ? to : from, to);
 }

@@ -1,14 +1,14 @@
-export const AROUND_LETTERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
+export const TYPING_MODIFIERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
 
 /**
  * Whether the key writes text. Other keys have English names, such as "Enter". A key of an Indic keyboard may
  * write several characters, and tools that fill in forms send events without a `key`.
  */
-const writes = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
+const writesText = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
 
 /** Whether the key writes text and isn't part of a shortcut, such as Ctrl+C. */
 export const isLetter = (event: KeyboardEvent) =>
-  writes(event.key) &&
+  writesText(event.key) &&
   (event.getModifierState('AltGraph') || !(event.ctrlKey || event.metaKey || event.altKey));
 
 /**
@@ -21,7 +21,7 @@ export function takeLetters(onChange: (typed: string) => void): () => void {
 
   function take(event: KeyboardEvent) {
     const { key } = event;
-    if (AROUND_LETTERS.includes(key)) return;
+    if (TYPING_MODIFIERS.includes(key)) return;
     const adds = isLetter(event);
     if (!adds && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
     event.preventDefault();

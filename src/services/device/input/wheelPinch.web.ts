@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { UseWheelPinch } from './wheelPinch.types';
 
-const PAUSE_THAT_ENDS_MS = 200;
+const END_AFTER_MS = 200;
 /** Limits the zoom of one event: a trackpad reports a few units at a time, a mouse wheel a hundred. */
-const MOST_AT_ONCE = 16;
+const MAX_DELTA = 16;
 
 /** Browsers report a pinch on the trackpad as wheel events with Ctrl. A mouse wheel with Ctrl works too. */
 export const useWheelPinch: UseWheelPinch = (target, pinch) => {
@@ -14,27 +14,27 @@ export const useWheelPinch: UseWheelPinch = (target, pinch) => {
     const element = target.current;
     if (!(element instanceof HTMLElement)) return;
     let factor = 1;
-    let pause: ReturnType<typeof setTimeout> | undefined;
+    let endTimer: ReturnType<typeof setTimeout> | undefined;
 
-    const turn = (event: WheelEvent) => {
+    const onWheel = (event: WheelEvent) => {
       // Nothing scrolls here, and on a Mac a two-finger swipe to the side would make the browser go back.
       event.preventDefault();
       if (!event.ctrlKey) return;
-      factor *= Math.exp(-Math.max(-MOST_AT_ONCE, Math.min(event.deltaY, MOST_AT_ONCE)) / 80);
+      factor *= Math.exp(-Math.max(-MAX_DELTA, Math.min(event.deltaY, MAX_DELTA)) / 80);
       onPinch(factor);
 
-      clearTimeout(pause);
-      pause = setTimeout(() => {
+      clearTimeout(endTimer);
+      endTimer = setTimeout(() => {
         factor = 1;
         onEnd();
-      }, PAUSE_THAT_ENDS_MS);
+      }, END_AFTER_MS);
     };
 
     // Only a listener that isn't passive can keep the browser from zooming the whole page.
-    element.addEventListener('wheel', turn, { passive: false });
+    element.addEventListener('wheel', onWheel, { passive: false });
     return () => {
-      clearTimeout(pause);
-      element.removeEventListener('wheel', turn);
+      clearTimeout(endTimer);
+      element.removeEventListener('wheel', onWheel);
     };
   }, [target]);
 };

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { typesUnasked } from '../input/inviteTyping.web';
+import { hasMouse } from '../input/focusOnDesktop.web';
 
 /**
  * Whether the key belongs to an input method that is converting text. Safari ends the conversion before it reports the
@@ -37,7 +37,7 @@ let watcher: CloseWatcher | undefined;
  */
 function watchBack() {
   watcher?.destroy();
-  watcher = handlers.length > 0 && window.CloseWatcher && !typesUnasked() ? new CloseWatcher() : undefined;
+  watcher = handlers.length > 0 && window.CloseWatcher && !hasMouse() ? new CloseWatcher() : undefined;
   watcher?.addEventListener('close', () => {
     // Escape is handled on its release.
     if (!isPressed) handlers.at(-1)?.();

@@ -49,7 +49,7 @@ export function QuestionnaireBody() {
       {isQuestionnaire && atSubmitPoint && noteOpen && (
         <View>
           <QuestionVoiceInput
-            invitesTyping={wantsNote}
+            autoFocusOnDesktop={wantsNote}
             accessibilityLabel={t('Additional instructions')}
             placeholder={t('Anything else you want us to keep in mind?')}
             editable={!isLocked}

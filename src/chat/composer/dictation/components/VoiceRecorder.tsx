@@ -7,7 +7,7 @@ import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
 import { useStore } from '@/services/createStore';
-import { inviteTyping } from '@/services/device/input/inviteTyping';
+import { focusOnDesktop } from '@/services/device/input/focusOnDesktop';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { IconButton } from '@/ui/controls/IconButton';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
@@ -77,7 +77,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
     // before.
     return dictation.status.subscribe(() => {
       const hasEnded = ['transcribing', 'idle'].includes(dictation.status.snapshot());
-      if (hasEnded) inviteTyping(field.current, button.current);
+      if (hasEnded) focusOnDesktop(field.current, button.current);
     });
   }, [dictation, field]);
   const isScreenFocused = useIsFocused();

@@ -72,7 +72,7 @@ export function ContextPage({ search, contexts, meetings, ...choice }: Props) {
           onChange={search.openTab}
         />
         <SearchField
-          invitesTyping
+          autoFocusOnDesktop
           value={text}
           onChangeText={search.setText}
           placeholder={t(TABS[tab].placeholder)}

@@ -68,7 +68,7 @@ function Candidates({ existingChatIds, onAdd }: ChoiceProps) {
     <>
       <View style={styles.search}>
         <SearchField
-          invitesTyping
+          autoFocusOnDesktop
           value={searchText}
           onChangeText={setSearchText}
           placeholder={library.searchChats}

@@ -71,7 +71,7 @@ export function FolderDefaultContextsPickerSheet({
   const header = (
     <View style={styles.header}>
       <SearchField
-        invitesTyping
+        autoFocusOnDesktop
         value={searchText}
         onChangeText={setSearchText}
         placeholder={t('composerTools.searchContexts')}

@@ -52,7 +52,7 @@ export function ChatComposer({ chat }: Props) {
       <SelectedContextChips
         scope={useStore(chat.scope)}
         // Focus the text field first, as the focus returns to the same element when the sheet closes.
-        onOpen={chat.draft.inviteTyping}
+        onOpen={chat.draft.focusOnDesktop}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
       <ArmedTurnChips next={chat.next} folder={useIsForFolder(chat) && <FolderChip chat={chat} />} />
@@ -161,7 +161,7 @@ function usePromptEnhancer(chat: ChatSession) {
     onEnhance: () => enhanceDraft(chat),
     onUndo() {
       chat.draft.undoRewrite();
-      chat.draft.inviteTyping();
+      chat.draft.focusOnDesktop();
     },
   };
 }

@@ -140,7 +140,7 @@ export function ComposerTools({ chat }: Props) {
           stopWriting();
           // `stopWriting` has taken the focus from the text field. Focus it again, as the focus returns to the same
           // element when the sheet closes.
-          chat.draft.inviteTyping();
+          chat.draft.focusOnDesktop();
           openSheet(chat, 'skills', true);
         },
         onOpenProjects: chatId

@@ -106,7 +106,7 @@ function Home({ chat }: Props) {
       motionEnabled={useStore(chat.sheets, ({ history, settings }) => !history && !settings)}
       onFillPrompt={(text, meetings) => {
         chat.draft.suggest(text);
-        chat.draft.inviteTyping();
+        chat.draft.focusOnDesktop();
         if (meetings) addToScope(chat, { meetings });
       }}
       onOpenChat={(chatId) => openConversation(chat, chatId)}

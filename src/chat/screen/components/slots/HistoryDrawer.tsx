@@ -19,7 +19,7 @@ export function HistoryDrawer({ chat }: { chat: ChatSession }) {
       onClose={() => closeSheet(chat, 'history')}
       currentChatId={useChatId(chat)}
       onSelectChat={(chatId) => openConversation(chat, chatId, { leaveFolder: true })}
-      onNewChat={chat.draft.inviteTyping}
+      onNewChat={chat.draft.focusOnDesktop}
       onOpenSettings={() => openSheet(chat, 'settings', true)}
       onFolderSelected={(value) => (value ? selectFolder(chat, value) : leaveFolders(chat))}
       onShowAllChats={() => setAllChatsOpen(chat, true)}

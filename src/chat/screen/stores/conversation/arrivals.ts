@@ -81,7 +81,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   takeRecipe(chat.next, waiting, attachments);
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);
-  chat.draft.inviteTyping();
+  chat.draft.focusOnDesktop();
 }
 
 function explainTextChat(chat: ChatSession, { launchMode, attachments }: PendingRecipe) {

@@ -54,7 +54,7 @@ function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachme
   for (const skill of skills) armSkill(chat.next, skill);
   // A message without text only adds its files to what the user is writing.
   if (words) chat.draft.putBack(words);
-  chat.draft.inviteTyping();
+  chat.draft.focusOnDesktop();
 }
 
 /** Removes a failed reply and puts its question back into the composer. Sends an unsent message again. */
@@ -115,5 +115,5 @@ export function toggleRecipeCard(chat: ChatSession, messageId: string) {
 export function chooseSuggestion(chat: ChatSession, { type, text }: FollowUpSuggestion) {
   if (type === 'send') void say(chat, text);
   if (type === 'fill') chat.draft.suggest(text);
-  chat.draft.inviteTyping();
+  chat.draft.focusOnDesktop();
 }

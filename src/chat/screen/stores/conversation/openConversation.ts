@@ -47,7 +47,7 @@ export function openConversation(
 export function startNewChat(chat: ChatSession) {
   leaveFolders(chat);
   openConversation(chat, null);
-  chat.draft.inviteTyping();
+  chat.draft.focusOnDesktop();
 }
 
 /** Opens an empty conversation in the folder that is shown, with that folder's contexts. */
@@ -58,7 +58,7 @@ export function startFolderChat(chat: ChatSession) {
   switchTo(chat, null);
   chooseFolder(chat, folderId);
   void takeDefaults(chat, folderId);
-  chat.draft.inviteTyping();
+  chat.draft.focusOnDesktop();
 }
 
 /** Switches to another conversation. The composer keeps its content, except for a suggestion. */

@@ -110,7 +110,7 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
         multiline
         grows
         ringless
-        invitesTyping={!prompt}
+        autoFocusOnDesktop={!prompt}
         size={16}
         lineHeight={24}
         accessibilityLabel={text('step.promptShort')}

@@ -54,7 +54,7 @@ function Composer({ call }: Props) {
         autoFocus
         value={text}
         onChangeText={call.message.type}
-        onEnter={() => canSend && void sendMessage(call)}
+        sendOnEnter={() => canSend && void sendMessage(call)}
         placeholder={sentText || live.typeMessagePlaceholder}
         accessibilityLabel={live.messageToAssistant}
         style={styles.field}

@@ -94,7 +94,7 @@ export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: 
             segmentProps={(isSelected, value) => (isSelected ? { iconColor: TABS[value].color } : {})}
           />
           <SearchField
-            invitesTyping
+            autoFocusOnDesktop
             value={search}
             onChangeText={setSearch}
             placeholder={copy[TABS[tab].search]}

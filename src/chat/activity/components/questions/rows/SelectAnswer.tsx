@@ -97,7 +97,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
       {isOwn && (
         <View>
           <QuestionVoiceInput
-            invitesTyping={hasToggled}
+            autoFocusOnDesktop={hasToggled}
             accessibilityLabel={t('Your answer')}
             placeholder={t('Enter an answer to continue')}
             rightInset={CLEAR_BUTTON}
