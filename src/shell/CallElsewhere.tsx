@@ -2,14 +2,14 @@ import { useEffect } from 'react';
 import { useStore } from '@/services/createStore';
 import { lazyPart } from '@/ui/lazyPart';
 import { barBelowScreens } from '@/ui/overlay/layers';
-import { callAtHand, runningCall } from '@/voice/engine/runningCall';
+import { callOnScreen, runningCall } from '@/voice/engine/runningCall';
 
 const RunningCallBar = lazyPart(() => import('@/voice/ui/components/RunningCallBar'), 'RunningCallBar');
 
 /** Shows a running call on every screen but its own, so that the user can return to it. */
 export function CallElsewhere() {
   const call = useStore(runningCall);
-  const atHand = useStore(callAtHand);
+  const atHand = useStore(callOnScreen);
   const isElsewhere = call !== null && call !== atHand;
   // Resets the bar's height when the call is no longer elsewhere. A bar can't do so itself: on an iPhone, each sheet
   // has its own, and one that disappears with its sheet doesn't know about the others.

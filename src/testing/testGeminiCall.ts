@@ -92,7 +92,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
         close: () => Object.assign(socket, { isClosed: true }),
       };
     },
-    isLineUp: async () => line.isUp,
+    isServiceReachable: async () => line.isUp,
     callAudio: {
       enter: async () => Boolean(await gates.audio?.()),
       reassert: async () => {},
@@ -136,11 +136,11 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
         return { contextText: `Context ${count}`, sessionScopeToken: `scope-${count}` };
       },
       endGeminiLiveSession: async (sessionId) => void (sessionId && seen.ended.push(sessionId)),
-      async keepTurns(payload) {
+      async storeTurns(payload) {
         seen.kept.push(payload);
         return true;
       },
-      async saveOrKeep(payload) {
+      async saveOrStore(payload) {
         seen.saves.push(payload);
         await gates.save?.();
         return { chatId: payload.chatId ?? 'made', title: 'Call', created: false, savedAt: 0, messages: [] };

@@ -5,9 +5,9 @@ import type { LivePlace } from './livePlace';
 import type { LiveEngineState } from './liveVoice';
 
 /** The conversation to which a call belongs until it ends, and the running request for its chat. */
-export type InPlace = { place: LivePlace; openingChat: Promise<string | null> | null };
+export type CallPlace = { place: LivePlace; openingChat: Promise<string | null> | null };
 
-type Opening = {
+type ChatRequest = {
   bootstrap: typeof bootstrapLiveChat;
   /** Receives the chat, unless the screen shows another call by then. */
   state: Store<LiveEngineState>;
@@ -20,7 +20,7 @@ type Opening = {
 };
 
 /** Asks the service for the call's chat, which is created if there is none. Concurrent callers share one request. */
-export function openCallChat(call: InPlace, opening: Opening) {
+export function openCallChat(call: CallPlace, opening: ChatRequest) {
   const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = opening;
   async function open() {
     const { chatId, title, created } = await bootstrap(call.place);

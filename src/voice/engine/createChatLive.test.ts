@@ -49,7 +49,7 @@ test.each([
   await expect(call.connect()).rejects.toThrow('End the active voice call first.');
 });
 
-test('a build without GPT-Live says so, and the call goes on', async () => {
+test('if the build lacks GPT-Live, the call uses Gemini and shows a notice', async () => {
   const { call } = setUp(PREFERS_GPT, { isGptLiveSupported: () => Promise.reject(new Error('No module')) });
   await call.connect();
   expect(call.snapshot()).toMatchObject({
@@ -61,7 +61,7 @@ test('a build without GPT-Live says so, and the call goes on', async () => {
 });
 
 test.each(['before an engine is chosen', 'while that connects'])(
-  'the switches that are pressed %s hold for the call that opens',
+  'mute switches that are pressed %s apply to the call that opens',
   async (when) => {
     const { call, engines } = setUp({});
     const open = engines.gemini.hold('setup');
@@ -87,7 +87,7 @@ test.each(['before an engine is chosen', 'while that connects'])(
   },
 );
 
-test('"Go to chat" waits for no engine', () => {
+test('"Go to chat" works before an engine has loaded', () => {
   const { call } = setUp({});
   const handOffs = jest.fn();
   const stop = onVoiceWorkHandoff(handOffs);
@@ -101,7 +101,7 @@ test('"Go to chat" waits for no engine', () => {
 test.each([
   ['done', 'connected', []],
   ['consent', 'disconnected', [['/(auth)/ai-consent']]],
-] as const)('a call waits while the consent is checked, and with "%s" is %s', async (step, state, led) => {
+] as const)('a call waits until the consent is known, and with "%s" it is %s', async (step, state, led) => {
   jest.mocked(router.replace).mockClear();
   setup.set('checking');
   const { call, loadEngine } = setUp({});
@@ -115,7 +115,7 @@ test.each([
   expect([call.snapshot().connectionState, jest.mocked(router.replace).mock.calls]).toEqual([state, led]);
 });
 
-test('a refused microphone is explained, with the way to the settings, and is no failed call', async () => {
+test('a refused microphone shows an alert that leads to the settings, and no error', async () => {
   jest.spyOn(recorder, 'requestPermission').mockResolvedValueOnce(false);
   const alert = jest.fn();
   const stop = registerHost(alert);
@@ -128,7 +128,7 @@ test('a refused microphone is explained, with the way to the settings, and is no
   expect(call.snapshot()).toMatchObject({ connectionState: 'disconnected', error: null });
 });
 
-test('what an engine tells during a call is not the error of the call that was hung up', async () => {
+test("a notice from a running call isn't shown as an error after hanging up", async () => {
   const { call } = setUp({});
   await call.connect();
   call.startScreenShare();
@@ -137,7 +137,7 @@ test('what an engine tells during a call is not the error of the call that was h
   expect(call.snapshot().error).toBeNull();
 });
 
-test('a disconnect during the choice connects nothing, and the next call can start at once', async () => {
+test('hanging up while an engine is being chosen connects nothing, and the next call can start at once', async () => {
   const { call, engines } = setUp({});
   const first = call.connect();
   void call.disconnect();
@@ -146,7 +146,7 @@ test('a disconnect during the choice connects nothing, and the next call can sta
   expect([call.snapshot().connectionState, engines.gemini.seen.requests.length]).toEqual(['connected', 1]);
 });
 
-test('the first words of a call that was hung up as it connected are said in no other', async () => {
+test("the first words of a call that was hung up while connecting aren't sent in the next one", async () => {
   const { call, engines } = setUp({});
   const { gates, seen } = engines.gemini;
   const onOpen = jest.fn();
@@ -163,7 +163,7 @@ test('the first words of a call that was hung up as it connected are said in no 
   expect([JSON.stringify(seen.sent).includes('Interview me'), onOpen.mock.calls]).toEqual([false, []]);
 });
 
-test('a call that was lost while its first words were on their way holds up no other', async () => {
+test("a call that is lost while its first words are being sent doesn't block the next one", async () => {
   const { call, engines } = setUp({});
   const { engine } = engines.gemini;
   engine.sendText = () => new Promise(() => {});
@@ -175,7 +175,7 @@ test('a call that was lost while its first words were on their way holds up no o
   expect(call.snapshot().connectionState).toBe('connected');
 });
 
-test("an engine that doesn't arrive is a failed call", async () => {
+test("if the engine's code can't be loaded, the call fails", async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { call } = setUp({}, { loadEngine: () => Promise.reject(new Error('Offline')) });
   await call.connect();
@@ -187,7 +187,7 @@ test("an engine that doesn't arrive is a failed call", async () => {
   expect(call.snapshot().connectionState).toBe('disconnected');
 });
 
-test('each call gets what was told before it, and never the chat of the call before', async () => {
+test('each call gets the current settings and place, but not the chat of the previous call', async () => {
   const { call, config, engines } = setUp(PREFERS_GPT);
   const talk = async () => {
     await call.connect();
@@ -209,7 +209,7 @@ test('each call gets what was told before it, and never the chat of the call bef
   ]);
 });
 
-test('a call ends the one of another chat screen, and is then the one that runs', async () => {
+test('starting a call ends the call of another chat screen', async () => {
   const [first, second] = [setUp({}).call, setUp({}).call];
   const stops = [first.start(), second.start()];
   await first.connect();
@@ -222,7 +222,7 @@ test('a call ends the one of another chat screen, and is then the one that runs'
   for (const stop of stops) stop();
 });
 
-test('a recording ends the call that runs, and says so', async () => {
+test('starting a recording ends the running call and shows an alert', async () => {
   const titles: string[] = [];
   const stopAlerts = registerHost(({ title }) => titles.push(title));
   const { call } = setUp({});

@@ -8,7 +8,7 @@ import { mayListen } from '@/services/findMicrophone';
 import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
-import { keepSaving } from '@/voice/gemini/session/pendingSaves';
+import { retryStoredSaves } from '@/voice/gemini/session/pendingSaves';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { type ChatLiveSources, chooseProvider, createLoadedEngines, REAL_SOURCES } from './liveEngines';
 import {
@@ -40,12 +40,12 @@ const COMMANDS = [
   'sendVideoFrame',
 ] as const;
 
-const commandsOf = (serving: () => LiveVoiceEngine | undefined) =>
+const commandsOf = (getEngine: () => LiveVoiceEngine | undefined) =>
   Object.fromEntries(
-    COMMANDS.map((name) => [name, (value: never) => serving()?.[name](value)]),
+    COMMANDS.map((name) => [name, (value: never) => getEngine()?.[name](value)]),
   ) as unknown as Pick<LiveOperations, (typeof COMMANDS)[number]>;
 
-const tellWhileRunning = (call: LiveVoiceController): Stop =>
+const reportWhileRunning = (call: LiveVoiceController): Stop =>
   watchValue(
     [call],
     () => isCallActive(call.snapshot()),
@@ -70,55 +70,55 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     sessionVisit: null,
   });
   const engines = createLoadedEngines(meters, () => publish());
-  const { serving } = engines;
+  const { currentEngine } = engines;
   /** The options for the next call. They are kept if an attempt fails, for the next one. */
-  let wish: LiveConnectOptions = {};
+  let nextOptions: LiveConnectOptions = {};
   /** Overrides fields of the engine's state, for example while a call is connecting. */
-  let own: Partial<LiveEngineState> = {};
+  let overrides: Partial<LiveEngineState> = {};
   /** Identifies the current attempt to connect. An older attempt that finds another object here gives up. */
   let attempt: object | null = null;
-  let enginesLastSave: LiveEngineState['lastSavedChat'] = null;
+  let lastSaveOfEngine: LiveEngineState['lastSavedChat'] = null;
 
-  function publish(changes: Partial<LiveEngineState> = own) {
-    own = changes;
-    const shown = serving()?.snapshot() ?? { ...IDLE_LIVE_STATE, settings: state.snapshot().settings };
+  function publish(changes: Partial<LiveEngineState> = overrides) {
+    overrides = changes;
+    const shown = currentEngine()?.snapshot() ?? { ...IDLE_LIVE_STATE, settings: state.snapshot().settings };
     // `lastSavedChat` may also come from an earlier call that was saved late. It stays until the engine has a newer
     // one.
-    const { lastSavedChat } = shown.lastSavedChat === enginesLastSave ? state.snapshot() : shown;
-    enginesLastSave = shown.lastSavedChat;
-    patch(state, { ...shown, lastSavedChat, ...own, liveProvider: engines.provider() });
+    const { lastSavedChat } = shown.lastSavedChat === lastSaveOfEngine ? state.snapshot() : shown;
+    lastSaveOfEngine = shown.lastSavedChat;
+    patch(state, { ...shown, lastSavedChat, ...overrides, liveProvider: engines.provider() });
   }
 
-  async function start(mine: object, prepare?: () => Promise<unknown>) {
-    const options = wish;
+  async function start(thisAttempt: object, prepare?: () => Promise<unknown>) {
+    const options = nextOptions;
     const [{ name, notice }, isAllowed] = await Promise.all([
       chooseProvider(sources, options),
       isSetUp(),
       prepare?.(),
     ]);
-    if (attempt !== mine) return;
+    if (attempt !== thisAttempt) return;
     // The user's voice may only be sent to the AI after they have agreed to that.
     const mayBegin = isAllowed && (await mayListen());
-    if (attempt !== mine) return;
+    if (attempt !== thisAttempt) return;
     if (!mayBegin) return giveUpAttempt();
     const create = await sources
       .loadEngine(name)
       .catch((error) => console.warn('[LiveVoice] No engine:', error));
-    if (attempt !== mine) return;
+    if (attempt !== thisAttempt) return;
     if (!create)
       return publish({ connectionState: 'error', error: currentCopy(getIosChatChromeCopy).connectionFailed });
 
-    const engine = engines.change(name, create);
-    const { isMicMuted, isMuted } = own;
+    const engine = engines.switchTo(name, create);
+    const { isMicMuted, isMuted } = overrides;
     const connecting = engine.connect(options);
     if (isMicMuted) engine.toggleMic();
     if (isMuted) engine.toggleMute();
     publish(notice ? { error: notice } : {});
     await connecting;
     // Another call may be open by now.
-    if (attempt !== mine || engine.snapshot().connectionState !== 'connected') return;
+    if (attempt !== thisAttempt || engine.snapshot().connectionState !== 'connected') return;
     attempt = null;
-    wish = {};
+    nextOptions = {};
     options.onOpen?.();
     if (!options.firstWords || (await engine.sendText(options.firstWords))) return;
     controller.message.putBack(options.firstWords);
@@ -127,14 +127,15 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   /** While a call is connecting, its mute switches decide how it will open. After that, they go to the engine. */
   function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
-    if (own.connectionState === 'connecting') publish({ ...own, [field]: !state.snapshot()[field] });
-    else serving()?.[command]();
+    if (overrides.connectionState === 'connecting')
+      publish({ ...overrides, [field]: !state.snapshot()[field] });
+    else currentEngine()?.[command]();
   }
 
   function giveUpAttempt() {
     attempt = null;
     // Removes the state of a connecting or failed attempt. A notice, which has no `connectionState`, stays.
-    if (own.connectionState) publish({});
+    if (overrides.connectionState) publish({});
   }
 
   const controller: LiveVoiceController = {
@@ -143,19 +144,19 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     isComposing: createStore(false),
     snapshot: state.snapshot,
     subscribe: state.subscribe,
-    ...commandsOf(serving),
+    ...commandsOf(currentEngine),
 
     toggleMic: () => toggle('toggleMic', 'isMicMuted'),
     toggleMute: () => toggle('toggleMute', 'isMuted'),
     setPlace: engines.setPlace,
-    async connect(options = wish, prepare) {
+    async connect(options = nextOptions, prepare) {
       if (attempt || isCallActive(state.snapshot()))
         throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
       // Ends the call of another chat, as only one call can use the microphone.
       void runningCall.snapshot()?.disconnect();
-      const mine = {};
-      attempt = mine;
-      wish = options;
+      const thisAttempt = {};
+      attempt = thisAttempt;
+      nextOptions = options;
       const { visit, chatId } = engines.place();
       patch(state, { sessionVisit: visit });
       publish({
@@ -165,36 +166,36 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
         sessionChatId: chatId,
         sessionElapsed: 0,
       });
-      await start(mine, prepare).finally(() => {
-        if (attempt === mine) attempt = null;
+      await start(thisAttempt, prepare).finally(() => {
+        if (attempt === thisAttempt) attempt = null;
       });
     },
     async disconnect(options) {
       // Clears notices from the running call, as they would look like the reason for its end.
-      if (isCallActive(state.snapshot())) serving()?.clearError();
-      const ending = serving()?.disconnect(options);
+      if (isCallActive(state.snapshot())) currentEngine()?.clearError();
+      const ending = currentEngine()?.disconnect(options);
       giveUpAttempt();
       await ending;
     },
     updateSettings(changes) {
-      if (!serving()) patch(state, { settings: { ...state.snapshot().settings, ...changes } });
+      if (!currentEngine()) patch(state, { settings: { ...state.snapshot().settings, ...changes } });
       engines.updateSettings(changes);
     },
     clearError() {
-      serving()?.clearError();
-      if (own.connectionState !== 'connecting') publish({});
+      currentEngine()?.clearError();
+      if (overrides.connectionState !== 'connecting') publish({});
     },
     clearLastSession() {
-      serving()?.clearLastSession();
+      currentEngine()?.clearLastSession();
       patch(state, { lastSavedChat: null });
     },
     goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId, { isAsked: true }),
-    sendText: async (text) => (await serving()?.sendText(text)) ?? false,
-    addContext: async (update) => serving()?.addContext(update),
-    getSpokenProgress: () => serving()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
+    sendText: async (text) => (await currentEngine()?.sendText(text)) ?? false,
+    addContext: async (update) => currentEngine()?.addContext(update),
+    getSpokenProgress: () => currentEngine()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
     start() {
-      const stopSaving = keepSaving((lastSavedChat) => patch(state, { lastSavedChat }));
-      const stopTelling = tellWhileRunning(controller);
+      const stopSaving = retryStoredSaves((lastSavedChat) => patch(state, { lastSavedChat }));
+      const stopTelling = reportWhileRunning(controller);
       return () => {
         attempt = null;
         stopSaving();

@@ -69,10 +69,10 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
   return {
     provider: () => provider,
     place: () => place,
-    serving: () => engines.get(provider),
+    currentEngine: () => engines.get(provider),
 
     /** Makes this engine the one that serves calls. */
-    change(name: LiveVoiceProvider, create: (meters: LiveMeters) => LiveVoiceEngine) {
+    switchTo(name: LiveVoiceProvider, create: (meters: LiveMeters) => LiveVoiceEngine) {
       const engine = engines.get(name) ?? add(name, create(meters));
       // Clears the results of the engine's last call, which would look like new ones.
       engine.clearLastSession();

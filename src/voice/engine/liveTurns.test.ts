@@ -40,7 +40,7 @@ test.each([
   expect(currentSpokenCaption(text)).toBe(caption);
 });
 
-test('turns of one speaker merge, empty ones go, and the given ones stay as they were', () => {
+test('successive turns of a speaker are merged and empty ones removed, without changing the input', () => {
   const lines = [
     ['user', 'Hi'],
     ['user', ''],

@@ -5,7 +5,7 @@ import type { LiveVoiceController } from './liveVoice';
 export const runningCall = createStore<LiveVoiceController | null>(null);
 
 /** The controller of the chat screen on top, if there is one. That screen has its own controls for its call. */
-export const callAtHand = createStore<LiveVoiceController | null>(null);
+export const callOnScreen = createStore<LiveVoiceController | null>(null);
 
 /** For each call, the key of the tab navigator that contains its chat screen. */
 export const tabsOfCall = new WeakMap<LiveVoiceController, string>();

@@ -2,12 +2,12 @@ import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { buildLiveVoiceLanguageFallback } from '@/voice/engine/liveInstructions';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import { playWaitingTone } from './audio/waitingTone';
-import { keepFloor } from './floor';
+import { watchFloor } from './floor';
 import type { Call, Gemini } from './gemini';
 import { runMeters } from './meters';
 import { restartMicrophone } from './microphone';
 import { emptyInjectionQueue } from './notes/injectionQueue';
-import { keepSendingNotes, queueNote } from './notes/notes';
+import { queueNote, sendNotesWhenQuiet } from './notes/notes';
 import { startTasks } from './tasks';
 
 const TONE_DELAY_MS = 400;
@@ -25,8 +25,8 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     sessionScopeToken: null,
     resumptionHandle: null,
     isReconnecting: false,
-    debt: null,
-    hasRun: false,
+    unfinished: null,
+    hasBeenOpen: false,
     tokens: {},
     notes: emptyInjectionQueue(),
     deferredContext: null,
@@ -41,29 +41,29 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   const { callAudio, onForeground } = gemini.world;
   call.stops.push(
     runMeters(gemini),
-    tellLanguageChanges(gemini),
+    reportLanguageChanges(gemini),
     onForeground(() => void callAudio.reassert()),
-    callAudio.onInterruption((phase) => takeInterruption(gemini, call, phase)),
+    callAudio.onInterruption((phase) => handleInterruption(gemini, call, phase)),
   );
   if (!options.suppressBackgroundTaskTools) call.stops.push(startTasks(gemini, call));
   return call;
 }
 
 /** Called each time a link has opened. The first time, it starts what keeps running through all reconnects. */
-export function runCall(gemini: Gemini, call: Call) {
+export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
-  if (call.hasRun) return;
-  call.hasRun = true;
+  if (call.hasBeenOpen) return;
+  call.hasBeenOpen = true;
   const { state, world } = gemini;
   call.stops.push(
     world.clock.every(1000, () => patch(state, { sessionElapsed: state.snapshot().sessionElapsed + 1 })),
-    keepFloor(gemini),
-    keepSendingNotes(gemini, call),
-    soundWhileWaiting(gemini),
+    watchFloor(gemini),
+    sendNotesWhenQuiet(gemini, call),
+    playToneWhileWaiting(gemini),
   );
 }
 
-function soundWhileWaiting({ state, world }: Gemini): Stop {
+function playToneWhileWaiting({ state, world }: Gemini): Stop {
   const isDue = () => state.snapshot().isWaiting && !state.snapshot().isMuted;
   return watchValue([state], isDue, (isOn) => {
     if (!isOn) return;
@@ -74,7 +74,7 @@ function soundWhileWaiting({ state, world }: Gemini): Stop {
   });
 }
 
-function tellLanguageChanges(gemini: Gemini): Stop {
+function reportLanguageChanges(gemini: Gemini): Stop {
   const { locale } = gemini.world;
   return locale.subscribe(() =>
     queueNote(gemini.call, 'silent', buildLiveVoiceLanguageFallback(locale.snapshot()), 'language'),
@@ -82,12 +82,12 @@ function tellLanguageChanges(gemini: Gemini): Stop {
 }
 
 /** An incoming phone call mutes the microphone. Its end unmutes it again, unless the user had muted it. */
-function takeInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') {
+function handleInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') {
   const { link, state } = gemini;
   if (phase === 'began') {
     call.isMicrophoneDead = true;
     link?.playback.stopAll();
-    if (!call.hasRun || state.snapshot().isMicMuted) return;
+    if (!call.hasBeenOpen || state.snapshot().isMicMuted) return;
     call.isAutoMuted = true;
     return patch(state, { isMicMuted: true });
   }

@@ -18,7 +18,7 @@ async function startCall(options?: LiveConnectOptions, world?: Partial<GeminiWor
   return { ...call, said, hear };
 }
 
-test('nothing goes up while the model is audible, nor for 250 ms after', async () => {
+test("the microphone isn't sent while the model is audible, and for 250 ms after that", async () => {
   const { speak, clock, modelSays, modelEnds, engine, meters } = await startCall();
   modelSays('Hello', 1000);
   modelEnds();
@@ -33,7 +33,7 @@ test('nothing goes up while the model is audible, nor for 250 ms after', async (
   expect(speak()).toBe(true);
 });
 
-test('a tap opens the microphone at once, and the rest of that turn is never played', async () => {
+test("a tap opens the microphone at once, and the rest of the model's turn isn't played", async () => {
   const { engine, seen, speak, modelSays, modelEnds, hear, said } = await startCall();
   modelSays('Once', 1000);
   engine.tapToInterrupt();
@@ -52,17 +52,17 @@ test.each([
     said: ['user: 東京の天気は', "model: It's Marrowtide"],
   },
   {
-    when: "behind the answer's beginning",
+    when: 'after the answer has begun',
     order: ['heard: What is', 'sound', 'said: It is', 'heard:  the tide', 'said:  high', 'heard: ?'],
     said: ['user: What is the tide?', 'model: It is high'],
   },
   {
-    when: 'all of them late',
+    when: 'after the answer has ended',
     order: ['sound', 'said: High', 'end', 'heard: The tide?'],
     said: ['user: The tide?', 'model: High'],
   },
   {
-    when: 'all of those of a second question late',
+    when: 'after the second answer has begun',
     order: [
       'heard: Ahoy',
       'sound',
@@ -105,7 +105,7 @@ test.each([
     said: ['user: Ahoy', 'user: What is the tide?'],
   },
   {
-    when: 'behind a text that was typed meanwhile',
+    when: 'after a text that was typed meanwhile',
     order: [
       'heard: What is',
       'typed: Quickly',
@@ -118,11 +118,11 @@ test.each([
     said: ['user: What is the tide?', 'user: Quickly', 'user: Please'],
   },
   {
-    when: 'before their sound, and behind the end',
+    when: 'before their sound, and after its end',
     order: ['said: It', 'heard: The tide?', 'said: s hi', 'sound', 'said: g', 'end', 'said: h.'],
     said: ['user: The tide?', 'model: Its high.'],
   },
-])('words are written down $when', async ({ order, said: expected }) => {
+])('transcripts arrive $when', async ({ order, said: expected }) => {
   const { speak, receive, modelEnds, said, seen, engine, clock } = await startCall();
   speak();
   for (const step of order) {
@@ -147,7 +147,7 @@ test.each([
   expect(seen.bootstraps).toBe(1);
 });
 
-test('a stall and a reconnect within a reply take its captions nowhere', async () => {
+test('the progress of a reply continues after a stall and a reconnect', async () => {
   const { engine, clock, speak, hear, modelSays, modelEnds, allowResuming, drop } = await startCall();
   allowResuming();
   modelSays('Once', 1000);
@@ -168,7 +168,7 @@ test('a stall and a reconnect within a reply take its captions nowhere', async (
   expect(engine.getSpokenProgress()).toEqual({ playedMs: 0, queuedMs: 500 });
 });
 
-test('a typed text silences the model, and leaves no turn open', async () => {
+test('a typed text silences the model and is a finished turn', async () => {
   const { engine, seen, speak, hear, modelSays, modelEnds, said, clock } = await startCall();
   hear('Before any sound');
   modelSays('Long', 5000);
@@ -183,7 +183,7 @@ test('a typed text silences the model, and leaves no turn open', async () => {
   expect([engine.snapshot().turns.some(({ isActive }) => isActive), seen.bootstraps]).toEqual([false, 1]);
 });
 
-test('the user waits once words and voice have ended; a tone plays until the answer begins', async () => {
+test('once the user has finished speaking, a tone plays until the answer begins', async () => {
   const { engine, seen, speak, hear, clock, modelSays } = await startCall();
   speak();
   hear('Ahoy');
@@ -199,7 +199,7 @@ test('the user waits once words and voice have ended; a tone plays until the ans
   expect([engine.snapshot().isWaiting, seen.players.size]).toEqual([false, 1]);
 });
 
-test('levels fall in quarter steps, and wake nobody who reads the state', async () => {
+test('levels fall in quarter steps, without updating the state', async () => {
   const { engine, speak, clock, meters } = await startCall();
   const levels: number[] = [];
   const wake = jest.fn();
@@ -211,7 +211,7 @@ test('levels fall in quarter steps, and wake nobody who reads the state', async 
   expect([levels, wake.mock.calls.length]).toEqual([[1, 0.75, 0.5, 0.25, 0], 0]);
 });
 
-test('notes wait for a quiet moment, and for the answer to the last one', async () => {
+test('notes wait until nobody is speaking, and until the previous note is answered', async () => {
   const { engine, clock, modelSays, modelEnds, notes, seen } = await startCall();
   modelSays('Hello', 1000);
   modelEnds();
@@ -232,7 +232,7 @@ test('notes wait for a quiet moment, and for the answer to the last one', async 
   expect(notes()).toHaveLength(2);
 });
 
-test('what the user types over before it was said is said afterwards, once more', async () => {
+test('a note that the user interrupts before it is spoken is repeated once', async () => {
   const { engine, clock, modelSays, modelEnds, notes } = await startCall();
   engine.announceOperationalEvent('May I?');
   await clock.pass(400);
@@ -277,7 +277,7 @@ test.each([
   expect(await sentAfter()).toBe(seconds);
 });
 
-test('an answer that never comes is not awaited for ever', async () => {
+test('waiting for an answer has a time limit', async () => {
   const { engine, clock, speak, hear, notes } = await startCall();
   speak();
   hear('Hm');
@@ -288,7 +288,7 @@ test('an answer that never comes is not awaited for ever', async () => {
   expect([engine.snapshot().isWaiting, notes().length]).toEqual([false, 1]);
 });
 
-test('after a tap the news is told if the user stays silent, however long the old turn goes on', async () => {
+test("if the user interrupts by a tap and says nothing, a waiting note is sent even if the old turn hasn't ended", async () => {
   const { engine, clock, receive, seen, modelSays, modelEnds, notes } = await startCall();
   modelSays('Once', 1000);
   engine.tapToInterrupt();
@@ -303,7 +303,7 @@ test('after a tap the news is told if the user stays silent, however long the ol
   expect([notes().length, seen.played.length]).toEqual([1, 2]);
 });
 
-test('a text over speech drops the rest of the old answer, and awaits its own', async () => {
+test('a text that interrupts the model drops the rest of the old answer and waits for a new one', async () => {
   const { engine, clock, seen, receive, modelSays, modelEnds, said, notes } = await startCall();
   modelSays('Once', 1000);
   engine.sendText('Enough');
@@ -317,7 +317,7 @@ test('a text over speech drops the rest of the old answer, and awaits its own', 
   expect([seen.played.length, said()]).toEqual([2, ['model: Once', 'user: Enough', 'model: Yes?']]);
 });
 
-test('a context that is added while the model speaks is fetched after its turn, the scope first', async () => {
+test('a context that is added while the model is speaking is fetched after its turn, and the scope before it', async () => {
   const { engine, clock, modelSays, modelEnds, notes, seen } = await startCall();
   engine.setPlace(testPlace({}, 'boats'));
   modelSays('Hello');
@@ -332,7 +332,7 @@ test('a context that is added while the model speaks is fetched after its turn, 
   expect(notes()).toEqual([expect.stringContaining('1. Context 1\n2. Context 2')]);
 });
 
-describe('tools of its owner', () => {
+describe('custom tools', () => {
   async function startWithTool() {
     const running: (() => void)[] = [];
     const onCustomToolCall = jest.fn(
@@ -364,7 +364,7 @@ describe('tools of its owner', () => {
     };
   }
 
-  test('are the only ones declared; a repeated call runs once, a cancelled one is not answered', async () => {
+  test('are declared alone, run once if a call is repeated, and send no result if it is cancelled', async () => {
     const { ask, finish, answers, receive, onCustomToolCall, seen } = await startWithTool();
     expect(seen.sent[0]?.setup?.tools).toEqual([
       { googleSearch: {} },
@@ -378,7 +378,7 @@ describe('tools of its owner', () => {
     expect([answers(), onCustomToolCall.mock.calls.length]).toEqual([['a ok', 'odd error'], 1]);
   });
 
-  test("a batch that a reconnect has cut off is not answered, and doesn't hold up the notes", async () => {
+  test("after a reconnect, the results of earlier tool calls aren't sent, and notes don't wait for them", async () => {
     const { ask, finish, answers, allowResuming, drop, clock, engine, notes } = await startWithTool();
     allowResuming();
     ask('a');
@@ -392,7 +392,7 @@ describe('tools of its owner', () => {
   });
 });
 
-test('frames are paced, give way to a full socket, and their end is told once', async () => {
+test('video frames are limited in rate and skipped if the socket is full, and the model is told once when they end', async () => {
   const { engine, clock, seen, socket, speak, notes } = await startCall();
   engine.stopVideo();
   engine.startCamera();
@@ -419,7 +419,7 @@ test('frames are paced, give way to a full socket, and their end is told once', 
   expect(notes()).toEqual([expect.stringContaining('the camera is turned off')]);
 });
 
-test('a shared screen sends its frames until the system ends the broadcast', async () => {
+test('a shared screen sends frames until the system ends the broadcast', async () => {
   const system = { frame: (_: { base64: string }) => {}, state: (_: { active: boolean }) => {} };
   const remove = jest.fn();
   const { engine, seen, notes, clock } = await startCall(undefined, {
@@ -444,7 +444,7 @@ test('a shared screen sends its frames until the system ends the broadcast', asy
   ]);
 });
 
-test('the lock screen follows the call, paces its levels, and can be dismissed without ending it', async () => {
+test('the lock screen follows the call, limits how often it updates the level, and can be dismissed without ending the call', async () => {
   const { engine, seen, listeners, speak, clock } = await startCall();
   seen.activity.length = 0;
   for (let tenth = 0; tenth < 9; tenth++) {
@@ -462,7 +462,7 @@ test('the lock screen follows the call, paces its levels, and can be dismissed w
   expect(seen.activity.slice(2)).toMatchObject([{ title: 'Muted', level: 0 }, 'finished']);
 });
 
-test('a change of language is told to the model, and only the last one', async () => {
+test('after several changes of the language, the model is told only the last one', async () => {
   const { locale, notes, clock } = await startCall();
   for (const language of ['hi', 'ne', 'hi']) locale.set(language);
   await clock.pass(400);

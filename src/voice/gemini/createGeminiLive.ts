@@ -25,11 +25,11 @@ import {
   endGeminiLiveSession,
   fetchGeminiLiveContext,
 } from './session/liveSessionApi';
-import { keepTurns, readUserId, saveOrKeep } from './session/pendingSaves';
+import { readUserId, saveOrStore, storeTurns } from './session/pendingSaves';
 import { executeToolCall } from './tools/executeToolCall';
 
 /** If the service takes longer than this for a short answer, the connection is too slow for a conversation. */
-const LINE_LIMIT_MS = 4000;
+const SERVICE_TIMEOUT_MS = 4000;
 
 const APP: GeminiWorld = {
   clock: realClock,
@@ -38,7 +38,7 @@ const APP: GeminiWorld = {
   microphone: pcmMicrophone,
   openPlayer: openPcmPlayer,
   openSocket,
-  isLineUp: () => serviceAnswers(LINE_LIMIT_MS),
+  isServiceReachable: () => serviceAnswers(SERVICE_TIMEOUT_MS),
   callAudio,
   haptics,
   screenBroadcast,
@@ -52,8 +52,8 @@ const APP: GeminiWorld = {
     bootstrapLiveChat,
     fetchGeminiLiveContext,
     endGeminiLiveSession,
-    saveOrKeep,
-    keepTurns,
+    saveOrStore,
+    storeTurns,
     executeToolCall,
   },
   createTaskBridge: createVoiceHarnessBridge,

@@ -1,6 +1,6 @@
 import { patch, type Stop } from '@/services/watchStores';
 import type { Gemini, Link } from './gemini';
-import { repeatInjections } from './notes/injectionQueue';
+import { requeueInjections } from './notes/injectionQueue';
 import { finishTurn } from './turns';
 
 /**
@@ -23,11 +23,11 @@ const WORDS_LIMIT_MS = 2500;
 const NOISE_LIMIT_MS = 5000;
 
 /** Changes whose turn it is to speak. Nothing else may do that. */
-export function moveFloor(gemini: Gemini, link: Link, holder: Floor) {
+export function setFloor(gemini: Gemini, link: Link, holder: Floor) {
   const { call, world } = gemini;
   link.floor = { holder, since: world.clock.now() };
-  if (call && holder !== 'model') call.notes = repeatInjections(call.notes, link.unheard);
-  link.unheard = [];
+  if (call && holder !== 'model') call.notes = requeueInjections(call.notes, link.notesToSay);
+  link.notesToSay = [];
   finishTurn(gemini, link, holder === 'model' ? 'user' : 'model');
   patch(gemini.state, { isModelSpeaking: holder === 'model', isWaiting: false });
 }
@@ -36,21 +36,21 @@ export function moveFloor(gemini: Gemini, link: Link, holder: Floor) {
 export function awaitAnswer(gemini: Gemini, link: Link) {
   const { holder } = link.floor;
   if (holder === 'answer') link.floor = { holder, since: gemini.world.clock.now() };
-  else if (holder !== 'model') moveFloor(gemini, link, 'answer');
+  else if (holder !== 'model') setFloor(gemini, link, 'answer');
 }
 
 /** Called when the user has interrupted the model. Their words will follow. */
-export function giveWay(gemini: Gemini, link: Link) {
-  link.wordsDueSince = gemini.world.clock.now();
-  moveFloor(gemini, link, 'user');
+export function yieldToUser(gemini: Gemini, link: Link) {
+  link.wordsExpectedSince = gemini.world.clock.now();
+  setFloor(gemini, link, 'user');
 }
 
-export function takeLoudSound(gemini: Gemini, link: Link) {
+export function handleLoudSound(gemini: Gemini, link: Link) {
   const now = gemini.world.clock.now();
-  if (now - link.lastSpeechAt > WORDS_LIMIT_MS) link.wordsDueSince = now;
-  link.lastSpeechAt = now;
+  if (now - link.lastLoudSoundAt > WORDS_LIMIT_MS) link.wordsExpectedSince = now;
+  link.lastLoudSoundAt = now;
   patch(gemini.state, { isWaiting: false });
-  if (link.floor.holder === 'quiet') moveFloor(gemini, link, 'user');
+  if (link.floor.holder === 'quiet') setFloor(gemini, link, 'user');
 }
 
 /** Whether nobody is speaking, or about to speak. */
@@ -61,21 +61,25 @@ export const hasUnansweredWords = ({ state }: Gemini, { turns }: Link) =>
   Boolean(state.snapshot().turns.findLast(({ id }) => id === turns.user?.id)?.transcript);
 
 /** Ends a wait for words or for an answer that takes too long, and shows when the user is waiting for an answer. */
-export const keepFloor = (gemini: Gemini): Stop =>
+export const watchFloor = (gemini: Gemini): Stop =>
   gemini.world.clock.every(CHECK_INTERVAL_MS, () => {
     const { link, state, world } = gemini;
     if (!link) return;
     const now = world.clock.now();
-    const heldMs = now - link.floor.since;
-    const silentMs = now - link.lastSpeechAt;
+    const unchangedMs = now - link.floor.since;
+    const silentMs = now - link.lastLoudSoundAt;
 
     if (link.floor.holder === 'answer') {
-      if (heldMs >= ANSWER_LIMIT_MS && link.runningTools.size === 0) moveFloor(gemini, link, 'quiet');
-      else if (heldMs >= AFTER_WORDS_MS && silentMs >= AFTER_SPEECH_MS && hasUnansweredWords(gemini, link))
+      if (unchangedMs >= ANSWER_LIMIT_MS && link.runningTools.size === 0) setFloor(gemini, link, 'quiet');
+      else if (
+        unchangedMs >= AFTER_WORDS_MS &&
+        silentMs >= AFTER_SPEECH_MS &&
+        hasUnansweredWords(gemini, link)
+      )
         patch(state, { isWaiting: true });
     } else if (link.floor.holder === 'user') {
-      const dueMs = now - link.wordsDueSince;
-      const pauseMs = dueMs < NOISE_LIMIT_MS ? WORDS_LIMIT_MS : AFTER_SPEECH_MS;
-      if (Math.min(dueMs, silentMs) >= pauseMs) moveFloor(gemini, link, 'quiet');
+      const wordsAwaitedMs = now - link.wordsExpectedSince;
+      const neededSilenceMs = wordsAwaitedMs < NOISE_LIMIT_MS ? WORDS_LIMIT_MS : AFTER_SPEECH_MS;
+      if (Math.min(wordsAwaitedMs, silentMs) >= neededSilenceMs) setFloor(gemini, link, 'quiet');
     }
   });

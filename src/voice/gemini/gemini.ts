@@ -4,7 +4,7 @@ import type { Store } from '@/services/createStore';
 import type { MicrophoneStream } from '@/services/device/liveAudio/pcmMicrophone.types';
 import type { Socket } from '@/services/device/network/openSocket';
 import { patch, type Stop } from '@/services/watchStores';
-import type { InPlace } from '@/voice/engine/callChat';
+import type { CallPlace } from '@/voice/engine/callChat';
 import type { LivePlace } from '@/voice/engine/livePlace';
 import type {
   LiveConnectOptions,
@@ -51,7 +51,7 @@ export type Gemini = {
 };
 
 /** A call from `connect` until its end, through all reconnects. */
-export type Call = InPlace & {
+export type Call = CallPlace & {
   id: string;
   options: LiveConnectOptions;
   userId: Promise<string | null>;
@@ -61,10 +61,10 @@ export type Call = InPlace & {
   sessionScopeToken: string | null;
   resumptionHandle: string | null;
   /** Whether a link has been open, if only for a moment. */
-  hasRun: boolean;
+  hasBeenOpen: boolean;
   isReconnecting: boolean;
   /** What the model still had to say when the last link was lost. */
-  debt: Debt | null;
+  unfinished: Unfinished | null;
   tokens: TokenCounts;
   notes: InjectionQueue;
   /** Context that was added while the model was speaking. */
@@ -80,7 +80,7 @@ export type Call = InPlace & {
 };
 
 /** "answer": words of the user that the model hasn't answered. "rest": the model was in the middle of an answer. */
-export type Debt = { is: 'answer'; to: string } | { is: 'rest' };
+export type Unfinished = { is: 'answer'; to: string } | { is: 'rest' };
 
 /** A turn that is still growing. Only the length of its sound is stored. */
 export type OpenTurn = { id: string; samples: number };
@@ -93,20 +93,20 @@ export type Link = {
   turns: { user: OpenTurn | null; model: OpenTurn | null };
   floor: { holder: Floor; since: number };
   /** When the connection was last seen to work. */
-  heardAt: number;
+  lastAliveAt: number;
   /** Notes that the model should tell the user. Empty once it speaks. */
-  unheard: readonly InjectionNote[];
+  notesToSay: readonly InjectionNote[];
   /**
    * Set when the user interrupts the model. "arriving": the rest of its speech still arrives, and is dropped. "over":
    * no more of it will arrive, and any speech that follows is a new answer.
    */
-  cutOffTurn: 'arriving' | 'over' | null;
+  interruptedTurn: 'arriving' | 'over' | null;
   /** When the user last interrupted by a tap or a typed text. */
-  cutInAt: number;
+  interruptedAt: number;
   /** When the microphone last picked up a loud sound that was sent. */
-  lastSpeechAt: number;
+  lastLoudSoundAt: number;
   /** Since when a transcript has been expected, after a sound or an interruption. */
-  wordsDueSince: number;
+  wordsExpectedSince: number;
   /** By the id of the tool call. */
   runningTools: Map<string, { isCancelled: boolean }>;
   answeredTools: Set<string>;

@@ -83,14 +83,14 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
   };
 
   const stop = stopAll([
-    watch([state, world.profileVoice], () => takeProfileVoice(gemini)),
+    watch([state, world.profileVoice], () => applyProfileVoice(gemini)),
     showOnLockScreen(gemini, engine),
   ]);
   return engine;
 }
 
 /** Applies the profile's voice between calls, unless a persona has brought its own. */
-function takeProfileVoice(gemini: Gemini) {
+function applyProfileVoice(gemini: Gemini) {
   const { connectionState, settings } = gemini.state.snapshot();
   const saved = gemini.world.profileVoice.snapshot();
   if (!saved || connectionState !== 'disconnected') return;

@@ -11,7 +11,7 @@ import type { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
 import type { Clock } from '@/voice/engine/clock';
 import type { CreateTaskBridge } from '@/voice/tasks/openCallTasks';
 import type * as api from './session/liveSessionApi';
-import type { keepTurns, saveOrKeep } from './session/pendingSaves';
+import type { saveOrStore, storeTurns } from './session/pendingSaves';
 import type { executeToolCall } from './tools/executeToolCall';
 
 /** Everything outside itself that the engine uses. Tests replace it. */
@@ -23,7 +23,7 @@ export type GeminiWorld = {
   openPlayer: OpenPcmPlayer;
   openSocket: typeof openSocket;
   /** Asks the service for a short answer, with a time limit. */
-  isLineUp: () => Promise<boolean>;
+  isServiceReachable: () => Promise<boolean>;
   callAudio: CallAudio;
   haptics: typeof haptics;
   screenBroadcast: typeof screenBroadcast;
@@ -34,8 +34,8 @@ export type GeminiWorld = {
 
   service: Pick<typeof api, 'createGeminiLiveSession' | 'fetchGeminiLiveContext' | 'endGeminiLiveSession'> & {
     bootstrapLiveChat: typeof bootstrapLiveChat;
-    saveOrKeep: typeof saveOrKeep;
-    keepTurns: typeof keepTurns;
+    saveOrStore: typeof saveOrStore;
+    storeTurns: typeof storeTurns;
     executeToolCall: typeof executeToolCall;
   };
   createTaskBridge: CreateTaskBridge;

@@ -19,7 +19,7 @@ async function expectAllReleased({ seen, clock }: ReturnType<typeof createTestGe
   expect([open.length, seen.microphones.size, seen.players.size, clock.timerCount()]).toEqual([0, 0, 0, 0]);
 }
 
-test('a call is saved into the chat that its first words made, and leaves nothing running', async () => {
+test("the first words create the call's chat, the call is saved into it, and nothing keeps running", async () => {
   const call = await startCall();
   const { engine, seen, clock, receive } = call;
   expect(call.socket().url).toBe('wss://live.test/v1beta/talk?key=secret');
@@ -56,7 +56,7 @@ test('a call is saved into the chat that its first words made, and leaves nothin
 });
 
 test.each(['token', 'setup', 'audio', 'microphone'] as const)(
-  'an attempt that is overtaken while it waits for the %s releases its own, and leaves the next call alone',
+  "an attempt that is replaced while it waits for the %s releases what it has opened, and doesn't affect the next call",
   async (step) => {
     const call = createTestGeminiCall();
     const { engine, seen, gates } = call;
@@ -103,7 +103,7 @@ test.each([
   await expectAllReleased(call);
 });
 
-test('mute, speaker switch, tasks and notes last through a reconnect with a failed attempt', async () => {
+test('mute switches, tasks and notes survive a reconnect with a failed attempt', async () => {
   const call = await startCall();
   const { engine, seen, clock, gates } = call;
   const states = new Set<string>();
@@ -130,35 +130,41 @@ test.each([
   ['go-away', refuse(new Error('Offline')), [500, 1500, 3500]],
   ['drop', refuse(new Error('Offline')), [500, 1500, 3500, 7500, 15_500, 23_500]],
   ['go-away', never, [500, 9500, 19_500]],
-])('after a %s the attempts are counted, and then the call is saved', async (cause, gate, times) => {
-  const call = await startCall();
-  const { engine, seen, clock } = call;
-  call.allowResuming();
-  engine.sendText('Ahoy');
-  const start = clock.now();
-  const tried: number[] = [];
-  call.gates.token = () => {
-    tried.push(clock.now() - start);
-    return gate();
-  };
-  if (cause === 'drop') call.drop();
-  else call.receive({ goAway: {} });
-  await clock.pass(30_000);
+])(
+  'after a %s, the number of attempts is limited, and then the call is saved',
+  async (cause, gate, times) => {
+    const call = await startCall();
+    const { engine, seen, clock } = call;
+    call.allowResuming();
+    engine.sendText('Ahoy');
+    const start = clock.now();
+    const tried: number[] = [];
+    call.gates.token = () => {
+      tried.push(clock.now() - start);
+      return gate();
+    };
+    if (cause === 'drop') call.drop();
+    else call.receive({ goAway: {} });
+    await clock.pass(30_000);
 
-  expect(tried).toEqual(times);
-  expect(engine.snapshot()).toMatchObject({
-    connectionState: 'disconnected',
-    error: 'Could not reconnect. Please try again.',
-  });
-  expect([seen.saves.map(({ sessionId }) => sessionId), seen.ended]).toEqual([['session-1'], ['session-1']]);
-  await expectAllReleased(call);
-});
+    expect(tried).toEqual(times);
+    expect(engine.snapshot()).toMatchObject({
+      connectionState: 'disconnected',
+      error: 'Could not reconnect. Please try again.',
+    });
+    expect([seen.saves.map(({ sessionId }) => sessionId), seen.ended]).toEqual([
+      ['session-1'],
+      ['session-1'],
+    ]);
+    await expectAllReleased(call);
+  },
+);
 
 test.each([
   [1000, null],
   [1006, 'Connection lost. Check your network.'],
   ['go-away', 'Live session expired. Reconnect to continue.'],
-])('without a handle, %s ends the call', async (ending, error) => {
+])('without a resumption handle, %s ends the call', async (ending, error) => {
   const call = await startCall();
   if (typeof ending === 'number') call.drop(ending);
   else call.receive({ goAway: {} });
@@ -166,7 +172,7 @@ test.each([
   await expectAllReleased(call);
 });
 
-test('a line that hangs with its socket open is replaced once somebody speaks into it', async () => {
+test('a connection that hangs with an open socket is replaced once the user speaks', async () => {
   const { engine, line, clock, speak, allowResuming, seen } = await startCall();
   const states: string[] = [];
   engine.subscribe(() => states.push(engine.snapshot().connectionState));
@@ -190,10 +196,10 @@ test('a line that hangs with its socket open is replaced once somebody speaks in
   expect([engine.snapshot().connectionState, seen.sockets.length]).toEqual(['connected', 2]);
 });
 
-test('a call goes on through one lost answer, and while a tool runs', async () => {
+test("one lost answer of the service doesn't end the connection, and neither does a running tool", async () => {
   const answers = [false, true];
   const { engine, clock, speak, allowResuming, receive, seen } = createTestGeminiCall({
-    isLineUp: async () => answers.shift() ?? false,
+    isServiceReachable: async () => answers.shift() ?? false,
   });
   await engine.connect({
     onCustomToolCall: () => new Promise(() => {}),
@@ -210,7 +216,7 @@ test('a call goes on through one lost answer, and while a tool runs', async () =
   expect([engine.snapshot().connectionState, seen.sockets.length]).toEqual(['connected', 1]);
 });
 
-test('a call is saved once, also when it is ended again by one who hears of its end', async () => {
+test('a call is saved only once, even if a listener ends it again', async () => {
   const { engine, seen, modelSays } = createTestGeminiCall();
   await engine.connect();
   modelSays('Hello');
@@ -223,7 +229,7 @@ test('a call is saved once, also when it is ended again by one who hears of its 
   expect([seen.saves.length, seen.ended.length]).toEqual([1, 1]);
 });
 
-test('a save that ends late takes neither the turns nor the chat of the next call', async () => {
+test("a slow save doesn't remove the turns or change the chat of the next call", async () => {
   const { engine, hold, seen } = await startCall();
   engine.sendText('First');
   const release = hold('save');
@@ -257,7 +263,7 @@ test.each([
   expect(seen.saves[0]?.chatId).toBe(expected);
 });
 
-test('what has been said is kept from turn to turn, and for the chat that its first words make', async () => {
+test('the conversation is stored after each turn, and again with the chat that its first words create', async () => {
   const { engine, seen, modelSays, modelEnds } = await startCall();
   const latest = () => seen.kept.at(-1);
   engine.sendText('Ahoy');
@@ -272,7 +278,7 @@ test('what has been said is kept from turn to turn, and for the chat that its fi
   });
 });
 
-test('words that come behind the beginning of the answer are kept before it has ended', async () => {
+test('words that arrive after the beginning of the answer are stored before it has ended', async () => {
   const { receive, seen, speak, modelSays } = await startCall();
   const hear = (text: string) => receive({ serverContent: { inputTranscription: { text } } });
   speak();
@@ -284,7 +290,7 @@ test('words that come behind the beginning of the answer are kept before it has 
   expect(seen.kept.at(-1)?.turns[0]?.transcript).toBe('What is the tide?');
 });
 
-test("the service chooses the voice unless the user has, whose choice lasts; else the profile's comes back", async () => {
+test("the service chooses the voice unless the user has; after the call, the profile's voice returns", async () => {
   const { engine, seen, profileVoice } = createTestGeminiCall();
   const voices: string[] = [];
   profileVoice.set('Puck');
@@ -300,7 +306,7 @@ test("the service chooses the voice unless the user has, whose choice lasts; els
 });
 
 test.each([false, true])(
-  "a phone call's end restores the microphone as the user had it (muted: %s)",
+  'after a phone call, the microphone is as the user had set it (muted: %s)',
   async (isMuted) => {
     const { engine, listeners } = await startCall();
     if (isMuted) engine.toggleMic();
@@ -311,7 +317,7 @@ test.each([false, true])(
   },
 );
 
-test('an interruption costs the microphone, which is started again; failing that, the user sees it muted', async () => {
+test('the microphone is restarted after an interruption, and shows as muted if that fails', async () => {
   const { engine, listeners, seen, gates } = await startCall();
   const [before] = seen.microphones;
   listeners.interruption('began');
@@ -335,7 +341,7 @@ test('an interruption costs the microphone, which is started again; failing that
   expect([seen.microphones.size, engine.snapshot().isMicMuted]).toEqual([1, false]);
 });
 
-test('a go-away lets the model finish, within the time left', async () => {
+test('before the server closes the connection, the model may finish within the time left', async () => {
   const call = await startCall();
   call.allowResuming();
   const renewedAfter = async (speechMs: number) => {
@@ -352,7 +358,7 @@ test('a go-away lets the model finish, within the time left', async () => {
   expect(call.notes()).toEqual([expect.stringContaining('in the middle of your last answer')]);
 });
 
-test('what the connection took along unanswered is asked again, all at once, and shows once', async () => {
+test('after a reconnect, unanswered texts are sent again as one, and shown only once', async () => {
   const { engine, seen, allowResuming, drop, clock } = await startCall();
   allowResuming();
   engine.sendText('When is high tide?');
@@ -367,7 +373,7 @@ test('what the connection took along unanswered is asked again, all at once, and
   expect(engine.snapshot().turns).toHaveLength(2);
 });
 
-test('a typed text is saved word for word, whatever was typed before it', async () => {
+test('typed texts are saved word for word, even if they repeat earlier ones', async () => {
   const { engine, seen } = await startCall();
   for (const text of ['I play the piano', 'No', 'No', 'No.']) engine.sendText(text);
   await engine.disconnect();

@@ -2,10 +2,10 @@ import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { patch, stopAll } from '@/services/watchStores';
 import type { LiveConnectOptions, LiveEngineState } from '@/voice/engine/liveVoice';
 import { playDisconnectFeedback } from './audio/connectionFeedback';
-import { beginCall, runCall } from './call';
+import { beginCall, onLinkOpen } from './call';
 import { awaitAnswer, isFloorFree } from './floor';
-import { type Call, type Debt, errorText, type Gemini, type Link, send, showError } from './gemini';
-import { ABNORMAL_CLOSE, createLink, type LinkEndings, openLink, releaseLink, Superseded } from './link';
+import { type Call, errorText, type Gemini, type Link, send, showError, type Unfinished } from './gemini';
+import { ABNORMAL_CLOSE, createLink, type LinkHandlers, openLink, releaseLink, Superseded } from './link';
 import { typedText } from './messages/clientMessages';
 import { queueNote } from './notes/notes';
 import { saveLiveConversation } from './session/saveConversation';
@@ -24,7 +24,7 @@ const RECONNECT_DELAYS_MS = {
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
 /** How long to wait for the connection before attempts count. Most tunnels are shorter. */
-const WAITS_FOR_LINE_MS = 60_000;
+const CONNECTION_WAIT_MS = 60_000;
 const FLOOR_CHECK_MS = 100;
 /** The link is replaced at least this long before the service closes it. */
 const GO_AWAY_MARGIN_MS = 1000;
@@ -55,7 +55,7 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
     turns: [],
   });
 
-  const failure = await attempt(gemini, call, link);
+  const failure = await tryToOpen(gemini, call, link);
   if (!failure) return;
   const message = getUserFacingErrorMessage(failure, '');
   if (message) console.warn('[GeminiLive] Session unavailable:', failure);
@@ -65,34 +65,34 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
 }
 
 /** Opens the link. Returns the error if that fails, and null if it succeeds or the link was replaced meanwhile. */
-async function attempt(gemini: Gemini, call: Call, link: Link): Promise<unknown> {
+async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknown> {
   try {
-    if (gemini.link === link) await openLink(gemini, call, link, endingsOf(gemini, call));
+    if (gemini.link === link) await openLink(gemini, call, link, createLinkHandlers(gemini, call));
   } catch (error) {
     if (gemini.link === link) return error ?? new Error('Connect failed');
     if (!(error instanceof Superseded))
       console.warn('[GeminiLive] Superseded connect attempt failed after being abandoned — ignoring:', error);
   }
   if (gemini.link !== link) return null;
-  runCall(gemini, call);
+  onLinkOpen(gemini, call);
   patch(gemini.state, { connectionState: 'connected', isMicActive: true });
   return null;
 }
 
-/** Calls `go` as soon as nobody is speaking, or when the time is up. */
-function onceFloorIsFree({ world: { clock } }: Gemini, link: Link, limitMs: number, go: () => void) {
+/** Calls `action` as soon as nobody is speaking, or when the time is up. */
+function whenFloorIsFree({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
   const end = clock.now() + limitMs;
   const isTime = () => clock.now() >= end || isFloorFree(link);
-  if (isTime()) return go();
+  if (isTime()) return action();
   const stop = clock.every(FLOOR_CHECK_MS, () => {
     if (!isTime()) return;
     stop();
-    go();
+    action();
   });
   link.stops.push(stop);
 }
 
-function debtOf({ state }: Gemini, { floor, playback }: Link): Debt | null {
+function findUnfinished({ state }: Gemini, { floor, playback }: Link): Unfinished | null {
   if (floor.holder === 'model' || playback.isDraining()) return { is: 'rest' };
   const said = state.snapshot().turns.filter(({ transcript }) => transcript);
   const unanswered = said.slice(said.findLastIndex(({ role }) => role === 'model') + 1);
@@ -102,20 +102,20 @@ function debtOf({ state }: Gemini, { floor, playback }: Link): Debt | null {
 }
 
 /** Makes the model continue after a reconnect. It knows what was said, but doesn't speak by itself. */
-function payDebt(gemini: Gemini, call: Call, link: Link) {
-  const { debt } = call;
-  call.debt = null;
-  if (debt?.is === 'rest') queueNote(call, 'spoken', CUT_OFF_NOTE, 'connection');
-  if (debt?.is !== 'answer') return;
-  send(gemini, typedText(debt.to));
+function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
+  const { unfinished } = call;
+  call.unfinished = null;
+  if (unfinished?.is === 'rest') queueNote(call, 'spoken', CUT_OFF_NOTE, 'connection');
+  if (unfinished?.is !== 'answer') return;
+  send(gemini, typedText(unfinished.to));
   awaitAnswer(gemini, link);
 }
 
-function endingsOf(gemini: Gemini, call: Call): LinkEndings {
-  function resumeOr(giveUp: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
-    if (!call.resumptionHandle || call.isReconnecting) return void endWith(gemini, giveUp);
+function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
+  function reconnectOr(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
+    if (!call.resumptionHandle || call.isReconnecting) return void endWithError(gemini, errorKey);
     call.isReconnecting = true;
-    call.debt = gemini.link && debtOf(gemini, gemini.link);
+    call.unfinished = gemini.link && findUnfinished(gemini, gemini.link);
     finishTurns(gemini);
     releaseLink(gemini);
     patch(gemini.state, { connectionState: 'connecting' });
@@ -124,14 +124,14 @@ function endingsOf(gemini: Gemini, call: Call): LinkEndings {
 
   return {
     onGoAway(timeLeftMs) {
-      const renew = () => resumeOr('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
-      if (gemini.link) onceFloorIsFree(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
+      const renew = () => reconnectOr('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
+      if (gemini.link) whenFloorIsFree(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
     },
     onClose(code, reason) {
       if (code === NORMAL_CLOSE) return void disconnect(gemini);
       if (code === ABNORMAL_CLOSE) console.warn('[GeminiLive] WebSocket closed abnormally (network?)');
       else console.error(`[GeminiLive] WebSocket closed: code=${code} reason="${reason}"`);
-      resumeOr('connectionLost', RECONNECT_DELAYS_MS.drop);
+      reconnectOr('connectionLost', RECONNECT_DELAYS_MS.drop);
     },
   };
 }
@@ -141,10 +141,10 @@ function endingsOf(gemini: Gemini, call: Call): LinkEndings {
  * mute switches, tasks and notes.
  */
 function reconnect(gemini: Gemini, call: Call, delays: number[], failures: number, lostAt: number) {
-  const { clock, isLineUp } = gemini.world;
+  const { clock, isServiceReachable } = gemini.world;
   const delay = delays[failures];
   if (gemini.call !== call) return;
-  if (delay === undefined) return void endWith(gemini, 'reconnectFailed');
+  if (delay === undefined) return void endWithError(gemini, 'reconnectFailed');
 
   function tryAgain(failure: unknown) {
     console.error(`[GeminiLive] Reconnect attempt ${failures + 1} of ${delays.length} failed:`, failure);
@@ -156,7 +156,7 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
   call.stops.push(
     clock.after(delay, async () => {
       // Without a connection, this goes on waiting and doesn't count as an attempt.
-      if (clock.now() - lostAt < WAITS_FOR_LINE_MS && !(await isLineUp()))
+      if (clock.now() - lostAt < CONNECTION_WAIT_MS && !(await isServiceReachable()))
         return reconnect(gemini, call, delays, failures, lostAt);
       if (gemini.call !== call) return;
       const link = createLink(gemini);
@@ -165,10 +165,10 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
         tryAgain(new Error(`connect() exceeded ${ATTEMPT_TIMEOUT_MS}ms`)),
       );
       link.stops.push(stopTimer);
-      const failure = await attempt(gemini, call, link);
+      const failure = await tryToOpen(gemini, call, link);
       stopTimer();
       if (failure) tryAgain(failure);
-      else if (gemini.link === link) payDebt(gemini, call, link);
+      else if (gemini.link === link) resumeUnfinished(gemini, call, link);
     }),
   );
 }
@@ -198,7 +198,7 @@ function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   });
 }
 
-function endWith(gemini: Gemini, error: Parameters<typeof showError>[1]) {
+function endWithError(gemini: Gemini, error: Parameters<typeof showError>[1]) {
   showError(gemini, error);
   return disconnect(gemini);
 }

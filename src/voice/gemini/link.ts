@@ -1,8 +1,8 @@
 import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { playConnectionFeedback } from './audio/connectionFeedback';
 import { createGeminiAudioPlayback } from './audio/playback';
-import { takeContent } from './conversation';
-import { moveFloor } from './floor';
+import { handleContent } from './conversation';
+import { setFloor } from './floor';
 import { type Call, changeSettings, type Gemini, type Link, send, showError } from './gemini';
 import { KEEPALIVE } from './messages/clientMessages';
 import { parseGeminiServerMessage, type ServerMessage } from './messages/serverMessages';
@@ -18,7 +18,7 @@ const SILENCE_MS = 2000;
 export const ABNORMAL_CLOSE = 1006;
 
 /** Called when the service is about to close an open link, or when the link has closed. */
-export type LinkEndings = {
+export type LinkHandlers = {
   onGoAway: (timeLeftMs: number) => void;
   onClose: (code: number, reason: string) => void;
 };
@@ -51,12 +51,12 @@ export function createLink(gemini: Gemini): Link {
     playback,
     turns: { user: null, model: null },
     floor: { holder: 'quiet', since: 0 },
-    heardAt: 0,
-    unheard: [],
-    cutOffTurn: null,
-    cutInAt: Number.NEGATIVE_INFINITY,
-    lastSpeechAt: 0,
-    wordsDueSince: 0,
+    lastAliveAt: 0,
+    notesToSay: [],
+    interruptedTurn: null,
+    interruptedAt: Number.NEGATIVE_INFINITY,
+    lastLoudSoundAt: 0,
+    wordsExpectedSince: 0,
     runningTools: new Map(),
     answeredTools: new Set(),
     stops: [],
@@ -72,42 +72,42 @@ export function releaseLink(gemini: Gemini) {
   link.socket?.close();
   void link.microphone?.stop();
   link.playback.cleanup();
-  moveFloor(gemini, link, 'quiet');
+  setFloor(gemini, link, 'quiet');
   patch(gemini.state, { isMicActive: false });
 }
 
 /** Opens the link: session, socket, setup, player and microphone. If that fails, the caller has to release the link. */
-export async function openLink(gemini: Gemini, call: Call, link: Link, endings: LinkEndings) {
+export async function openLink(gemini: Gemini, call: Call, link: Link, handlers: LinkHandlers) {
   const { world } = gemini;
-  const standDownIfReleased = (undo?: () => unknown) => {
+  const throwIfReleased = (undo?: () => unknown) => {
     if (gemini.link === link) return;
     undo?.();
     throw new Superseded();
   };
 
   const session = await world.service.createGeminiLiveSession(buildTokenRequest(gemini, call));
-  standDownIfReleased(() => world.service.endGeminiLiveSession(session.sessionId));
+  throwIfReleased(() => world.service.endGeminiLiveSession(session.sessionId));
   call.sessionId = session.sessionId;
   call.isSessionEnded = false;
   call.sessionScopeToken = session.sessionScopeToken;
 
-  const setUp = setUpSocket(gemini, call, link, session, endings);
+  const setUp = setUpSocket(gemini, call, link, session, handlers);
   if (session.voice) changeSettings(gemini, { voice: session.voice });
   await setUp;
-  standDownIfReleased();
+  throwIfReleased();
 
   call.stops.push(() => void world.callAudio.leave());
   await world.callAudio.enter();
-  standDownIfReleased();
+  throwIfReleased();
   playConnectionFeedback(world);
   link.playback.init();
 
   const microphone = await openMicrophone(gemini, link);
-  standDownIfReleased(microphone.stop);
+  throwIfReleased(microphone.stop);
   link.microphone = microphone;
   link.stops.push(
     world.clock.every(KEEPALIVE_INTERVAL_MS, () => send(gemini, KEEPALIVE)),
-    watchLine(gemini, link, () => endings.onClose(ABNORMAL_CLOSE, '')),
+    detectHang(gemini, link, () => handlers.onClose(ABNORMAL_CLOSE, '')),
   );
 }
 
@@ -117,17 +117,17 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, endings: 
  * The server's silence alone may have other reasons, so this asks the service for an answer, and asks again in case
  * that answer got lost. While a tool runs, the server waits for the app, and a new link would run the tool again.
  */
-const watchLine = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
+const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(SILENCE_MS, async () => {
-    const { clock, isLineUp } = gemini.world;
-    const { heardAt, floor, playback, runningTools } = link;
-    const isOwed = floor.holder !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
-    if (!isOwed || clock.now() - heardAt < SILENCE_MS) return;
-    if ((await isLineUp()) || (await isLineUp())) link.heardAt = clock.now();
-    else if (gemini.link === link && link.heardAt === heardAt) onHang();
+    const { clock, isServiceReachable } = gemini.world;
+    const { lastAliveAt, floor, playback, runningTools } = link;
+    const isServerDue = floor.holder !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
+    if (!isServerDue || clock.now() - lastAliveAt < SILENCE_MS) return;
+    if ((await isServiceReachable()) || (await isServiceReachable())) link.lastAliveAt = clock.now();
+    else if (gemini.link === link && link.lastAliveAt === lastAliveAt) onHang();
   });
 
-function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSession, endings: LinkEndings) {
+function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSession, handlers: LinkHandlers) {
   const { clock, openSocket } = gemini.world;
   let isSetUp = false;
 
@@ -147,9 +147,9 @@ function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSessio
     link.socket = openSocket(socketAddress(session), {
       onOpen: () => send(gemini, buildSetup(gemini, call, session)),
       onMessage(text) {
-        link.heardAt = clock.now();
+        link.lastAliveAt = clock.now();
         const message: ServerMessage = read(text);
-        if (!message.setupComplete) return takeMessage(gemini, call, link, message, endings);
+        if (!message.setupComplete) return handleMessage(gemini, call, link, message, handlers);
         isSetUp = true;
         stopTimer();
         resolve();
@@ -159,7 +159,7 @@ function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSessio
         else reject(new Error(`WebSocket connection failed: ${message || 'unknown error'}`));
       },
       onClose(code, reason) {
-        if (isSetUp) return endings.onClose(code, reason);
+        if (isSetUp) return handlers.onClose(code, reason);
         console.warn(`[GeminiLive] WebSocket closed during setup: code=${code} reason="${reason}"`);
         reject(new Error(reason || `WebSocket closed (${code})`));
       },
@@ -167,11 +167,17 @@ function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSessio
   });
 }
 
-function takeMessage(gemini: Gemini, call: Call, link: Link, message: ServerMessage, endings: LinkEndings) {
+function handleMessage(
+  gemini: Gemini,
+  call: Call,
+  link: Link,
+  message: ServerMessage,
+  handlers: LinkHandlers,
+) {
   if (message.toolCalls) return void handleToolCall(gemini, call, link, message.toolCalls);
   if (message.cancelledCallIds?.length) cancelToolCalls(call, link, message.cancelledCallIds);
   if (message.resumptionHandle) call.resumptionHandle = message.resumptionHandle;
-  if (message.goAway) return endings.onGoAway(message.goAway.timeLeftMs);
+  if (message.goAway) return handlers.onGoAway(message.goAway.timeLeftMs);
   Object.assign(call.tokens, message.tokens);
-  if (message.content) takeContent(gemini, link, message.content);
+  if (message.content) handleContent(gemini, link, message.content);
 }

@@ -18,7 +18,7 @@ const LEVEL_STEPS = 11;
 const LEVEL_REPORT_INTERVAL_MS = 450;
 const FAILURE_LINGERS_SECONDS = 20;
 
-function whoseTurn({ connectionState, isModelSpeaking, isWaiting }: LiveEngineState) {
+function whoIsTalking({ connectionState, isModelSpeaking, isWaiting }: LiveEngineState) {
   if (connectionState === 'connecting') return 'connecting';
   if (isModelSpeaking) return 'assistant';
   return isWaiting ? 'thinking' : 'you';
@@ -87,7 +87,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
 
   /** Returns null if nobody can be heard at the moment. */
   function readPeak() {
-    const turn = whoseTurn(state.snapshot());
+    const turn = whoIsTalking(state.snapshot());
     if (state.snapshot().isMicMuted) return null;
     return { assistant: peaks.output, you: peaks.input, connecting: null, thinking: null }[turn];
   }
@@ -103,7 +103,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
 
   function readStatus() {
     const now = state.snapshot();
-    return [whoseTurn(now), now.isMicMuted, now.isMuted, titleOf(now)].join();
+    return [whoIsTalking(now), now.isMicMuted, now.isMuted, titleOf(now)].join();
   }
   let reported = readStatus();
 

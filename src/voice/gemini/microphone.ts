@@ -1,12 +1,12 @@
 import { createTaskQueue } from '@/services/taskQueue';
 import { patch } from '@/services/watchStores';
 import { type Call, type Gemini, type Link, showError } from './gemini';
-import { takeMicrophoneChunk } from './uplink';
+import { handleMicrophoneChunk } from './uplink';
 
 /** If the link is released before the microphone has started, the caller has to stop the stream. */
 export const openMicrophone = (gemini: Gemini, link: Link) =>
   gemini.world.microphone.start({
-    onChunk: (chunk) => takeMicrophoneChunk(gemini, link, chunk),
+    onChunk: (chunk) => handleMicrophoneChunk(gemini, link, chunk),
     onError(error) {
       if (gemini.link !== link) return;
       console.warn('[GeminiLive] Mic failed:', error);
@@ -33,10 +33,10 @@ export function restartMicrophone(gemini: Gemini) {
 
 async function replaceMicrophone(gemini: Gemini, call: Call) {
   const { link, world } = gemini;
-  const dead = link?.microphone;
-  await dead?.stop();
+  const oldMicrophone = link?.microphone;
+  await oldMicrophone?.stop();
   await world.callAudio.reassert();
-  if (!link || !dead || gemini.link !== link) return;
+  if (!link || !oldMicrophone || gemini.link !== link) return;
   try {
     const microphone = await openMicrophone(gemini, link);
     if (gemini.link === link) link.microphone = microphone;

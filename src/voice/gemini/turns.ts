@@ -2,7 +2,7 @@ import { patch } from '@/services/watchStores';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 import type { Gemini, Link, OpenTurn } from './gemini';
-import { ensureChatId, keepConversation } from './session/saveConversation';
+import { ensureChatId, storeConversation } from './session/saveConversation';
 
 type Role = LiveTurn['role'];
 
@@ -14,7 +14,7 @@ function changeTurn({ state }: Gemini, id: string, change: (turn: LiveTurn) => P
 }
 
 /** Returns the speaker's current turn, or begins one. */
-export function openTurn({ state, world }: Gemini, link: Link, role: Role): OpenTurn {
+export function getOpenTurn({ state, world }: Gemini, link: Link, role: Role): OpenTurn {
   const current = link.turns[role];
   if (current) return current;
   const begun = { id: world.createId(), samples: 0 };
@@ -50,22 +50,25 @@ export function addLateText(gemini: Gemini, role: Role, text: string) {
   const turn = findEndedTurn(gemini, role);
   if (!turn) return;
   addText(gemini, turn, text);
-  keepWords(gemini);
+  storeWords(gemini);
 }
 
 export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
   finishTurn(gemini, link, 'user');
-  changeTurn(gemini, openTurn(gemini, link, 'user').id, () => ({ transcript: text.trim(), isTyped: true }));
+  changeTurn(gemini, getOpenTurn(gemini, link, 'user').id, () => ({
+    transcript: text.trim(),
+    isTyped: true,
+  }));
   finishTurn(gemini, link, 'user');
 }
 
 /** Stores the conversation on the device. The user's first words also create the call's chat. */
-function keepWords(gemini: Gemini) {
+function storeWords(gemini: Gemini) {
   const { call, state } = gemini;
   if (!call) return;
   const asked = state.snapshot().turns.findLast((turn) => turn.role === 'user' && turn.transcript);
   if (asked) void ensureChatId(gemini, call, asked.transcript.trim());
-  void keepConversation(gemini, call);
+  void storeConversation(gemini, call);
 }
 
 export function finishTurn(gemini: Gemini, link: Link, role: Role) {
@@ -74,7 +77,7 @@ export function finishTurn(gemini: Gemini, link: Link, role: Role) {
   if (open)
     changeTurn(gemini, open.id, () => ({ isActive: false, durationMs: open.samples / SAMPLES_PER_MS[role] }));
   const hasWords = gemini.state.snapshot().turns.some(({ id, transcript }) => id === open?.id && transcript);
-  if (hasWords) keepWords(gemini);
+  if (hasWords) storeWords(gemini);
 }
 
 /**

@@ -1,8 +1,8 @@
 import type { MicrophoneChunk } from '@/services/device/liveAudio/pcmMicrophone.types';
-import { takeLoudSound } from './floor';
+import { handleLoudSound } from './floor';
 import { type Gemini, type Link, send, warnSparingly } from './gemini';
 import { microphoneAudio } from './messages/clientMessages';
-import { addSound, openTurn } from './turns';
+import { addSound, getOpenTurn } from './turns';
 
 const MAX_BUFFERED_BYTES = 196_608;
 /** How long the speaker's echo can still be heard after it has fallen silent. */
@@ -23,7 +23,7 @@ function isModelHeard({ world }: Gemini, { floor, playback }: Link) {
   return world.clock.now() - playback.getLastDrainEndAt() < ECHO_TAIL_MS;
 }
 
-export function takeMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
+export function handleMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
   const { state, peaks, meters } = gemini;
   if (gemini.link !== link || !isSound(chunk)) return;
   const level = Math.max(chunk.rms * 2.4, chunk.peak * 0.9);
@@ -41,7 +41,7 @@ export function takeMicrophoneChunk(gemini: Gemini, link: Link, chunk: Microphon
     );
   if (state.snapshot().isMicMuted || isModelHeard(gemini, link)) return;
 
-  if (isSpeech(chunk)) takeLoudSound(gemini, link);
-  addSound(openTurn(gemini, link, 'user'), chunk.base64);
+  if (isSpeech(chunk)) handleLoudSound(gemini, link);
+  addSound(getOpenTurn(gemini, link, 'user'), chunk.base64);
   send(gemini, microphoneAudio(chunk.base64));
 }

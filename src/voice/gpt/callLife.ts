@@ -17,20 +17,20 @@ export const newCall = (engine: GptLive): GptLiveCall => ({
   place: engine.place,
   openingChat: null,
   phase: 'open',
-  life: new AbortController(),
+  closing: new AbortController(),
   stops: [],
-  early: [],
+  waitingEvents: [],
   sessionId: null,
   inTurn: createTaskQueue(),
-  startedAt: { there: 0, here: 0 },
+  startedAt: { byService: 0, byDevice: 0 },
   fragments: [],
   addedTurns: [],
   latestText: new AbortController(),
   lastInputEndMs: -Infinity,
   operational: [],
-  requests: new Map(),
+  waitingRequests: new Map(),
   lastHeardAt: 0,
-  isCutOff: false,
+  isInterrupted: false,
   seenDelegations: new Set(),
   delegation: null,
   userRevision: 0,
@@ -43,7 +43,7 @@ export function showLevels({ meters }: GptLive, inputLevel: number, outputLevel:
 }
 
 /** Releases the microphone and the audio, and resets the state. The call's turns and error stay visible. */
-function leave(call: GptLiveCall) {
+function releaseCall(call: GptLiveCall) {
   const { engine } = call;
   if (engine.call !== call) return;
   engine.call = null;
@@ -70,7 +70,7 @@ export async function hangUp(call: GptLiveCall) {
   if (call.phase !== 'open') return;
   call.phase = 'ending';
   call.peer?.setSpeakerEnabled(false);
-  leave(call);
+  releaseCall(call);
   try {
     call.peer?.send(JSON.stringify({ type: 'session.close' } satisfies SessionCloseEvent));
   } catch {
@@ -83,10 +83,10 @@ export async function hangUp(call: GptLiveCall) {
 export function closeCall(call: GptLiveCall) {
   if (call.phase === 'closed') return;
   call.phase = 'closed';
-  leave(call);
+  releaseCall(call);
   call.peer?.close();
-  call.life.abort();
+  call.closing.abort();
 }
 
 /** Whether the user is in another call by now. */
-export const isOvertaken = (call: GptLiveCall) => call.engine.call !== null && call.engine.call !== call;
+export const isReplaced = (call: GptLiveCall) => call.engine.call !== null && call.engine.call !== call;

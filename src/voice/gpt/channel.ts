@@ -8,12 +8,12 @@ import { asNumber, asRecord, parseJson } from '@/services/parse';
 import { patch } from '@/services/watchStores';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { withReplyLanguageText } from '@/voice/tasks/voiceTaskInstructions';
-import { gptText, isOvertaken, showError } from './callLife';
+import { gptText, isReplaced, showError } from './callLife';
 import { contextChunks } from './channelTexts';
 import type { GptLiveCall } from './gptLive';
 import { appendFragment, transcriptTurns, UTTERANCE_GAP_MS } from './transcripts';
 
-const KEPT_NOTES = 20;
+const MAX_NOTES = 20;
 
 type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppendEvent;
 
@@ -24,18 +24,18 @@ const START_LIMIT_MS = 1000;
  * Called when the channel opens. Before that, events would be lost. Before the session starts, it would reject them.
  */
 export function awaitStart(call: GptLiveCall) {
-  call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendEarly(call)));
+  call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }
 
-function sendEarly(call: GptLiveCall) {
-  const events = call.early ?? [];
-  call.early = null;
-  post(call, events);
+function sendWaitingEvents(call: GptLiveCall) {
+  const events = call.waitingEvents ?? [];
+  call.waitingEvents = null;
+  sendEvents(call, events);
 }
 
-function post(call: GptLiveCall, events: string[]) {
+function sendEvents(call: GptLiveCall, events: string[]) {
   if (call.phase !== 'open') return;
-  if (call.early) return void call.early.push(...events);
+  if (call.waitingEvents) return void call.waitingEvents.push(...events);
   try {
     for (const event of events) call.peer?.send(event);
   } catch {
@@ -53,27 +53,27 @@ const sender =
       delegation_id: delegationId,
       content,
     });
-    post(
+    sendEvents(
       call,
       contextChunks(text).map((content) => JSON.stringify(toEvent(content))),
     );
   };
 
 /** Gives the model an instruction for its next reply. */
-export const instruct = sender('session.instructions.append');
+export const instructModel = sender('session.instructions.append');
 /** Tells the model something without asking it to speak. */
-export const inform = sender('session.thinking.append');
+export const informModel = sender('session.thinking.append');
 /** Asks the model to tell the user something. */
-export const haveSaid = sender('session.commentary.append');
+export const makeModelSay = sender('session.commentary.append');
 
-export function keepNote(call: GptLiveCall | null, text: string) {
-  if (call) call.operational = [...call.operational, text].slice(-KEPT_NOTES);
+export function addNote(call: GptLiveCall | null, text: string) {
+  if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
-  if (about) call?.requests.delete(about);
-  keepNote(call, text);
-  inform(call, text);
+  if (about) call?.waitingRequests.delete(about);
+  addNote(call, text);
+  informModel(call, text);
 }
 
 /**
@@ -81,19 +81,19 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
  * withdrawn once it is sent.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
-  keepNote(call, text);
-  if (about) call?.requests.delete(about);
-  if (about && call?.engine.state.snapshot().isModelSpeaking) call.requests.set(about, text);
-  else haveSaid(call, withReplyLanguageText(text));
+  addNote(call, text);
+  if (about) call?.waitingRequests.delete(about);
+  if (about && call?.engine.state.snapshot().isModelSpeaking) call.waitingRequests.set(about, text);
+  else makeModelSay(call, withReplyLanguageText(text));
 }
 
-export function makeRequests(call: GptLiveCall) {
-  for (const text of call.requests.values()) haveSaid(call, withReplyLanguageText(text));
-  call.requests.clear();
+export function sayWaitingRequests(call: GptLiveCall) {
+  for (const text of call.waitingRequests.values()) makeModelSay(call, withReplyLanguageText(text));
+  call.waitingRequests.clear();
 }
 
 /** Aborts a running lookup, as the user has moved on to something else. */
-export function supersede(call: GptLiveCall | null) {
+export function abortLookup(call: GptLiveCall | null) {
   if (!call) return;
   call.userRevision += 1;
   call.delegation?.abort();
@@ -101,13 +101,13 @@ export function supersede(call: GptLiveCall | null) {
 
 function showTurns({ engine, fragments, startedAt, addedTurns }: GptLiveCall) {
   const typedAt = addedTurns.filter(({ role }) => role === 'user').map(({ timestamp }) => timestamp);
-  const turns = [...transcriptTurns(fragments, startedAt.there, typedAt), ...addedTurns];
+  const turns = [...transcriptTurns(fragments, startedAt.byService, typedAt), ...addedTurns];
   patch(engine.state, { turns: turns.sort((one, other) => one.timestamp - other.timestamp) });
 }
 
 /** The current time by the service's clock, which the transcripts also use. */
 export const timeOfCall = ({ engine, startedAt }: GptLiveCall) =>
-  startedAt.there + engine.world.clock.now() - startedAt.here;
+  startedAt.byService + engine.world.clock.now() - startedAt.byDevice;
 
 type AddedTurn = Pick<LiveTurn, 'id' | 'role' | 'transcript' | 'isTyped' | 'timestamp'>;
 
@@ -116,18 +116,18 @@ export function addTurn(call: GptLiveCall, turn: AddedTurn) {
   showTurns(call);
 }
 
-function takeTranscript(call: GptLiveCall, event: Record<string, unknown>) {
+function addTranscript(call: GptLiveCall, event: Record<string, unknown>) {
   call.fragments = appendFragment(call.fragments, event);
   showTurns(call);
 }
 
-export function takeChannelMessage(call: GptLiveCall, message: string) {
-  if (call.phase === 'closed' || isOvertaken(call)) return;
+export function handleChannelMessage(call: GptLiveCall, message: string) {
+  if (call.phase === 'closed' || isReplaced(call)) return;
   const { state } = call.engine;
   const event = asRecord(parseJson(message));
   switch (event.type as ServerEvent['type']) {
     case 'session.started':
-      return sendEarly(call);
+      return sendWaitingEvents(call);
     case 'error':
       return showError(
         call,
@@ -137,13 +137,13 @@ export function takeChannelMessage(call: GptLiveCall, message: string) {
       const startMs = asNumber(event.start_ms);
       const endMs = asNumber(event.end_ms);
       if (startMs !== null && endMs !== null) {
-        if (startMs - call.lastInputEndMs >= UTTERANCE_GAP_MS) supersede(call);
+        if (startMs - call.lastInputEndMs >= UTTERANCE_GAP_MS) abortLookup(call);
         call.lastInputEndMs = Math.max(call.lastInputEndMs, endMs);
       }
-      return takeTranscript(call, event);
+      return addTranscript(call, event);
     }
     case 'session.output_transcript.delta':
-      takeTranscript(call, event);
+      addTranscript(call, event);
       return patch(state, { isWaiting: false });
     case 'session.input_audio.muted':
       return patch(state, { isMicMuted: true });

@@ -9,7 +9,7 @@ import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { openCallTasks } from '@/voice/tasks/openCallTasks';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
 import { closeCall, gptText, hangUp, newCall, showError } from './callLife';
-import { addOperationalContext, announceOperationalEvent, awaitStart, takeChannelMessage } from './channel';
+import { addOperationalContext, announceOperationalEvent, awaitStart, handleChannelMessage } from './channel';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { startMeters } from './meters';
 import { openMonitor } from './monitor';
@@ -31,7 +31,9 @@ export async function connect(engine: GptLive, options: LiveConnectOptions = {})
     turns: [],
   });
 
-  const closed = new Promise<void>((resolve) => call.life.signal.addEventListener('abort', () => resolve()));
+  const closed = new Promise<void>((resolve) =>
+    call.closing.signal.addEventListener('abort', () => resolve()),
+  );
   try {
     await Promise.race([establish(call, options), closed]);
   } catch (failure) {
@@ -103,7 +105,7 @@ function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
   const { state, world } = call.engine;
   call.peer = microphone.openPeer('oai-events', {
     onChannelOpen: () => awaitStart(call),
-    onMessage: (message) => takeChannelMessage(call, message),
+    onMessage: (message) => handleChannelMessage(call, message),
     onTrack() {
       if (call.phase !== 'open') return;
       call.peer?.setSpeakerEnabled(!state.snapshot().isMuted);

@@ -6,7 +6,7 @@ import {
   withReplyLanguageText,
 } from '@/voice/tasks/voiceTaskInstructions';
 import { gptText } from './callLife';
-import { addTurn, haveSaid, inform, instruct, keepNote, timeOfCall } from './channel';
+import { addNote, addTurn, informModel, instructModel, makeModelSay, timeOfCall } from './channel';
 import { clarifySpeech, lookupEvidence, lookupSpeech } from './channelTexts';
 import type { GptLiveCall } from './gptLive';
 import type { DelegationDecision } from './gptLiveApi';
@@ -20,37 +20,37 @@ const TASK_CONTEXT_CHARS = 14_000;
 export async function delegate(call: GptLiveCall, id: string) {
   const { state, world } = call.engine;
   const { userRevision } = call;
-  const mine = new AbortController();
+  const thisDelegation = new AbortController();
   const isStale = () => call.phase !== 'open' || call.userRevision !== userRevision;
   call.delegation?.abort();
-  call.delegation = mine;
+  call.delegation = thisDelegation;
   patch(state, { isWaiting: true });
-  const stopDeadline = world.clock.after(DEADLINE_MS, () => mine.abort());
+  const stopDeadline = world.clock.after(DEADLINE_MS, () => thisDelegation.abort());
 
   try {
     const taskContext = JSON.stringify({ updates: call.operational }).slice(-TASK_CONTEXT_CHARS);
     const decision = await world.service.decideGPTLiveDelegation(
       { sessionId: call.sessionId ?? '', delegationId: id, taskContext },
-      mine.signal,
+      thisDelegation.signal,
     );
-    if (isStale() || mine.signal.aborted) return;
-    if (decision.name === 'lookup_result') passOnLookup(call, id, decision.args);
+    if (isStale() || thisDelegation.signal.aborted) return;
+    if (decision.name === 'lookup_result') reportLookup(call, id, decision.args);
     else if (decision.name === 'clarify')
-      haveSaid(call, clarifySpeech(asAnyText(decision.args.message) ?? ''), id);
+      makeModelSay(call, clarifySpeech(asAnyText(decision.args.message) ?? ''), id);
     else await runOperation(call, id, decision, isStale);
   } catch (error) {
     const reason = asText(asRecord(error).message) ?? 'That lookup took too long. Please try again.';
-    if (!isStale() && !mine.signal.aborted) haveSaid(call, withReplyLanguageText(reason), id);
+    if (!isStale() && !thisDelegation.signal.aborted) makeModelSay(call, withReplyLanguageText(reason), id);
   } finally {
     stopDeadline();
-    if (call.delegation === mine && call.phase !== 'closed') {
+    if (call.delegation === thisDelegation && call.phase !== 'closed') {
       call.delegation = null;
       patch(state, { isWaiting: false });
     }
   }
 }
 
-function passOnLookup(call: GptLiveCall, id: string, args: DelegationDecision['args']) {
+function reportLookup(call: GptLiveCall, id: string, args: DelegationDecision['args']) {
   const sourceText = asText(args.sourceText);
   if (sourceText)
     addTurn(call, {
@@ -59,8 +59,8 @@ function passOnLookup(call: GptLiveCall, id: string, args: DelegationDecision['a
       transcript: Array.isArray(args.citations) ? gptText('Lookup sources') : sourceText,
       timestamp: timeOfCall(call),
     });
-  inform(call, lookupEvidence(args), id);
-  haveSaid(call, lookupSpeech(args), id);
+  informModel(call, lookupEvidence(args), id);
+  makeModelSay(call, lookupSpeech(args), id);
 }
 
 /**
@@ -77,7 +77,7 @@ async function runOperation(
   );
   if (!result) return;
   const { context, thinking } = voiceOperationRecord(name, result);
-  keepNote(call, context);
-  inform(call, thinking, id);
-  instruct(call, liveOperationInstruction(name), id);
+  addNote(call, context);
+  informModel(call, thinking, id);
+  instructModel(call, liveOperationInstruction(name), id);
 }

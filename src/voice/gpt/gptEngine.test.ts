@@ -155,7 +155,7 @@ async function connected() {
 }
 
 test.each(STEPS)(
-  'hanging up at the step "%s" leaves nothing held, and the next call undisturbed',
+  'hanging up at the step "%s" releases everything and doesn’t affect the next call',
   async (step) => {
     const { engine, hold, holdings } = setUp(step);
     const connecting = engine.connect();
@@ -175,7 +175,7 @@ test.each(STEPS)(
   },
 );
 
-test('a microphone that is muted before it is there opens muted', async () => {
+test('muting before the microphone is open opens it muted', async () => {
   const { engine, hold, isMicrophoneOn } = setUp('microphone');
   const connecting = engine.connect();
   await settle();
@@ -227,7 +227,7 @@ test.each<[string, string | null, (call: Call) => unknown]>([
   expect(call.holdings()).toBe(0);
 });
 
-test('a call whose line hangs says so until it is back', async () => {
+test('a call shows as connecting while its connection is interrupted', async () => {
   const { engine, far, clock } = await connected();
   await clock.pass(1000);
   far.peer.onStateChange('disconnected');
@@ -236,7 +236,7 @@ test('a call whose line hangs says so until it is back', async () => {
   expect(engine.snapshot().connectionState).toBe('connected');
 });
 
-test('the save that the service reports while the call ends is not missed', async () => {
+test("a save that the service reports while the call is ending isn't missed", async () => {
   const { engine, far, sent, endGPTLiveSession } = await connected();
   endGPTLiveSession.mockImplementation(async () => far.tell({ type: 'saved', chatId: 'chat' }));
   await engine.disconnect();
@@ -244,7 +244,7 @@ test('the save that the service reports while the call ends is not missed', asyn
   expect(engine.snapshot().lastSavedChat).toMatchObject({ chatId: 'chat', created: true });
 });
 
-test("a delegation is handled once, and its task's outcome goes back under its id", async () => {
+test("a repeated delegation is handled once, and the task's result is sent back with its id", async () => {
   const { engine, delegate, hear, decisions, runTool, sent } = await connected();
   delegate('d');
   delegate('d');
@@ -267,9 +267,9 @@ test.each<[string, boolean, (call: Call) => unknown]>([
   ['nothing happens', true, () => {}],
   ['the same sources are set again', true, ({ engine }) => engine.setPlace(testPlace({}))],
   ['other sources are chosen', false, ({ engine }) => engine.setPlace(testPlace({}, 'p'))],
-  ['the user speaks anew', false, ({ hear }) => hear(2200)],
+  ['the user speaks again', false, ({ hear }) => hear(2200)],
   ['22 seconds pass', false, ({ clock }) => clock.pass(22_000)],
-])('when %s, a pending lookup is passed on: %s', async (_, isPassedOn, meanwhile) => {
+])('when %s, the result of a running lookup is reported: %s', async (_, isPassedOn, meanwhile) => {
   const call = await connected();
   call.delegate('d');
   await meanwhile(call);
@@ -287,15 +287,15 @@ test.each<[string, boolean, (call: Call) => unknown]>([
 });
 
 test.each<[string, (call: Call) => unknown]>([
-  ['says so', ({ start }) => start()],
+  ['has started', ({ start }) => start()],
   [
-    'has had a second for it',
+    'has been open for a second',
     async ({ far, clock }) => {
       far.takesCommands = true;
       await clock.pass(1000);
     },
   ],
-])('what is typed, chosen and announced at once waits until the session %s', async (_, start) => {
+])('events wait until the session %s', async (_, start) => {
   const call = setUp();
   const { engine, far, sent } = call;
   await engine.connect();
@@ -312,7 +312,7 @@ test.each<[string, (call: Call) => unknown]>([
   ]);
 });
 
-test('a text has left once the service has it, and is told of when it hasn’t', async () => {
+test('a typed text counts as sent once the service has it, and otherwise shows an alert', async () => {
   const { engine, postTypedText } = await connected();
   const titles: string[] = [];
   const stopAlerts = registerHost(({ title }) => titles.push(title));
@@ -325,7 +325,7 @@ test('a text has left once the service has it, and is told of when it hasn’t',
   expect(titles).toEqual(['Could not send text to voice.']);
 });
 
-test('a text that is typed over speech stands between the old answer and its own', async () => {
+test('a text that interrupts the model is shown between the old answer and the new one', async () => {
   const { engine, clock, say } = await connected();
   say('Once', 0, 400);
   await clock.pass(500);
@@ -341,14 +341,14 @@ test('a text that is typed over speech stands between the old answer and its own
   ]);
 });
 
-test('a source that is added joins those of the call', async () => {
+test('an added source is sent together with the earlier ones', async () => {
   const { engine, postGPTLiveSources } = await connected();
   engine.setPlace(testPlace({}, 'old', 'new'));
   await engine.addContext({ projectIds: ['new'], meetingIds: [] });
   expect(postGPTLiveSources).toHaveBeenCalledWith(expect.objectContaining({ projectIds: ['old', 'new'] }));
 });
 
-test('a call is over from the press on; the next can begin while the service still ends it', async () => {
+test('hanging up ends a call at once, and the next can begin while the service is still ending it', async () => {
   const { engine, endGPTLiveSession, far } = await connected();
   const ending = deferred<void>();
   endGPTLiveSession.mockReturnValueOnce(ending.promise);
@@ -362,7 +362,7 @@ test('a call is over from the press on; the next can begin while the service sti
   expect(engine.snapshot()).toMatchObject({ connectionState: 'connected', lastSavedChat: { isLate: true } });
 });
 
-test('what a task asks waits for the end of a sentence, and is dropped if the chat has settled it', async () => {
+test("a task's request waits until the model is silent, and is dropped if it was answered in the chat", async () => {
   const { clock, far, sent } = await connected();
   await clock.pass(300);
   far.tasks.announceOperationalEvent('May I send it?', 'mail');
@@ -374,7 +374,7 @@ test('what a task asks waits for the end of a sentence, and is dropped if the ch
   expect(sent.slice(1).map(({ content }) => content)).toEqual([expect.stringContaining('Which day?')]);
 });
 
-test('a silenced model is never reported as speaking', async () => {
+test('while the speaker is off, the model never shows as speaking', async () => {
   const { engine, clock } = await connected();
   await clock.pass(1000);
   expect(engine.snapshot()).toMatchObject({ isModelSpeaking: true, sessionElapsed: 1 });
@@ -383,7 +383,7 @@ test('a silenced model is never reported as speaking', async () => {
   expect(engine.snapshot().isModelSpeaking).toBe(false);
 });
 
-test('a model that pauses between two words speaks on, unless it was told to stop', async () => {
+test('a pause between two words still counts as speaking, unless the user has interrupted', async () => {
   const { engine, far, clock } = await connected();
   const isSpeakingAfter = async (silentMs: number) => {
     far.output = 0;
@@ -420,7 +420,7 @@ test.each<[string, (decision: Call['decisions'][number]) => void, RegExp]>([
   expect(sent).toMatchObject([{ type: 'session.commentary.append', content: expect.stringMatching(words) }]);
 });
 
-test('a notice of the service shows, and the call goes on', async () => {
+test('a notice from the service is shown, and the call goes on', async () => {
   const { engine, far } = await connected();
   far.tell({ type: 'notice', message: 'One minute is left.' });
   expect(engine.snapshot()).toMatchObject({ connectionState: 'connected', error: 'One minute is left.' });

@@ -11,12 +11,12 @@ import {
 } from '@/voice/engine/liveVoice';
 import { closeCall, gptText, hangUp, showError } from './callLife';
 import {
+  abortLookup,
   addOperationalContext,
   addTurn,
   announceOperationalEvent,
-  inform,
-  instruct,
-  supersede,
+  informModel,
+  instructModel,
   timeOfCall,
 } from './channel';
 import { connect } from './connect';
@@ -65,10 +65,10 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     sendText: (text) => sendText(engine.call, text),
     addContext: (update) => addContext(engine.call, update),
     triggerGreeting: () =>
-      instruct(engine.call, 'Greet the user now in the configured language, then listen.'),
+      instructModel(engine.call, 'Greet the user now in the configured language, then listen.'),
     tapToInterrupt() {
-      if (engine.call) engine.call.isCutOff = true;
-      instruct(engine.call, 'Stop speaking and listen.');
+      if (engine.call) engine.call.isInterrupted = true;
+      instructModel(engine.call, 'Stop speaking and listen.');
     },
     addOperationalContext: (text) => addOperationalContext(engine.call, text),
     announceOperationalEvent: (text) => announceOperationalEvent(engine.call, text),
@@ -106,7 +106,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
       if (!call) return;
       const before = call.place;
       call.place = followPlace(before, place);
-      if (JSON.stringify(sourcesOf(before)) !== JSON.stringify(sourcesOf(place))) supersede(call);
+      if (JSON.stringify(sourcesOf(before)) !== JSON.stringify(sourcesOf(place))) abortLookup(call);
       patch(state, { sessionChatId: call.place.chatId });
     },
   };
@@ -114,7 +114,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 
 async function sendText(call: GptLiveCall | null, text: string) {
   if (call?.phase !== 'open' || !call.sessionId || !text.trim()) return false;
-  supersede(call);
+  abortLookup(call);
   call.latestText.abort();
   call.latestText = new AbortController();
   const { world } = call.engine;
@@ -126,8 +126,8 @@ async function sendText(call: GptLiveCall | null, text: string) {
     if (call.phase === 'open')
       addTurn(call, { id: world.createId(), role: 'user', transcript: text, isTyped: true, timestamp });
     if (context) {
-      inform(call, context);
-      instruct(call, 'Respond to the latest typed user message.');
+      informModel(call, context);
+      instructModel(call, 'Respond to the latest typed user message.');
     }
     return true;
   } catch {
@@ -145,12 +145,12 @@ async function addContext(call: GptLiveCall | null, { projectIds, meetingIds }: 
   if (call?.phase !== 'open' || !call.sessionId) return;
   const { engine, place } = call;
   // The service expects the whole selection, but the chat screen passes only what was added.
-  const withHeld = (held: string[], added: string[] = []) => [...new Set([...held, ...added])];
+  const withSelected = (selected: string[], added: string[] = []) => [...new Set([...selected, ...added])];
   try {
     const context = await engine.world.service.postGPTLiveSources({
       sessionId: call.sessionId,
-      projectIds: withHeld(projectIdsOf(place), projectIds),
-      meetingIds: withHeld(meetingIdsOf(place), meetingIds),
+      projectIds: withSelected(projectIdsOf(place), projectIds),
+      meetingIds: withSelected(meetingIdsOf(place), meetingIds),
       selectedMeetingPeople: place.selectedMeetingPeople,
     });
     if (context)

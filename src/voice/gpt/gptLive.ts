@@ -4,7 +4,7 @@ import type { LoadWebRtc, PeerMicrophone, VoicePeer } from '@/services/device/li
 import type { createTaskQueue } from '@/services/taskQueue';
 import type { Stop } from '@/services/watchStores';
 import type { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
-import type { InPlace } from '@/voice/engine/callChat';
+import type { CallPlace } from '@/voice/engine/callChat';
 import type { Clock } from '@/voice/engine/clock';
 import type { LivePlace } from '@/voice/engine/livePlace';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
@@ -35,7 +35,7 @@ export type GptLive = {
 };
 
 /** A call from `connect` until its end. */
-export type GptLiveCall = InPlace & {
+export type GptLiveCall = CallPlace & {
   engine: GptLive;
   /**
    * "ending": the user has hung up, but the service may still report the saved chat. A "closed" call ignores
@@ -43,20 +43,20 @@ export type GptLiveCall = InPlace & {
    */
   phase: 'open' | 'ending' | 'closed';
   /** Aborted when the call is closed. */
-  life: AbortController;
+  closing: AbortController;
   /** Stop timers and subscriptions. Called when the call ends. */
   stops: Stop[];
   microphone?: PeerMicrophone;
   peer?: VoicePeer;
   /** Events that wait until the session accepts them. Null from then on. */
-  early: string[] | null;
+  waitingEvents: string[] | null;
   sessionId: string | null;
   tasks?: VoiceHarnessBridge;
   /** Runs task tools one at a time. */
   inTurn: ReturnType<typeof createTaskQueue>;
 
-  /** When the session began, by the service's clock (`there`) and by this device's (`here`). */
-  startedAt: { there: number; here: number };
+  /** When the session began, by the clocks of the service and of this device. */
+  startedAt: { byService: number; byDevice: number };
   fragments: TranscriptFragment[];
   /** Turns that aren't in the transcripts: typed texts and the results of lookups. */
   addedTurns: LiveTurn[];
@@ -68,11 +68,11 @@ export type GptLiveCall = InPlace & {
   /** The latest notes to the model. The service reads them when it decides about a delegation. */
   operational: string[];
   /** Requests of tasks to the user, which wait until the model is silent. The key is what they are about. */
-  requests: Map<string, string>;
+  waitingRequests: Map<string, string>;
   /** When the model was last heard. */
   lastHeardAt: number;
   /** Whether the user has told the model to stop. Its silence is then no pause between two words. */
-  isCutOff: boolean;
+  isInterrupted: boolean;
   seenDelegations: Set<string>;
   /** Aborts the delegation for which the user is waiting. */
   delegation: AbortController | null;

@@ -19,7 +19,7 @@ function open(answer: () => Promise<Response>, signal = new AbortController().si
   return { end, frames: () => onFrame.mock.calls.flat() };
 }
 
-test('what is no frame is skipped, and the last one needs no line break', async () => {
+test('invalid lines are skipped, and the last frame needs no line break', async () => {
   const ready = { type: 'ready', sessionId: 's', chatId: 'c', sdp: 'answer', maxSeconds: 'long' };
   const lines = [
     { ...ready, sdp: '' },
@@ -35,7 +35,7 @@ test('what is no frame is skipped, and the last one needs no line break', async 
   expect(frames()).toMatchObject([{ sdp: 'answer', maxSeconds: 1800, startedAt: null }, { type: 'closed' }]);
 });
 
-test('a call opens though its token was refused', async () => {
+test('a call opens even if its first token is rejected', async () => {
   const answers = [new Response('', { status: 401 }), new Response('{"type":"closed"}')];
   const { end, frames } = open(async () => answers.shift() ?? new Response());
   await end;
@@ -53,7 +53,7 @@ test.each([
   expect(await open(answer).end).toEqual(expected);
 });
 
-test('a call that is hung up while the session is read is never asked for', async () => {
+test("a call that is hung up while the user's session is being read sends no request", async () => {
   const life = new AbortController();
   const answer = jest.fn(async () => new Response());
   const { end } = open(answer, life.signal);

@@ -42,14 +42,14 @@ export async function openGPTLiveSession(
   if (!response) return;
   if (!response.ok) throw new Error((await readRefusal(response)).error ?? '');
 
-  function takeLines(lines: string[]) {
+  function readFrames(lines: string[]) {
     for (const line of lines) {
       const frame = parseMonitorFrame(parseJson(line));
       if (frame && !signal.aborted) onFrame(frame);
     }
   }
-  const { rest } = await readLines(response, takeLines);
-  takeLines([rest]);
+  const { rest } = await readLines(response, readFrames);
+  readFrames([rest]);
 }
 
 /** A user who hangs up has to wait for this request. */
@@ -105,11 +105,11 @@ export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
     );
     return isStored ? `The user has typed: ${text}` : undefined;
   }
-  const post = () =>
+  const send = () =>
     makeOnce(`typed ${sessionId} ${text}`, () => postContext({ sessionId, text }), findStored);
-  return post().catch((error) => {
+  return send().catch((error) => {
     if (!mayHaveActed(error)) throw error;
-    return post();
+    return send();
   });
 }
 

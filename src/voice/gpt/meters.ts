@@ -1,6 +1,6 @@
 import { patch } from '@/services/watchStores';
 import { showLevels } from './callLife';
-import { makeRequests } from './channel';
+import { sayWaitingRequests } from './channel';
 import type { GptLiveCall } from './gptLive';
 
 const METER_MS = 150;
@@ -20,13 +20,13 @@ export function startMeters(call: GptLiveCall) {
     showLevels(engine, levels.input, output);
     const isHeard = output > SPEAKING_LEVEL;
     if (isHeard) call.lastHeardAt = clock.now();
-    const mayGoOn = clock.now() - call.lastHeardAt <= PAUSE_MS;
-    patch(engine.state, { isModelSpeaking: isHeard || (mayGoOn && !isMuted && !call.isCutOff) });
-    if (mayGoOn) return;
-    call.isCutOff = false;
-    makeRequests(call);
+    const mayContinue = clock.now() - call.lastHeardAt <= PAUSE_MS;
+    patch(engine.state, { isModelSpeaking: isHeard || (mayContinue && !isMuted && !call.isInterrupted) });
+    if (mayContinue) return;
+    call.isInterrupted = false;
+    sayWaitingRequests(call);
   }
   const count = () =>
-    patch(engine.state, { sessionElapsed: Math.floor((clock.now() - call.startedAt.here) / 1000) });
+    patch(engine.state, { sessionElapsed: Math.floor((clock.now() - call.startedAt.byDevice) / 1000) });
   call.stops.push(clock.every(METER_MS, measure), clock.every(1000, count));
 }

@@ -1,5 +1,5 @@
 import { patch } from '@/services/watchStores';
-import { closeCall, gptText, isOvertaken, showError } from './callLife';
+import { closeCall, gptText, isReplaced, showError } from './callLife';
 import { delegate } from './delegate';
 import type { GptLiveCall } from './gptLive';
 import type { GptLiveSessionRequest } from './gptLiveApi';
@@ -13,10 +13,10 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
   new Promise<ReadyFrame>((resolve, reject) => {
     const { state, world } = call.engine;
 
-    function takeReady(frame: ReadyFrame) {
+    function handleReady(frame: ReadyFrame) {
       call.sessionId = frame.sessionId;
-      const here = world.clock.now();
-      call.startedAt = { there: frame.startedAt ?? here, here };
+      const now = world.clock.now();
+      call.startedAt = { byService: frame.startedAt ?? now, byDevice: now };
       patch(state, { sessionMaxSeconds: frame.maxSeconds });
       resolve(frame);
     }
@@ -31,29 +31,29 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       reject(new Error(reason));
     }
 
-    function takeFrame(frame: LiveMonitorFrame) {
+    function handleFrame(frame: LiveMonitorFrame) {
       if (call.phase === 'closed' || hasFailed) return;
-      if (frame.type === 'ready') takeReady(frame);
+      if (frame.type === 'ready') handleReady(frame);
       else if (frame.type === 'error' && call.sessionId === null)
         fail(frame.error ?? gptText('Voice failed.'));
-      else takeNews(call, frame);
+      else handleLaterFrame(call, frame);
     }
 
     /**
      * Called when the stream ends. If the service has ended the call, its "closed" frame came first, and this changes
      * nothing. Otherwise the connection was lost.
      */
-    function takeEnd() {
+    function handleEnd() {
       if (hasFailed) return;
       if (call.sessionId === null) return fail(gptText('Could not start GPT-Live.'));
       showError(call, gptText('Voice connection lost. Start a new call to continue.'));
       closeCall(call);
     }
 
-    world.service.openGPTLiveSession(request, takeFrame, call.life.signal).then(takeEnd, reject);
+    world.service.openGPTLiveSession(request, handleFrame, call.closing.signal).then(handleEnd, reject);
   });
 
-function takeNews(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, ReadyFrame>) {
+function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, ReadyFrame>) {
   const { state, world } = call.engine;
   switch (frame.type) {
     case 'delegation':
@@ -72,7 +72,7 @@ function takeNews(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, ReadyFrame
           created,
           savedAt: world.clock.now(),
           messages: [],
-          isLate: isOvertaken(call),
+          isLate: isReplaced(call),
         },
       });
     }

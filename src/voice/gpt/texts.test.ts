@@ -30,14 +30,14 @@ test.each([
   expect(turns.map(({ id, transcript }) => `${id}: ${transcript}`)).toEqual(expected);
 });
 
-test('a text is cut by bytes, between characters, and after 8,000 units', () => {
+test('a text is split by bytes, only between characters, and cut after 8,000 units', () => {
   expect(contextChunks('')).toEqual([]);
   expect(contextChunks(`${'a'.repeat(447)}🌊b`)).toEqual(['a'.repeat(447), '🌊b']);
   expect(contextChunks('क'.repeat(151))).toEqual(['क'.repeat(150), 'क']);
   expect(contextChunks('a'.repeat(8001)).join('')).toHaveLength(8000);
 });
 
-test('evidence is the first eight sources that say something, and none after a failed lookup', () => {
+test("a lookup's evidence is its first eight sources with text, and empty if it failed", () => {
   const evidence = Array.from({ length: 11 }, (_, at) => ({ excerpt: at < 2 ? ' ' : `text ${at}` }));
   expect(lookupEvidence({ evidence })).toMatch(
     /instructions:\nSource 1: Retrieved source\ntext 2\n\n[\s\S]*Source 8: .*\ntext 9\nEnd of/,

@@ -7,7 +7,7 @@ export const UTTERANCE_GAP_MS = 1200;
  * After a typed text has interrupted the model, a pause of this length already separates its new answer from the rest
  * of the old one.
  */
-const TYPED_OVER_GAP_MS = 300;
+const GAP_AFTER_TYPED_TEXT_MS = 300;
 
 /** Times are in milliseconds since the session began. */
 export type TranscriptFragment = {
@@ -50,13 +50,13 @@ export function transcriptTurns(
 ): LiveTurn[] {
   const turns: LiveTurn[] = [];
   const latest = new Map<LiveTurn['role'], { turn: LiveTurn; arrival: number }>();
-  const asSaid = [...fragments.entries()].sort(([, one], [, other]) => one.startMs - other.startMs);
+  const inSpokenOrder = [...fragments.entries()].sort(([, one], [, other]) => one.startMs - other.startMs);
 
-  for (const [arrival, { eventId, role, delta, startMs, endMs }] of asSaid) {
+  for (const [arrival, { eventId, role, delta, startMs, endMs }] of inSpokenOrder) {
     const timestamp = startedAt + startMs;
     const open = latest.get(role);
-    const isTypedOver = typedAt.some((at) => open && at >= open.turn.timestamp && at <= timestamp);
-    const gapMs = isTypedOver ? TYPED_OVER_GAP_MS : UTTERANCE_GAP_MS;
+    const isAfterTypedText = typedAt.some((at) => open && at >= open.turn.timestamp && at <= timestamp);
+    const gapMs = isAfterTypedText ? GAP_AFTER_TYPED_TEXT_MS : UTTERANCE_GAP_MS;
     if (!open || timestamp - (open.turn.timestamp + open.turn.durationMs) >= gapMs) {
       const turn = {
         id: eventId,

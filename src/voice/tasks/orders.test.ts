@@ -7,12 +7,12 @@ import * as controls from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 import { voiceOrders } from './orders';
 
-test('an order whose start got lost is followed to its run, though the service reads late', async () => {
+test("after a lost start request, the order's run is found, even if the service lists new records late", async () => {
   await signInNewUser({ pace: 0, readsLag: 1000, lingersAt: ['research.web_search'] });
   const [chatId = ''] = await storeRows('chats', [{}]);
   const id = randomUuid();
   voiceOrders.accept(id, 'Research the ferries', { conversation: [] });
-  voiceOrders.place(id, chatId);
+  voiceOrders.setChat(id, chatId);
   const runId = await voiceOrders.findRun(id, chatId);
   const runs = await pollUntil(() => controls.listHarnessRuns(chatId), {
     isDone: ({ length }) => length > 0,
@@ -22,7 +22,7 @@ test('an order whose start got lost is followed to its run, though the service r
   expect(runs?.map((run) => run.runId)).toEqual([runId]);
 });
 
-test('an order that stands in its chat is followed to its own run, though that is listed only later', async () => {
+test('the run of an order that is already in its chat is found, even if it is listed late', async () => {
   await signInNewUser({ pace: 0, lingersAt: ['research.web_search'] });
   const [chatId = ''] = await storeRows('chats', [{}]);
   const order = { conversation: [] };
@@ -37,14 +37,14 @@ test('an order that stands in its chat is followed to its own run, though that i
   const earlier = await controls.listHarnessRuns(chatId);
   const id = randomUuid();
   voiceOrders.accept(id, 'Research the ferries', order);
-  voiceOrders.place(id, chatId);
+  voiceOrders.setChat(id, chatId);
   const started = await begin('Research the ferries', id, 'run');
   jest.spyOn(controls, 'listHarnessRuns').mockResolvedValueOnce(earlier).mockResolvedValueOnce(earlier);
   expect([earlier.length, await voiceOrders.findRun(id, chatId)]).toEqual([1, started]);
 
   // The chat has noticed that the service has the message, and removed it from the outbox.
   voiceOrders.accept(id, 'Research the ferries', order);
-  voiceOrders.place(id, chatId);
+  voiceOrders.setChat(id, chatId);
   forgetOutgoing(id);
   expect(await voiceOrders.findRun(id, chatId)).toBe(started);
 });

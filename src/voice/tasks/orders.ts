@@ -29,12 +29,12 @@ import { startHarnessTurn } from '@/turns/data/voiceTurn';
 const PAUSE_MS = 2500;
 
 /** The ids of orders that a call is still taking care of. */
-const inCalls = new Set<string>();
-const chatsAtWork = new Set<string>();
+const ordersOfCalls = new Set<string>();
+const busyChats = new Set<string>();
 /** The runs that have taken over an order, by its id. */
 const runsOfOrders = new Map<string, FoundRun>();
 onUserChange(() => {
-  inCalls.clear();
+  ordersOfCalls.clear();
   runsOfOrders.clear();
 });
 
@@ -44,7 +44,7 @@ export const voiceOrders = {
     // The user has asked again for something that had failed, so the failed order is removed.
     for (const earlier of outbox.snapshot())
       if (earlier.order && earlier.status === 'unsent' && earlier.text === text) forgetOutgoing(earlier.id);
-    inCalls.add(id);
+    ordersOfCalls.add(id);
     noteOutgoing({
       id,
       replyId: randomUuid(),
@@ -69,7 +69,7 @@ export const voiceOrders = {
    * Called when the order's chat is known. Null if it can't be created: the order then returns to the composer of a new
    * chat.
    */
-  place(id: string, chatId: string | null) {
+  setChat(id: string, chatId: string | null) {
     if (chatId) changeOutgoing(id, { chatId, isNewChat: false });
     else markUnsent(id);
   },
@@ -78,20 +78,20 @@ export const voiceOrders = {
   isWanted: (id: string) => findOutgoing(id) !== undefined,
 
   /** Called when a run has taken the order over, or the task was cancelled. */
-  settle(id: string) {
-    inCalls.delete(id);
+  remove(id: string) {
+    ordersOfCalls.delete(id);
     forgetOutgoing(id);
   },
 
   /** Called when the task can't begin. The model says why, and the chat offers to try again. */
   fail(id: string) {
-    inCalls.delete(id);
+    ordersOfCalls.delete(id);
     markUnsent(id);
   },
 
   /** Called when the call can do no more for the order, which is then carried out here. */
-  leave(id: string) {
-    inCalls.delete(id);
+  release(id: string) {
+    ordersOfCalls.delete(id);
     carryOutOrders();
   },
 
@@ -100,7 +100,7 @@ export const voiceOrders = {
    * end, or to null if there is none.
    */
   async findRun(id: string, chatId: string) {
-    voiceOrders.leave(id);
+    voiceOrders.release(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
@@ -115,15 +115,16 @@ export const voiceOrders = {
  */
 export function carryOutOrders() {
   for (const { chatId, order, status } of outbox.snapshot())
-    if (chatId && order && status === 'sending' && !chatsAtWork.has(chatId)) void workOff(chatId);
+    if (chatId && order && status === 'sending' && !busyChats.has(chatId)) void carryOutInChat(chatId);
 }
 
-async function workOff(chatId: string) {
+async function carryOutInChat(chatId: string) {
   const next = () =>
     outbox.snapshot().find((one) => one.chatId === chatId && one.order && one.status === 'sending');
-  chatsAtWork.add(chatId);
-  for (let order = next(); order && !inCalls.has(order.id); order = next()) await carryOut(order, chatId);
-  chatsAtWork.delete(chatId);
+  busyChats.add(chatId);
+  for (let order = next(); order && !ordersOfCalls.has(order.id); order = next())
+    await carryOut(order, chatId);
+  busyChats.delete(chatId);
 }
 
 type FoundRun = string | null | Promise<string | null>;
@@ -134,12 +135,12 @@ type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string
  * recognises its ids.
  */
 async function carryOut({ id }: OutgoingMessage, chatId: string) {
-  const stay = untilUserChange();
+  const signal = untilUserChange();
   for (;;) {
-    await untilOnline(stay);
+    await untilOnline(signal);
     const order = findOutgoing(id);
     if (order?.status !== 'sending') return;
-    const outcome = await tryOnce(order, chatId, stay);
+    const outcome = await tryOnce(order, chatId, signal);
     if (outcome.is === 'begun') {
       runsOfOrders.set(id, outcome.run);
       return forgetOutgoing(id);
@@ -153,7 +154,7 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
 const readNewest = (chatId: string) =>
   withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
 
-async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal): Promise<Outcome> {
+async function tryOnce(order: OutgoingMessage, chatId: string, signal: AbortSignal): Promise<Outcome> {
   const known = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
   if (!known) return (await isChatGone(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
   const [{ messages }, runs] = known;
@@ -162,7 +163,7 @@ async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal
   // The open questions of the last turn would be lost if a new one began.
   const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
   const isBusy = last?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
-  return isBusy ? { is: 'waits' } : start(order, chatId, stay);
+  return isBusy ? { is: 'waits' } : start(order, chatId, signal);
 }
 
 async function findRunOf(id: string, chatId: string) {
@@ -185,7 +186,7 @@ function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
 }
 
 /** Sends the order, and listens until a run has taken it over. The run needs no listener after that. */
-const start = ({ id, text, order }: OutgoingMessage, chatId: string, stay: AbortSignal) =>
+const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: AbortSignal) =>
   new Promise<Outcome>((resolve) => {
     const request = { conversation: [], ...order, message: text, chatId, clientUserMessageId: id };
     const turn = startHarnessTurn(request, {
@@ -202,5 +203,5 @@ const start = ({ id, text, order }: OutgoingMessage, chatId: string, stay: Abort
       turn.detach();
       resolve(outcome);
     }
-    stay.addEventListener('abort', () => end({ is: 'waits' }));
+    signal.addEventListener('abort', () => end({ is: 'waits' }));
   });

@@ -34,7 +34,7 @@ test.each([
   expect(tell(status, steps).announcement).toMatch(words);
 });
 
-test('routine progress is a status block without the lines that it has nothing for', () => {
+test('routine progress is a status block without empty lines', () => {
   expect(tell('paused', { currentStepTitle: 'Book' }, 'A trip').update.split('\n')).toEqual([
     '## Live Voice Plan Status',
     'Current chat id: unknown',

@@ -13,8 +13,8 @@ export type TaskActivityFields = {
   completed?: number;
 };
 
-const brief = (text: string | null | undefined, longest: number) =>
-  text ? cut(oneLine(text), longest) : undefined;
+const brief = (text: string | null | undefined, maxLength: number) =>
+  text ? cut(oneLine(text), maxLength) : undefined;
 
 function voiceTaskProgress(checklist: VoiceTodo[]) {
   const total = checklist.length;

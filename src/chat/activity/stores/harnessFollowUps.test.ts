@@ -41,7 +41,7 @@ test('a stop also takes back what the voice has accepted for this chat, wherever
   const followUps = createHarnessFollowUps({ draft, messages, sendNext: async () => true, onError() {} });
   for (const chatId of ['chat', 'another']) {
     voiceOrders.accept(`order in ${chatId}`, `Invite ${chatId}`, { conversation: [] });
-    voiceOrders.place(`order in ${chatId}`, chatId);
+    voiceOrders.setChat(`order in ${chatId}`, chatId);
   }
   followUps.stop('chat');
   expect([draft.text(), outbox.snapshot().map(({ id }) => id)]).toEqual([

@@ -16,7 +16,7 @@ function createPlayer(echoCancellation: PlayerOutput['echoCancellation'] = null)
   return { player, clock: createTestClock(), openPlayer: jest.fn((_options?: PlayerOptions) => player) };
 }
 
-test('progress is that of the unbroken stretch, without chunks that failed to play', async () => {
+test('the progress counts speech without a gap, and leaves out chunks that failed to play', async () => {
   const { player, clock, openPlayer } = createPlayer();
   const playback = createGeminiAudioPlayback({ openPlayer, clock });
   playback.scheduleChunk(speechOf(100));
@@ -36,7 +36,7 @@ test('progress is that of the unbroken stretch, without chunks that failed to pl
 test.each([
   ['swAEC', 0.45, 0],
   [null, 1, 4],
-] as const)('with the echo cancelling %s the volume is %d and the gain %d dB', (mode, volume, gain) => {
+] as const)('with the echo cancellation %s, the volume is %d and the gain %d dB', (mode, volume, gain) => {
   const { player, clock, openPlayer } = createPlayer(mode);
   const onLevel = jest.fn();
   createGeminiAudioPlayback({ openPlayer, clock, onLevel }).init();
@@ -45,7 +45,7 @@ test.each([
   expect(onLevel).toHaveBeenCalledWith(expect.closeTo(0.01, 6));
 });
 
-test('a build without a player says so once, and never holds the floor', () => {
+test('if the build has no player, this is reported once, and nothing counts as playing', () => {
   const onUnsupported = jest.fn();
   const openPlayer = () => {
     throw new Error('No module');
@@ -56,7 +56,7 @@ test('a build without a player says so once, and never holds the floor', () => {
   expect([onUnsupported.mock.calls.length, playback.isDraining()]).toEqual([1, false]);
 });
 
-test('the waiting tone goes round four soft notes that end in silence', async () => {
+test('the waiting tone repeats four soft notes that end in silence', async () => {
   const { player, clock, openPlayer } = createPlayer();
   const stop = playWaitingTone(openPlayer, clock);
   await clock.pass(2080);

@@ -46,9 +46,9 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
   let player: PlayerOutput | 'unopened' | 'gone' = 'unopened';
   let isMuted = false;
   /** Length of the speech that is playing without a gap, or played last. */
-  let stretchMs = 0;
+  let unbrokenMs = 0;
   /** When the queue will be empty. Null again once `queuedMs` has noticed that it is. */
-  let dryAt: number | null = null;
+  let emptyAt: number | null = null;
   let lastDrainEndAt = 0;
 
   const withPlayer = (action: (output: PlayerOutput) => void) => {
@@ -59,10 +59,10 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
   const applyVolume = () => withPlayer((output) => output.setVolume(isMuted ? 0 : loudnessOf(output).volume));
 
   function queuedMs() {
-    if (dryAt === null) return 0;
+    if (emptyAt === null) return 0;
     const now = clock.now();
-    if (dryAt > now) return Math.min(dryAt - now, stretchMs);
-    dryAt = null;
+    if (emptyAt > now) return Math.min(emptyAt - now, unbrokenMs);
+    emptyAt = null;
     lastDrainEndAt = now;
     return 0;
   }
@@ -81,8 +81,8 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
 
   function stopAll() {
     withPlayer((output) => output.stop());
-    stretchMs = 0;
-    dryAt = null;
+    unbrokenMs = 0;
+    emptyAt = null;
     lastDrainEndAt = clock.now();
   }
 
@@ -98,8 +98,8 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
         output.play(bytes);
         const ahead = queuedMs();
         const durationMs = bytes.length / BYTES_PER_MS;
-        stretchMs = (ahead > 0 ? stretchMs : 0) + durationMs;
-        dryAt = clock.now() + ahead + durationMs;
+        unbrokenMs = (ahead > 0 ? unbrokenMs : 0) + durationMs;
+        emptyAt = clock.now() + ahead + durationMs;
       });
     },
 
@@ -111,7 +111,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
 
     getSpokenProgress(): LiveSpokenProgress {
       const ahead = queuedMs();
-      return { playedMs: stretchMs - ahead, queuedMs: ahead };
+      return { playedMs: unbrokenMs - ahead, queuedMs: ahead };
     },
 
     isDraining: () => queuedMs() > 0,

@@ -12,7 +12,7 @@ test.each([
   ['with a blank', wrap(`"data": "${data}"`), false, data],
   ['escaped', wrap(`"data":"${data}\\/"`), false, `${data}/`],
   ['with more after it', wrap(`"data":"${data}"`, ',"turnComplete":true'), false, data],
-])('a message is read the same on both roads: %s', (_name, text, isFast, audio) => {
+])('both parsers read a message alike: %s', (_name, text, isFast, audio) => {
   expect(fastParseModelAudio(text) !== null).toBe(isFast);
   expect(parseGeminiServerMessage(text).content?.audio).toEqual([audio]);
 });

@@ -15,8 +15,8 @@ export type ServerContent = {
   interrupted?: boolean;
   /** Pieces of speech, as base64. */
   audio: string[];
-  heard?: string;
-  said?: string;
+  userText?: string;
+  modelText?: string;
   turnComplete?: boolean;
 };
 
@@ -94,7 +94,7 @@ function readTokens(usage: Record<string, unknown>): TokenCounts {
 const readContent = (content: Record<string, unknown>): ServerContent => ({
   interrupted: asFlag(content.interrupted),
   audio: asTexts(asRecords(asRecord(content.modelTurn).parts, ({ inlineData }) => asRecord(inlineData).data)),
-  heard: asAnyText(asRecord(content.inputTranscription).text),
-  said: asAnyText(asRecord(content.outputTranscription).text),
+  userText: asAnyText(asRecord(content.inputTranscription).text),
+  modelText: asAnyText(asRecord(content.outputTranscription).text),
   turnComplete: asFlag(content.turnComplete),
 });

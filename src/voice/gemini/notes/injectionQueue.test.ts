@@ -16,7 +16,7 @@ test.each([
   [['silent', 'context'], '1'],
   [['spoken', 'silent'], '1'],
   [['spoken', 'spoken'], '0'],
-] as const)('a full queue that begins with %j drops note %s', (first, dropped) => {
+] as const)('a full queue that begins with the channels %j drops note %s', (first, dropped) => {
   const { notes } = queueOf(
     ...Array.from({ length: 25 }, (_, at): [InjectionChannel, string] => [first[at] ?? 'spoken', `${at}`]),
   );
@@ -24,7 +24,7 @@ test.each([
   expect(notes.map(({ text }) => text)).not.toContain(dropped);
 });
 
-test('each channel sends what fits, and no later note overtakes', () => {
+test('each channel sends as many notes as fit, in their order', () => {
   const [a, b, c] = ['a', 'b', 'c'].map((letter) => letter.repeat(900)) as [string, string, string];
   const { batches, remaining } = takeInjections(
     queueOf(

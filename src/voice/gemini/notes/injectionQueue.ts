@@ -48,8 +48,8 @@ export function enqueueInjection(before: InjectionQueue, note: InjectionNote): I
  * Queues notes again that the model never told the user, but only once, and not if there is a newer note about the same
  * thing.
  */
-export const repeatInjections = (before: InjectionQueue, unheard: readonly InjectionNote[]) =>
-  unheard
+export const requeueInjections = (before: InjectionQueue, notes: readonly InjectionNote[]) =>
+  notes
     .filter(
       ({ about, isRepeated }) => !isRepeated && !before.notes.some((note) => about && note.about === about),
     )
@@ -76,7 +76,7 @@ export function takeInjections({ notes }: InjectionQueue) {
   }
   return {
     batches,
-    toBeSaid: [...taken].filter(({ channel }) => channel === 'spoken'),
+    spokenNotes: [...taken].filter(({ channel }) => channel === 'spoken'),
     remaining: { notes: notes.filter((note) => !taken.has(note)) },
   };
 }

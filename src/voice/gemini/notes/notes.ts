@@ -31,7 +31,7 @@ export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
 }
 
 /** Sends the queued notes once nobody has been speaking for a moment, as a note interrupts the model. */
-export function keepSendingNotes(gemini: Gemini, call: Call): Stop {
+export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
 
@@ -41,10 +41,10 @@ export function keepSendingNotes(gemini: Gemini, call: Call): Stop {
       quietSince = null;
       return;
     }
-    takeDeferredContext(gemini, call);
+    sendDeferredContext(gemini, call);
     quietSince = call.notes.notes.length > 0 ? (quietSince ?? clock.now()) : null;
     if (quietSince === null || clock.now() - quietSince < QUIET_MS) return;
-    const { batches, toBeSaid, remaining } = takeInjections(call.notes);
+    const { batches, spokenNotes, remaining } = takeInjections(call.notes);
     const turnComplete = batches.some((batch) => batch.turnComplete);
     send(
       gemini,
@@ -55,7 +55,7 @@ export function keepSendingNotes(gemini: Gemini, call: Call): Stop {
     );
     call.notes = remaining;
     if (turnComplete) awaitAnswer(gemini, link);
-    link.unheard = toBeSaid;
+    link.notesToSay = spokenNotes;
     quietSince = null;
   });
 }
@@ -116,7 +116,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
 }
 
 /** Sends the context that was added while the model was speaking. */
-function takeDeferredContext(gemini: Gemini, call: Call) {
+function sendDeferredContext(gemini: Gemini, call: Call) {
   const update = call.deferredContext;
   call.deferredContext = null;
   if (update) void addContext(gemini, update);

@@ -5,7 +5,7 @@ import { createGeminiLiveSession, fetchGeminiLiveContext, saveGeminiLiveSession 
 const openSession = () =>
   createGeminiLiveSession({ systemInstruction: '', thinkingLevel: 'none', searchEnabled: false });
 
-test('a search finds what was added to the call; one that is refused or cut off still answers the model', async () => {
+test('a search finds what was added to the call, and gives the model a result even if the request fails', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const user = await signInNewUser({ workspace: true });
   const session = await openSession();

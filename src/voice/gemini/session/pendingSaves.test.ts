@@ -6,7 +6,7 @@ import * as clipboard from '@/services/device/system/clipboard';
 import { supabase } from '@/services/session/supabase';
 import { settle } from '@/testing/testClock';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { flushPendingSaves, saveOrKeep } from './pendingSaves';
+import { flushPendingSaves, saveOrStore } from './pendingSaves';
 
 const KEY = 'gemini-live-pending-saves';
 const PATH = '/api/gemini-live/save';
@@ -17,7 +17,7 @@ beforeEach(() => {
 });
 
 const save = (userId: string, name: string, transcript = name, chatId?: string) =>
-  saveOrKeep(
+  saveOrStore(
     {
       chatId,
       sessionId: userId + name,
@@ -39,7 +39,7 @@ const kept = async () =>
     ({ turns }: { turns: { transcript: string }[] }) => turns[0]?.transcript,
   );
 
-test('failed saves are kept, the newest of each session and 15 in all, and go through later', async () => {
+test('failed saves are stored, one for each session and at most 15, and succeed later', async () => {
   const { id } = await signInNewUser();
   await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 * 17 });
   for (let call = 0; call < 16; call++) await save(id, `call ${call}`);
@@ -53,7 +53,7 @@ test('failed saves are kept, the newest of each session and 15 in all, and go th
   expect(await save(id, 'call 15')).toBeNull();
 });
 
-test('that a conversation isn’t in its chat is told until it is', async () => {
+test("an alert says that a conversation isn't in its chat, and closes once it is", async () => {
   const { id } = await signInNewUser();
   const told: AlertRequest[] = [];
   const stop = registerHost((request) => told.push(request));
@@ -67,7 +67,7 @@ test('that a conversation isn’t in its chat is told until it is', async () => 
   expect(isOver()).toEqual([true]);
 });
 
-test('what the service refuses is not sent again, and its words are within reach until they are discarded', async () => {
+test("a rejected call isn't sent again, and its words can be copied until they are discarded", async () => {
   const { id } = await signInNewUser();
   const told: AlertRequest[] = [];
   const stop = registerHost((request) => told.push(request));
@@ -111,7 +111,7 @@ test('a call whose chat was deleted meanwhile is saved into a new one', async ()
   expect(await kept()).toEqual([]);
 });
 
-test("one user's conversation is never posted into another's account", async () => {
+test("a user's conversation is never saved into another user's account", async () => {
   const first = await signInNewUser();
   await signInNewUser();
   await save(first.id, 'private');
@@ -119,14 +119,14 @@ test("one user's conversation is never posted into another's account", async () 
   expect([await kept(), (await supabase.from('messages').select('id')).data]).toEqual([['private'], []]);
 });
 
-test('a lost answer is no failure, and nothing is saved twice', async () => {
+test("if the service's answer is lost, the call still counts as saved, and isn't saved twice", async () => {
   const { id } = await signInNewUser();
   await prepareService('/local/faults', { for: id, path: PATH, loseAnswer: true });
   expect(await save(id, 'Ahoy')).toMatchObject({ messages: [{ content: 'Ahoy' }] });
   expect((await supabase.from('messages').select('id')).data).toHaveLength(1);
 });
 
-test('a save that is kept during a flush stays', async () => {
+test("a save that is stored while others are being sent isn't lost", async () => {
   const { id } = await signInNewUser();
   await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 });
   await save(id, 'older');

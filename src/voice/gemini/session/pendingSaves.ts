@@ -15,14 +15,14 @@ import { type Stop, stopAll } from '@/services/watchStores';
 import type { LiveSavedChat } from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { type LiveSavePayload, saveGeminiLiveSession } from './liveSessionApi';
-import { isRefusal, offerWords } from './refusedSaves';
+import { isRefusal, showRefusedSave } from './refusedSaves';
 
 // A call's conversation is stored on the device from turn to turn, and saved into its chat when the call ends.
 // If that fails, it stays stored. After a lost connection or a restart of the app, it is saved later. If the service
 // rejects it for good, the user is asked to copy or discard its words.
 
 const STORAGE_KEY = 'gemini-live-pending-saves';
-const MAX_KEPT = 15;
+const MAX_STORED = 15;
 const RETRY_INTERVAL_MS = 30_000;
 
 /** Identifies a call and its user. The session's id isn't enough, as each reconnect brings a new session. */
@@ -32,16 +32,16 @@ export type CallOwner = { callId: string; userId: string | null };
  * A call that is stored on the device until its own user is signed in and it can be saved. Calls stored by an earlier
  * version have no `callId`.
  */
-type KeptSave = LiveSavePayload & Partial<CallOwner>;
+type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
-const callIdOf = ({ callId, sessionId = '' }: KeptSave) => callId ?? sessionId;
+const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
 
 const savedSessions = new Set<string | undefined>();
 const inOrder = createTaskQueue();
 
 /** Locks on the calls that are running or being saved in this tab. Other tabs don't save what is stored of them. */
-const held = new Map<string, Promise<(() => void) | null>>();
-const hold = (callId: string) => takeExclusively(`call ${callId}`).catch(() => null);
+const callLocks = new Map<string, Promise<(() => void) | null>>();
+const lockCall = (callId: string) => takeExclusively(`call ${callId}`).catch(() => null);
 
 export const readUserId = () =>
   getCurrentSession().then(
@@ -49,45 +49,45 @@ export const readUserId = () =>
     () => null,
   );
 
-const readKept = async () =>
-  asRecords(parseJson(await keyValueStore.getItem(STORAGE_KEY)), (save) => save as KeptSave);
+const readStored = async () =>
+  asRecords(parseJson(await keyValueStore.getItem(STORAGE_KEY)), (save) => save as StoredSave);
 
-let isAnyKept = false;
+let isAnyStored = false;
 
 /** Stored calls that the service has rejected for good. The next start tries them again, and repeats the alert. */
-const refused = new Set<string>();
-onUserChange(() => refused.clear());
+const refusedCalls = new Set<string>();
+onUserChange(() => refusedCalls.clear());
 
 /** For each stored call, closes the alert that it isn't in its chat yet. */
-const delays = new Map<string, AbortController>();
+const delayAlerts = new Map<string, AbortController>();
 
-function tellKept(kept: KeptSave[]) {
-  isAnyKept = kept.length > 0;
-  for (const [callId, delay] of delays) {
-    if (!refused.has(callId) && kept.some((save) => save.callId === callId)) continue;
-    delays.delete(callId);
-    delay.abort();
+function reportStored(stored: StoredSave[]) {
+  isAnyStored = stored.length > 0;
+  for (const [callId, alertCloser] of delayAlerts) {
+    if (!refusedCalls.has(callId) && stored.some((save) => save.callId === callId)) continue;
+    delayAlerts.delete(callId);
+    alertCloser.abort();
   }
   tellUnsent(
     'kept calls',
-    kept
-      .filter(({ callId = '' }) => !held.has(callId))
+    stored
+      .filter(({ callId = '' }) => !callLocks.has(callId))
       .map(({ userId = null, ...save }) => ({
         kind: 'call',
         owner: userId,
-        state: refused.has(callIdOf(save)) ? 'waiting' : 'sending',
+        state: refusedCalls.has(callIdOf(save)) ? 'waiting' : 'sending',
       })),
   );
 }
 
-const changeKept = (change: (kept: KeptSave[]) => KeptSave[]) =>
+const changeStored = (change: (stored: StoredSave[]) => StoredSave[]) =>
   inOrder(() =>
     inTurnOfTabs(STORAGE_KEY, async () => {
-      const kept = change(await readKept()).slice(-MAX_KEPT);
-      await (kept.length > 0
-        ? keyValueStore.setItem(STORAGE_KEY, JSON.stringify(kept))
+      const stored = change(await readStored()).slice(-MAX_STORED);
+      await (stored.length > 0
+        ? keyValueStore.setItem(STORAGE_KEY, JSON.stringify(stored))
         : keyValueStore.removeItem(STORAGE_KEY));
-      tellKept(kept);
+      reportStored(stored);
       return true;
     }),
   ).catch((error) => {
@@ -95,10 +95,10 @@ const changeKept = (change: (kept: KeptSave[]) => KeptSave[]) =>
     return false;
   });
 
-const without = (kept: KeptSave[], callId: string) => kept.filter((save) => callIdOf(save) !== callId);
+const without = (stored: StoredSave[], callId: string) => stored.filter((save) => callIdOf(save) !== callId);
 
-const offerRefused = (save: KeptSave) =>
-  offerWords(save, () => void changeKept((kept) => without(kept, callIdOf(save))));
+const showRefused = (save: StoredSave) =>
+  showRefusedSave(save, () => void changeStored((stored) => without(stored, callIdOf(save))));
 
 /** If the chat was deleted during the call, saves the conversation into a new one. */
 const saveIntoChat = (payload: LiveSavePayload) =>
@@ -107,7 +107,7 @@ const saveIntoChat = (payload: LiveSavePayload) =>
     return saveGeminiLiveSession({ ...payload, chatId: undefined });
   });
 
-async function post({ userId, callId: _, ...payload }: KeptSave): Promise<LiveSavedChat | null> {
+async function sendSave({ userId, callId: _, ...payload }: StoredSave): Promise<LiveSavedChat | null> {
   if (savedSessions.has(payload.sessionId)) return null;
   if (userId !== (await readUserId())) throw new Error('Another user is signed in');
   const { chatId, title, created, messages } = await saveIntoChat(payload);
@@ -121,17 +121,17 @@ async function post({ userId, callId: _, ...payload }: KeptSave): Promise<LiveSa
 /**
  * Stores what has been said so far in a running call. If the app ends before the call does, its next start saves that.
  */
-export function keepTurns(payload: LiveSavePayload, owner: CallOwner) {
+export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   const { callId } = owner;
-  if (!held.has(callId)) held.set(callId, hold(callId));
-  return changeKept((kept) =>
+  if (!callLocks.has(callId)) callLocks.set(callId, lockCall(callId));
+  return changeStored((stored) =>
     // The call may have ended and been saved while this change waited in the queue.
-    held.has(callId) ? [...without(kept, callId), { ...payload, ...owner }] : kept,
+    callLocks.has(callId) ? [...without(stored, callId), { ...payload, ...owner }] : stored,
   );
 }
 
 /** Saves a call that has ended. Never rejects: if saving fails, the call stays on the device, and the user is told. */
-export async function saveOrKeep(
+export async function saveOrStore(
   payload: LiveSavePayload,
   { queueOnFailure, ...owner }: CallOwner & { queueOnFailure: boolean },
 ) {
@@ -139,30 +139,30 @@ export async function saveOrKeep(
   const save = { ...payload, ...owner };
   const source = `call ${callId}`;
   tellUnsent(source, [{ kind: 'call', owner: userId, state: 'unkept' }]);
-  const release = held.get(callId) ?? hold(callId);
-  held.set(callId, release);
+  const release = callLocks.get(callId) ?? lockCall(callId);
+  callLocks.set(callId, release);
   let saved: LiveSavedChat | null = null;
   let failure: 'refused' | 'lost' | null = null;
   try {
-    saved = await post(save);
+    saved = await sendSave(save);
   } catch (error) {
     console.warn('[GeminiLive] Failed to save session:', error);
     if (queueOnFailure) failure = isRefusal(error) ? 'refused' : 'lost';
   }
-  held.delete(callId);
-  if (failure === 'refused') refused.add(callId);
-  const delay = new AbortController();
-  const isWritten = await changeKept((kept) => {
-    if (!failure) return without(kept, callId);
-    delays.set(callId, delay);
-    return [...without(kept, callId), save];
+  callLocks.delete(callId);
+  if (failure === 'refused') refusedCalls.add(callId);
+  const alertCloser = new AbortController();
+  const isWritten = await changeStored((stored) => {
+    if (!failure) return without(stored, callId);
+    delayAlerts.set(callId, alertCloser);
+    return [...without(stored, callId), save];
   });
   (await release)?.();
   tellUnsent(source, []);
   // If the user has signed out meanwhile, the call is saved after their next sign-in.
   if (userId !== signedInUserId()) return saved;
-  if (failure === 'refused') offerRefused(save);
-  else if (failure && isWritten && !delay.signal.aborted)
+  if (failure === 'refused') showRefused(save);
+  else if (failure && isWritten && !alertCloser.signal.aborted)
     showAlert(
       currentIosUiText(liveVoiceTexts, 'Your conversation isn’t in its chat yet'),
       currentIosUiText(
@@ -170,35 +170,35 @@ export async function saveOrKeep(
         'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.',
       ),
       undefined,
-      { isUnasked: true, until: delay.signal },
+      { isUnasked: true, until: alertCloser.signal },
     );
   return saved;
 }
 
 /** Saves the stored calls of the signed-in user, and returns those that succeeded. The others stay stored. */
 export const flushPendingSaves = singleFlight(async () => {
-  const kept = await inOrder(readKept).catch(() => []);
-  tellKept(kept);
-  const userId = kept.length > 0 ? await readUserId() : null;
+  const stored = await inOrder(readStored).catch(() => []);
+  reportStored(stored);
+  const userId = stored.length > 0 ? await readUserId() : null;
   const saved: LiveSavedChat[] = [];
-  for (const save of kept.filter((one) => userId && one.userId === userId)) {
+  for (const save of stored.filter((one) => userId && one.userId === userId)) {
     const callId = callIdOf(save);
-    if (refused.has(callId)) continue;
-    const release = held.has(callId) ? null : await hold(callId);
+    if (refusedCalls.has(callId)) continue;
+    const release = callLocks.has(callId) ? null : await lockCall(callId);
     if (!release) continue;
     const text = JSON.stringify(save);
-    const isSame = (other: KeptSave) => JSON.stringify(other) === text;
+    const isSame = (other: StoredSave) => JSON.stringify(other) === text;
     try {
       // Another tab may have saved the call just before it released the lock.
-      const chat = (await readKept()).some(isSame) ? await post(save) : null;
+      const chat = (await readStored()).some(isSame) ? await sendSave(save) : null;
       if (chat) saved.push({ ...chat, isLate: true });
-      await changeKept((now) => now.filter((other) => !isSame(other)));
+      await changeStored((now) => now.filter((other) => !isSame(other)));
     } catch (error) {
-      // After any other error, such as a lost connection, `keepSaving` tries again.
+      // After any other error, such as a lost connection, `retryStoredSaves` tries again.
       if (isRefusal(error)) {
-        refused.add(callId);
-        await changeKept((now) => now);
-        offerRefused(save);
+        refusedCalls.add(callId);
+        await changeStored((now) => now);
+        showRefused(save);
       }
     }
     release();
@@ -209,10 +209,10 @@ export const flushPendingSaves = singleFlight(async () => {
 /**
  * Saves stored calls now, when the app returns to the foreground, when the connection is back, and every 30 seconds.
  */
-export function keepSaving(onSaved: (chat: LiveSavedChat) => void): Stop {
+export function retryStoredSaves(onSaved: (chat: LiveSavedChat) => void): Stop {
   const flush = async () => (await flushPendingSaves()).forEach(onSaved);
   void flush();
-  const timer = setInterval(() => isAnyKept && void flush(), RETRY_INTERVAL_MS);
+  const timer = setInterval(() => isAnyStored && void flush(), RETRY_INTERVAL_MS);
   return stopAll([
     () => clearInterval(timer),
     onForegroundChange((isActive) => isActive && void flush()),

@@ -25,12 +25,12 @@ function wordsOf({ turns }: LiveSavePayload) {
 }
 
 /** Tells the user that a call can't be saved, and offers to copy or discard its words. Asks again after copying. */
-export function offerWords(save: LiveSavePayload, discard: () => void, copy?: 'copied' | 'failed') {
+export function showRefusedSave(save: LiveSavePayload, discard: () => void, copy?: 'copied' | 'failed') {
   const chatSecondary = currentCopy(getChatSecondaryCopy);
   const copyWords = () =>
     copyText(wordsOf(save)).then(
-      () => offerWords(save, discard, 'copied'),
-      () => offerWords(save, discard, 'failed'),
+      () => showRefusedSave(save, discard, 'copied'),
+      () => showRefusedSave(save, discard, 'failed'),
     );
   showAlert(
     currentIosUiText(liveVoiceTexts, 'Your voice conversation couldn’t be saved'),

@@ -19,7 +19,7 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
       initialTranscript,
     });
     // Stores the turns again, now with their chat. Without it, they would be saved into another new chat.
-    if (gemini.call === call) void keepConversation(gemini, call);
+    if (gemini.call === call) void storeConversation(gemini, call);
     return chatId;
   } catch (error) {
     console.warn('[GeminiLive] Failed to bootstrap chat:', error);
@@ -49,10 +49,10 @@ function conversationOf({ state }: Gemini, call: Call): LiveSavePayload | null {
 }
 
 /** Stores the conversation on the device, as the app may end at any time. */
-export async function keepConversation(gemini: Gemini, call: Call) {
+export async function storeConversation(gemini: Gemini, call: Call) {
   const conversation = conversationOf(gemini, call);
   if (!conversation) return;
-  await gemini.world.service.keepTurns(conversation, { callId: call.id, userId: await call.userId });
+  await gemini.world.service.storeTurns(conversation, { callId: call.id, userId: await call.userId });
 }
 
 /** Reads the conversation before the first `await`, so that the engine can already begin the next call. */
@@ -62,5 +62,5 @@ export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFa
   await call.openingChat?.catch(() => null);
   const chatId = call.place.chatId ?? undefined;
   const owner = { callId: call.id, userId: await call.userId };
-  return gemini.world.service.saveOrKeep({ ...conversation, chatId }, { ...owner, queueOnFailure });
+  return gemini.world.service.saveOrStore({ ...conversation, chatId }, { ...owner, queueOnFailure });
 }

@@ -10,7 +10,7 @@ import { lookFor } from '../data/orbLook';
 import { readRawLevels, type VoiceOrbProps } from '../data/orbProps';
 import { clamp01, createMicLevelNormaliser, LEVEL_SAMPLE_MS, peakHold } from '../data/voiceLevels';
 
-const over = (duration: number, target: number) => withTiming(target, { duration });
+const animateTo = (duration: number, target: number) => withTiming(target, { duration });
 
 /** The animated values of the vector orb. A timer only sets their targets, and the animation thread does the rest. */
 export function useOrbValues(props: VoiceOrbProps) {
@@ -25,17 +25,19 @@ export function useOrbValues(props: VoiceOrbProps) {
 
   // After an error, the orb pauses but stays visible, as it is the button for trying again.
   const shownPresence = active || mode === 'error' ? fullPresence : 0;
-  useEffect(() => presence.set(over(220, shownPresence)), [presence, shownPresence]);
+  useEffect(() => presence.set(animateTo(220, shownPresence)), [presence, shownPresence]);
 
   useEffect(() => {
     const half = breathPeriod * 500;
-    breath.set(isMoving ? withRepeat(withSequence(over(half, 1), over(half, 0)), -1) : over(200, 0));
+    breath.set(
+      isMoving ? withRepeat(withSequence(animateTo(half, 1), animateTo(half, 0)), -1) : animateTo(200, 0),
+    );
     return () => cancelAnimation(breath);
   }, [breath, isMoving, breathPeriod]);
 
   useEffect(() => {
     if (!isMoving) {
-      energy.set(over(200, 0));
+      energy.set(animateTo(200, 0));
       onset.set(0);
       return;
     }
@@ -46,8 +48,8 @@ export function useOrbValues(props: VoiceOrbProps) {
       last.mic = peakHold(last.mic, raw.mic, LEVEL_SAMPLE_MS / 1000);
       last.out = peakHold(last.out, raw.out, LEVEL_SAMPLE_MS / 1000);
       const level = clamp01(Math.max(normaliser.push(last.mic), last.out));
-      energy.set(over(level > last.level ? 38 : 160, level));
-      if (level - last.level > 0.16) onset.set(withSequence(over(60, 1), over(260, 0)));
+      energy.set(animateTo(level > last.level ? 38 : 160, level));
+      if (level - last.level > 0.16) onset.set(withSequence(animateTo(60, 1), animateTo(260, 0)));
       last.level = level;
     }, LEVEL_SAMPLE_MS);
     return () => clearInterval(timer);

@@ -9,7 +9,7 @@ export type Hsl = { h: number; s: number; l: number };
 
 const RADIANS = Math.PI / 180;
 
-const each = ([r, g, b]: Triple, change: (value: number) => number): Triple => [
+const mapChannels = ([r, g, b]: Triple, change: (value: number) => number): Triple => [
   change(r),
   change(g),
   change(b),
@@ -23,7 +23,7 @@ export const wrapHue = (degrees: number) => ((degrees % 360) + 360) % 360;
 
 export function hexToRgb(text: string): Triple | null {
   const digits = /^#?([\da-f]{6})$/i.exec(text.trim())?.[1];
-  return digits ? each([0, 2, 4], (at) => Number.parseInt(digits.slice(at, at + 2), 16) / 255) : null;
+  return digits ? mapChannels([0, 2, 4], (at) => Number.parseInt(digits.slice(at, at + 2), 16) / 255) : null;
 }
 
 export function hexToHsl(text: string): Hsl | null {
@@ -40,14 +40,14 @@ export function hexToHsl(text: string): Hsl | null {
 
 export function hslToRgb({ h, s, l }: Hsl): Triple {
   const reach = ((s / 100) * Math.min(l, 100 - l)) / 100;
-  return each([0, 8, 4], (offset) => {
+  return mapChannels([0, 8, 4], (offset) => {
     const place = (offset + h / 30) % 12;
     return l / 100 - reach * Math.max(-1, Math.min(place - 3, 9 - place, 1));
   });
 }
 
 export function rgbToOklch(rgb: Triple): OklchColor {
-  const [r, g, b] = each(rgb, srgbToLinear);
+  const [r, g, b] = mapChannels(rgb, srgbToLinear);
   const long = Math.cbrt(0.4122214708 * r + 0.5363325363 * g + 0.0514459929 * b);
   const medium = Math.cbrt(0.2119034982 * r + 0.6806995451 * g + 0.1073969566 * b);
   const short = Math.cbrt(0.0883024619 * r + 0.2817188376 * g + 0.6299787005 * b);
@@ -103,12 +103,12 @@ export const desaturate = (color: OklchColor, amount: number) => ({
   c: color.c * (1 - clamp01(amount)),
 });
 
-const showable = (color: OklchColor) => each(oklchToRgb(gamutMap(color)), clamp01);
+const toDisplayableRgb = (color: OklchColor) => mapChannels(oklchToRgb(gamutMap(color)), clamp01);
 
 export function oklchToCss(color: OklchColor, alpha = 1) {
-  const channels = each(showable(color), (value) => Math.round(value * 255)).join(', ');
+  const channels = mapChannels(toDisplayableRgb(color), (value) => Math.round(value * 255)).join(', ');
   return alpha >= 1 ? `rgb(${channels})` : `rgba(${channels}, ${alpha.toFixed(3)})`;
 }
 
 /** In linear light, as the shader mixes colours. */
-export const oklchToLinearTriple = (color: OklchColor) => each(showable(color), srgbToLinear);
+export const oklchToLinearTriple = (color: OklchColor) => mapChannels(toDisplayableRgb(color), srgbToLinear);

@@ -1,6 +1,6 @@
 import { type OrbPose, targetsFor } from './orbPoses';
 import type { OrbMode } from './orbProps';
-import { approach, clamp01, LONGEST_STEP, USUAL_STEP, type VoiceLevels } from './voiceLevels';
+import { approach, clamp01, DEFAULT_STEP, MAX_STEP, type VoiceLevels } from './voiceLevels';
 
 /** Adds three waves whose periods have no common multiple, so that no breath is like the last. */
 const breathAt = (phase: number) =>
@@ -53,7 +53,7 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
 
   return {
     update(mode: OrbMode, levels: VoiceLevels): OrbFrame {
-      const dt = Math.min(levels.dt || USUAL_STEP, LONGEST_STEP);
+      const dt = Math.min(levels.dt || DEFAULT_STEP, MAX_STEP);
       if (state?.mode !== mode) {
         changePulse = state ? 1 : 0;
         state = { mode, target: targetsFor(mode), seconds: 0 };

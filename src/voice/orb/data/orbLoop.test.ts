@@ -52,7 +52,7 @@ test.each([
   expect([loop, held.size, onFailure.mock.calls.length]).toEqual([null, 0, 1]);
 });
 
-test('a frame that fails ends the loop and its timer', () => {
+test('an error while drawing ends the loop and its timer', () => {
   const { run, onFailure } = start({
     drawArrays() {
       throw new Error('The context is gone');

@@ -7,10 +7,10 @@ import { type OrbShape, packOrbUniforms } from './orbUniforms';
 import {
   createLevelSynth,
   createMicLevelNormaliser,
+  DEFAULT_STEP,
   LEVEL_SAMPLE_MS,
-  LONGEST_STEP,
+  MAX_STEP,
   peakHold,
-  USUAL_STEP,
 } from './voiceLevels';
 
 export type OrbInputs = OrbLevelSources & { mode: OrbMode; palette: OrbPalette };
@@ -61,7 +61,7 @@ export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onF
     let request = requestAnimationFrame(drawFrame);
 
     function drawFrame(now: number) {
-      const sinceLast = drawnAt === null ? USUAL_STEP : Math.min(LONGEST_STEP, (now - drawnAt) / 1000);
+      const sinceLast = drawnAt === null ? DEFAULT_STEP : Math.min(MAX_STEP, (now - drawnAt) / 1000);
       drawnAt = now;
       usualStep = usualStep === null ? sinceLast : usualStep + 0.1 * (sinceLast - usualStep);
       // Limits the step, so that the orb doesn't jump after a single late frame.

@@ -16,7 +16,7 @@ function createOrb() {
   };
 }
 
-test('at full voice the speaking orb settles swollen and bright', () => {
+test('with a loud voice, the speaking orb becomes larger and brighter', () => {
   const frame = createOrb()('speaking', 30, { out: 1 });
   expect(Math.abs(frame.scale - 1.2018)).toBeLessThan(0.0103);
   expect(frame).toMatchObject({ halo: expect.closeTo(1.27), warp: expect.closeTo(1.43175), colorMix: 0 });
@@ -34,14 +34,14 @@ test.each([
   });
 });
 
-test('the motion is the same at any frame rate, and the ignition dies away', () => {
+test('the motion is the same at any frame rate, and the ignition fades', () => {
   const [slow, fast] = [30, 120].map((fps) => createOrb()('connecting', 0.5, { fps }));
   expect(slow?.ring).toBeCloseTo(fast?.ring ?? 0);
   expect(slow?.ignite).toBeGreaterThan(0);
   expect(createOrb()('connecting', 1).ignite).toBe(0);
 });
 
-test('only a voice that starts over the model barges in', () => {
+test('only a voice that begins while the model is speaking counts as barging in', () => {
   const synth = createLevelSynth();
   expect(synth.update(1, 0, 1 / 60)).toMatchObject({ bargeIn: 0, onset: 1 });
   expect(synth.update(1, 1, 1 / 60).bargeIn).toBe(0);
@@ -49,7 +49,7 @@ test('only a voice that starts over the model barges in', () => {
   expect(synth.update(1, 1, Number.NaN)).toMatchObject({ bargeIn: 1, dt: 1 / 60 });
 });
 
-test('a voice over quiet moves the orb, and a steady hum stops doing so', () => {
+test("a voice after silence moves the orb, and a steady hum soon doesn't", () => {
   const { push } = createMicLevelNormaliser();
   expect([0.001, 0.01, 0.01].map(push)).toEqual([0, 0, 0]);
   const levels = Array.from({ length: 1300 }, () => push(0.3));
@@ -64,11 +64,11 @@ test.each([
   [0.4, 0.4],
   [0.39, 0],
   [1.3, 1],
-])('room for %d of the orb gives %d', (room, fit) => {
+])('with room for %d of the orb, it is scaled to %d', (room, fit) => {
   expect(orbFitScale(108 + room * (304 - 46.4), 100)).toBe(fit);
 });
 
-test('seed, unmeasured stage and dense screen', () => {
+test('the seed of a name, the scale before measuring, and the surface on a dense screen', () => {
   expect([personaSeed('abc'), personaSeed(null), orbFitScale(0, 100)]).toEqual([0.966, 0, 1]);
   expect(orbSurfaceLayout(368, 3)).toEqual({ dpr: 1.5, sizeDp: 184, scale: 2 });
 });

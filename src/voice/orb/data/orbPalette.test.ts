@@ -7,7 +7,7 @@ const near = (l: number, c: number, h: number) => ({
   h: expect.closeTo(h, 0),
 });
 
-test('an unreadable primary gives the warm orb', () => {
+test('an invalid theme colour gives the warm orb', () => {
   const palette = deriveOrbPalette('#f80');
   expect(palette).toMatchObject({
     shadow: near(0.25, 0.0683, 48),
@@ -27,14 +27,14 @@ test.each([
   expect(deriveOrbPalette(primary, accent).core).toEqual(core);
 });
 
-test("the user's voice cools the orb along the chord, and nothing colours a drained one", () => {
+test("the user's voice makes the orb cooler, but a grey one stays grey", () => {
   const palette = deriveOrbPalette('');
   expect(resolveStops(palette, { drain: 0, colorMix: 1, alert: 0 }).core).toEqual(near(0.62, 0.0669, 35.7));
   const drained = resolveStops(palette, { drain: 2, colorMix: 1, alert: 1, speechTint: 1 });
   expect(Object.values(drained).map(({ c }) => c)).toEqual([0, 0, 0, 0, 0, 0]);
 });
 
-test('a colour beyond sRGB loses only chroma', () => {
+test("a colour that sRGB can't show loses only chroma", () => {
   const mapped = gamutMap({ l: 0.85, c: 0.16, h: 76 });
   expect(mapped).toEqual(near(0.85, 0.132, 76));
   expect(Math.max(...oklchToRgb(mapped))).toBeCloseTo(1);

@@ -48,14 +48,14 @@ export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) 
 }
 
 /** All from 0 to 1. With a `drain` of 1, the orb is grey. */
-type Bends = { drain: number; colorMix: number; alert: number; speechTint?: number };
+type ColorChanges = { drain: number; colorMix: number; alert: number; speechTint?: number };
 
 /** Returns the palette's colours as one frame shows them. */
-export function resolveStops(palette: OrbPalette, { drain, colorMix, alert, speechTint = 0 }: Bends) {
+export function resolveStops(palette: OrbPalette, { drain, colorMix, alert, speechTint = 0 }: ColorChanges) {
   const cool = desaturate(palette.cool, drain);
   const tint = clamp01(speechTint);
 
-  function bend(stop: OklchColor, tintDegrees?: number) {
+  function adjust(stop: OklchColor, tintDegrees?: number) {
     let color = desaturate(stop, drain);
     if (colorMix > NEGLIGIBLE) color = mixOklab(color, { ...color, h: cool.h }, 0.26 * colorMix);
     if (alert > NEGLIGIBLE) color = mixOklab(color, { ...color, h: palette.alert.h }, 0.4 * alert);
@@ -64,11 +64,11 @@ export function resolveStops(palette: OrbPalette, { drain, colorMix, alert, spee
   }
 
   return {
-    shadow: bend(palette.shadow, -35),
-    core: bend(palette.core, -27),
-    light: bend(palette.light, 14),
-    hotspot: bend(palette.hotspot, 14),
-    rim: bend(palette.rim),
+    shadow: adjust(palette.shadow, -35),
+    core: adjust(palette.core, -27),
+    light: adjust(palette.light, 14),
+    hotspot: adjust(palette.hotspot, 14),
+    rim: adjust(palette.rim),
     cool,
   };
 }

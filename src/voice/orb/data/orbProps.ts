@@ -2,11 +2,11 @@ export type OrbMode =
   'idle' | 'connecting' | 'listening' | 'thinking' | 'speaking' | 'working' | 'awaiting' | 'muted' | 'error';
 
 /** A level that is overwritten in place many times a second. Components read it whenever they need it. */
-export type LevelCell = { readonly current: number | null };
+export type LevelRef = { readonly current: number | null };
 
 export type OrbLevelSources = {
-  levelMicRef?: LevelCell;
-  levelOutRef?: LevelCell;
+  levelMicRef?: LevelRef;
+  levelOutRef?: LevelRef;
   /** The levels as plain numbers, for a parent without refs. */
   mic?: number;
   out?: number;

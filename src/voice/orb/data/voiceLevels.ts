@@ -1,8 +1,8 @@
 /** In this file, times are in seconds, unless a name ends in MS. Levels are from 0 to 1. */
 
 export const LEVEL_SAMPLE_MS = 33;
-export const USUAL_STEP = 1 / 60;
-export const LONGEST_STEP = 0.1;
+export const DEFAULT_STEP = 1 / 60;
+export const MAX_STEP = 0.1;
 
 export const clamp01 = (value: number) => (Number.isFinite(value) ? Math.min(1, Math.max(0, value)) : 0);
 
@@ -71,7 +71,7 @@ export const emptyVoiceLevels = () => ({
   mic: 0,
   out: 0,
   outTalking: false,
-  dt: USUAL_STEP,
+  dt: DEFAULT_STEP,
   micBands: { low: 0, mid: 0, high: 0 },
   outBands: { low: 0, mid: 0, high: 0 },
   /** A short pulse when the louder of the two levels rises. */
@@ -99,7 +99,7 @@ export function createLevelSynth() {
 
   return {
     update(mic: number, out: number, step: number): VoiceLevels {
-      const dt = Number.isFinite(step) ? Math.min(LONGEST_STEP, Math.max(0, step)) : USUAL_STEP;
+      const dt = Number.isFinite(step) ? Math.min(MAX_STEP, Math.max(0, step)) : DEFAULT_STEP;
       levels.dt = dt;
       levels.mic = clamp01(mic);
       levels.out = clamp01(out);

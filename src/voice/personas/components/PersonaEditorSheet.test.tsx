@@ -6,7 +6,7 @@ import { PersonaEditorSheet } from './PersonaEditorSheet';
 
 beforeEach(prepareQueries);
 
-test('a persona whose save fails behind a closed editor is told of, and still there', async () => {
+test('if a save fails after its editor has closed, an alert says so, and the input is still there', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const user = await signInNewUser();
   await prepareService('/local/faults', {

@@ -31,14 +31,14 @@ import { Instructions, Languages, PersonaField, Swatches } from './PersonaFields
 const TITLES = { create: 'newTitle', edit: 'editTitle', duplicate: 'duplicateTitle' } as const;
 
 /** The name under which unsaved input is stored. All new personas share one. */
-const recordOf = (request: EditorRequest) =>
+const formNameOf = (request: EditorRequest) =>
   request.mode === 'create' ? 'persona' : `persona ${request.mode} ${request.persona.id}`;
 
 type Props = { visible: boolean; request: EditorRequest; onClose: () => void };
 
 export function PersonaEditorSheet({ visible, request, onClose }: Props) {
   const { text } = useCopy(getVoicePersonaCopy);
-  const form = unsentForm<PersonaDraft>(recordOf(request), 'persona');
+  const form = unsentForm<PersonaDraft>(formNameOf(request), 'persona');
   const isUnsaved = useStore(form.store, ({ changes, status }) =>
     status === 'saving' ? false : Object.keys(changes).length > 0,
   );
@@ -65,14 +65,14 @@ export function PersonaEditorSheet({ visible, request, onClose }: Props) {
 function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => void }) {
   const { text } = useCopy(getVoicePersonaCopy);
   const [stored] = useState(() => draftFor(request, (name) => text('copyName', { name })));
-  const form = useUnsentForm(recordOf(request), 'persona', stored);
+  const form = useUnsentForm(formNameOf(request), 'persona', stored);
   const { fields: draft, change, isSaving } = form;
   const input = inputFromDraft(draft);
   const isEditing = request.mode === 'edit';
 
   async function save(valid: VoicePersonaInput) {
     // Marks every field as changed, as all of them are sent, including those that the user left as they were.
-    unsentForm<PersonaDraft>(recordOf(request), 'persona').change(draft, {});
+    unsentForm<PersonaDraft>(formNameOf(request), 'persona').change(draft, {});
     const isSaved = await form.save(
       () =>
         isEditing

@@ -61,7 +61,7 @@ export function VoicePersonaSheet({ visible, currentPersonaId, onSelectPersona, 
     setEditor({ request, opening: (editor?.opening ?? 0) + 1, isOpen: true });
   }
 
-  function leave(chosen?: VoicePersona) {
+  function closeWith(chosen?: VoicePersona) {
     stopVoicePreview();
     if (chosen) onSelectPersona(chosen);
     else setSearch('');
@@ -74,7 +74,7 @@ export function VoicePersonaSheet({ visible, currentPersonaId, onSelectPersona, 
       title={text('title')}
       description={text('subtitle')}
       closeLabel={text('closeA11y')}
-      onClose={() => leave()}
+      onClose={() => closeWith()}
       action={
         <Button
           pill
@@ -111,7 +111,7 @@ export function VoicePersonaSheet({ visible, currentPersonaId, onSelectPersona, 
               persona={item.persona}
               isCurrent={item.persona.id === currentPersonaId}
               isDefault={item.persona.id === list.defaultPersonaId}
-              onSelect={leave}
+              onSelect={closeWith}
               onToggleDefault={toggleDefault}
               onOpenEditor={openEditor}
               onDelete={askToDelete}

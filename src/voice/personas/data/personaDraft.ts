@@ -6,7 +6,7 @@ export const LIVE_PERSONA_INSTRUCTION_MIN = 20;
 export const LIVE_PERSONA_INSTRUCTION_MAX = 8000;
 export const PERSONA_NAME_MAX = 80;
 export const PERSONA_DESCRIPTION_MAX = 280;
-const MOST_TAGS = 8;
+const MAX_TAGS = 8;
 
 export const PERSONA_ACCENT_COLORS = [
   '#10b981',
@@ -78,6 +78,6 @@ export function inputFromDraft(draft: PersonaDraft): VoicePersonaInput | null {
     name,
     instructions,
     description: description || null,
-    tags: tags.slice(0, MOST_TAGS),
+    tags: tags.slice(0, MAX_TAGS),
   };
 }

@@ -18,7 +18,7 @@ const list = parseVoicePersonaList({
   ],
 });
 
-test("the default is the chosen one, else the service's, else the first", () => {
+test("the default persona is the chosen one, else the service's, else the first", () => {
   const afterOwn = withoutPersona(list, 'own');
   const afterStar = withoutPersona(afterOwn, 'star');
   expect(
@@ -44,7 +44,7 @@ test.each<[string, PersonaTab, string[]]>([
   ).toEqual(rows);
 });
 
-test('instructions as a summary and as a style', () => {
+test('the summary and the voice style come from the instructions', () => {
   const instructions = '## Tone\n- Be **kind**.\n\n  Then be brief.';
   expect(personaSummary(parseVoicePersona({ instructions }))).toBe('Tone • Be kind. Then be brief.');
   expect(['Be  kind!\n\nBe brief.', 'v1.2', ' ', 'x'.repeat(300)].map(personaVoiceStyleHint)).toEqual([
@@ -55,7 +55,7 @@ test('instructions as a summary and as a style', () => {
   ]);
 });
 
-test('a persona that is saved unchanged stays as it is', () => {
+test('saving a persona without changes keeps all fields', () => {
   const saved = {
     name: 'Pilot',
     description: 'Knows the harbour',
@@ -73,7 +73,7 @@ test('a persona that is saved unchanged stays as it is', () => {
   );
 });
 
-test('a duplicate keeps all but the name, and is saved trimmed', () => {
+test('a duplicate keeps everything but the name, and is trimmed when it is saved', () => {
   const persona = parseVoicePersona({
     name: 'n'.repeat(78),
     instructions: `\n${'i'.repeat(20)}\n`,

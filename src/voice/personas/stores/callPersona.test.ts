@@ -25,7 +25,7 @@ function openCall() {
   return { state, persona, stop, settle };
 }
 
-test('what was written for the next call is there, beside the persona’s voice, until one has begun', async () => {
+test("instructions for the next call survive a restart, together with the persona's voice, until a call has begun", async () => {
   await signInNewUser();
   const before = openCall();
   const ofPersona = await before.settle(({ systemInstruction }) => systemInstruction !== '');

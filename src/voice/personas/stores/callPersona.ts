@@ -58,13 +58,13 @@ export function createCallPersona(
     return voice ? { ...settings, voice: normalizeGeminiLiveVoice(voice) } : settings;
   }
 
-  function speakAs(persona: VoicePersona) {
+  function applyPersona(persona: VoicePersona) {
     const settings = settingsOf(persona);
     applied = { persona, settings };
     call.updateSettings({ ...settings, ...ownInstructions().store.snapshot().changes });
   }
 
-  function readInUse() {
+  function updateInUse() {
     const personas = queryClient.getQueryData(voicePersonasQuery.queryKey);
     const persona = personas?.personas.find(({ id }) => id === pickedId) ?? defaultPersonaOf(personas);
     inUse.set(persona);
@@ -72,19 +72,19 @@ export function createCallPersona(
   }
 
   function apply() {
-    const persona = readInUse();
+    const persona = updateInUse();
     // If the persona's settings haven't changed, a voice that the user has chosen since stays. Compares their content,
     // as any change of the list may replace the objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
-    const isPersonas = [persona, applied?.persona].some(
+    const isFromPersona = [persona, applied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
-    if (!instruction || isPersonas || !applied) speakAs(persona);
+    if (!instruction || isFromPersona || !applied) applyPersona(persona);
   }
 
-  function follow() {
-    if (isCallActive(call.snapshot())) readInUse();
+  function refresh() {
+    if (isCallActive(call.snapshot())) updateInUse();
     else apply();
   }
 
@@ -101,7 +101,7 @@ export function createCallPersona(
       pickedId = persona.id;
       inUse.set(persona);
       ownInstructions().discard();
-      speakAs(persona);
+      applyPersona(persona);
     },
     instruct(systemInstruction) {
       const ofPersona = applied?.settings.systemInstruction ?? '';
@@ -110,14 +110,14 @@ export function createCallPersona(
     },
     forgetPick() {
       pickedId = null;
-      follow();
+      refresh();
     },
     start() {
       void restoreInstructions();
       const isConnected = () => call.snapshot().connectionState === 'connected';
       return stopAll([
         watchValue([call], isConnected, (hasBegun) => void (hasBegun && ownInstructions().discard())),
-        watch([list, call], follow),
+        watch([list, call], refresh),
       ]);
     },
   };

@@ -36,11 +36,11 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   const left = new Map<string, 'accepted' | 'failed' | 'left'>();
   const orders: BridgeWorld['orders'] = {
     accept: (id) => left.set(id, 'accepted'),
-    place() {},
+    setChat() {},
     isWanted: (id) => left.has(id),
-    settle: (id) => left.delete(id),
+    remove: (id) => left.delete(id),
     fail: (id) => left.set(id, 'failed'),
-    leave: (id) => left.has(id) && left.set(id, 'left'),
+    release: (id) => left.has(id) && left.set(id, 'left'),
     findRun: (id) => new Promise((resolve) => left.set(id, 'left') && finders.push(resolve)),
   };
   const bridge = openBridge(
@@ -149,7 +149,7 @@ test('a task is started, handed to its chat, approved by voice and reported', as
   });
 });
 
-test('two letters that need a go-ahead at once both get theirs, and one that failed waits again', async () => {
+test("two approvals can be given at once, and one that couldn't be delivered is open again", async () => {
   const call = openCall();
   const other = { ...APPROVAL, callId: 'other', summary: 'Send the other mail' };
   await call.run(APPROVAL, other, { type: 'text_delta', content: 'Shall they go out?' }, APPROVAL);
@@ -173,7 +173,7 @@ test('two letters that need a go-ahead at once both get theirs, and one that fai
   expect(call.status()).toBe('running');
 });
 
-test('only the user allows something, and their words may be written down late', async () => {
+test("only the user's own words can approve something, even if their transcript arrives late", async () => {
   const call = openCall();
   await call.run(APPROVAL);
   call.hear('Shall I? I take that as a yes.', 'model');
@@ -198,7 +198,7 @@ test('only the user allows something, and their words may be written down late',
   expect(await second).toMatchObject({ status: 'error' });
 });
 
-test('a repeated call id runs once, and is refused for another request', async () => {
+test('a repeated tool call runs once, and its id is rejected for another request', async () => {
   const call = openCall();
   const args = { request: 'Invite', title: 'Invite' };
   const [first, second] = await Promise.all([
@@ -210,7 +210,7 @@ test('a repeated call id runs once, and is refused for another request', async (
   expect(call.turns).toHaveLength(1);
 });
 
-test('changes wait for each other and end with the call, while lookups answer at once', async () => {
+test('changes run one at a time and end with the call, while lookups answer at once', async () => {
   const call = openCall();
   await call.run(APPROVAL);
   call.hear('Yes.');
@@ -229,7 +229,7 @@ test('changes wait for each other and end with the call, while lookups answer at
   expect(call.clock.timerCount()).toBe(0);
 });
 
-test('a queued task starts after the one before, with what was said and added by then', async () => {
+test('a queued task starts after the previous one, with its conversation and additions', async () => {
   const said = [{ role: 'user' as const, transcript: 'Earlier [MEETING_CITATIONS:[{"a":"]]"}]] words' }];
   const call = openCall({ getTurns: () => said });
   await call.run();
@@ -271,7 +271,7 @@ test.each([
   expect(call.bridge.activeTask.snapshot()).toMatchObject({ status: 'running', runId: 'run1' });
 });
 
-test('a task that is cancelled while starting is cancelled on the service, and so is its late run', async () => {
+test('a task that is cancelled while it starts is cancelled at the service, even if its run begins late', async () => {
   const call = openCall();
   await call.start();
   await call.start('Book the boat');
@@ -289,7 +289,7 @@ test('a task that is cancelled while starting is cancelled on the service, and s
   expect(call.turns[1]?.request.message).toBe('Book the boat');
 });
 
-test('what the service did not take is taken back, so that it can be tried again', async () => {
+test("an operation that the service didn't accept is rolled back and can be tried again", async () => {
   const call = openCall();
   await call.run(APPROVAL);
   call.answerApproval.mockResolvedValue({ ok: false, gone: false });
@@ -325,7 +325,7 @@ test.each([
   expect(call.spoken).toEqual([`The task "Invite the crew" could not start: ${reason}`]);
 });
 
-test('an outage is told once, and so is its end', async () => {
+test('a lost connection is reported once, and so is its return', async () => {
   const call = openCall();
   await call.run();
   call.fail({ willRetry: true });
@@ -339,7 +339,7 @@ test('an outage is told once, and so is its end', async () => {
 type Call = ReturnType<typeof openCall>;
 
 test.each<{ when: string; reach: (call: Call) => unknown; left: string[]; then?: (call: Call) => unknown }>([
-  { when: 'the first is on its way', reach: () => {}, left: ['accepted', 'left'] },
+  { when: 'the first is being sent', reach: () => {}, left: ['accepted', 'left'] },
   { when: 'its start was lost', reach: ({ fail }) => fail({}), left: ['left', 'left'] },
   { when: 'it runs', reach: ({ frames }) => frames(0, { type: 'run' }), left: ['left'] },
   {
@@ -353,11 +353,11 @@ test.each<{ when: string; reach: (call: Call) => unknown; left: string[]; then?:
     left: ['left'],
   },
   {
-    when: 'the second is on its way',
+    when: 'the second is being sent',
     reach: ({ frames, clock }) => frames(0, { type: 'run' }, { type: 'done' }).then(() => clock.pass(300)),
     left: ['accepted'],
   },
-])('of two orders, no run has these when the call ends while $when: $left', async ({ reach, left }) => {
+])('two orders are left as $left if the call ends while $when', async ({ reach, left }) => {
   const call = openCall();
   await call.start();
   await call.start('Book the boat');
@@ -372,7 +372,7 @@ test.each<{ when: string; reach: (call: Call) => unknown; left: string[]; then?:
   expect([call.spoken.length > 1, call.handOff.mock.calls.length > 2]).toEqual([false, false]);
 });
 
-test('a start that the line has taken away is found again, and its run followed', async () => {
+test('after a lost start request, the run is found and followed', async () => {
   const call = openCall();
   await call.start();
   call.fail({});
@@ -387,16 +387,13 @@ test.each([
   ['approval', APPROVAL, { type: 'approval_resolved', callId: 'mail' }, 'mail'],
   ['question', QUESTION, { type: 'question_resolved', requestId: 'q' }, 'q'],
   ['end', APPROVAL, { type: 'done' }, 'mail'],
-])(
-  'a note tells that the request is settled in the chat, and takes its place: %s',
-  async (_, asks, settles, id) => {
-    const { run, told } = openCall();
-    await run(asks, settles);
-    expect(told).toEqual([id, id]);
-  },
-);
+])('a note that a request was settled in the chat replaces the request: %s', async (_, asks, settles, id) => {
+  const { run, told } = openCall();
+  await run(asks, settles);
+  expect(told).toEqual([id, id]);
+});
 
-test('what is answered by voice needs no such note', async () => {
+test('a request that was answered by voice needs no such note', async () => {
   const { run, hear, tool, frames, silent } = openCall();
   await run(APPROVAL);
   hear('Yes.');

@@ -45,7 +45,7 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
   orderId: string | null;
   turn?: HarnessTurnHandle;
   /** Since when the task has been waiting for its chat. */
-  waitsSince?: number;
+  waitingSince?: number;
   /**
    * An answer that was delivered but not confirmed. If the run still ends with its question open, a new run continues
    * with this answer.
@@ -62,7 +62,7 @@ export type Bridge = {
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
   /** What the user had said when an approval was requested, by the call id of the approval. */
-  saidBefore: Map<string, string>;
+  saidAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;
   /** Starts the next queued task after a short delay, if no other is active by then. */
@@ -74,7 +74,7 @@ export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.
 export const runOf = (bridge: Bridge, id: string) => bridge.runs.get(taskOf(bridge, id)?.clientTaskId ?? id);
 
 /** Everything that the user has said or typed in the call. */
-export const saidByUser = ({ call }: Bridge) =>
+export const wordsOfUser = ({ call }: Bridge) =>
   call
     .getTurns()
     .flatMap(({ role, transcript }) => (role === 'user' ? transcript.trim() : []))
@@ -89,9 +89,9 @@ export function detach(run?: TaskRun) {
  * Called when the call has ended. The run goes on at the service without a listener. If no run has begun, the order is
  * carried out without the call.
  */
-export function letGo({ world }: Bridge, run: TaskRun) {
+export function releaseRun({ world }: Bridge, run: TaskRun) {
   detach(run);
-  if (run.orderId) world.orders.leave(run.orderId);
+  if (run.orderId) world.orders.release(run.orderId);
   run.orderId = null;
 }
 
@@ -101,12 +101,12 @@ export function settleOrders({ runs, state, world }: Bridge) {
     const run = runs.get(clientTaskId);
     if (!run?.orderId || (!runId && status !== 'failed' && status !== 'cancelled')) continue;
     if (status === 'failed' && !runId) world.orders.fail(run.orderId);
-    else world.orders.settle(run.orderId);
+    else world.orders.remove(run.orderId);
     run.orderId = null;
   }
 }
 
-export function takeOutcome(bridge: Bridge, { state, narration, hasEnded }: VoiceFrameOutcome) {
+export function applyOutcome(bridge: Bridge, { state, narration, hasEnded }: VoiceFrameOutcome) {
   bridge.state.set(state);
   if (narration?.channel === 'spoken') bridge.call.announceOperationalEvent(narration.text, narration.about);
   else if (narration) bridge.call.addOperationalContext(narration.text, narration.about);

@@ -5,7 +5,16 @@ import { applyFrame } from '../machine/applyFrame';
 import { type AnswerEffect, changeTask, endTask, isLive } from '../machine/bridgeState';
 import { markStartFailed, restartWithAnswers } from '../machine/startTask';
 import type { VoiceTask } from '../voiceTask';
-import { type Bridge, detach, letGo, runOf, saidByUser, type TaskRun, takeOutcome, taskOf } from './bridge';
+import {
+  applyOutcome,
+  type Bridge,
+  detach,
+  releaseRun,
+  runOf,
+  type TaskRun,
+  taskOf,
+  wordsOfUser,
+} from './bridge';
 import { sendEarlySteers } from './steers';
 
 const LAST_FRAMES = ['done', 'error', 'timeout'];
@@ -27,20 +36,20 @@ function dropTask(bridge: Bridge, task: VoiceTask) {
 
 export function failStart(bridge: Bridge, taskId: string, reason: string) {
   detach(runOf(bridge, taskId));
-  takeOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
+  applyOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
 }
 
 /** Starts the turn of a task that is "starting". Never rejects: if it fails, a note tells the model. */
 export async function sendTask(
   bridge: Bridge,
   taskId: string,
-  { questionnaireAnswer, begunAs }: { questionnaireAnswer?: QuestionnaireReply; begunAs?: string } = {},
+  { questionnaireAnswer, knownRunId }: { questionnaireAnswer?: QuestionnaireReply; knownRunId?: string } = {},
 ) {
   const run = runOf(bridge, taskId);
   if (!run) return;
-  run.waitsSince = bridge.world.clock.now();
+  run.waitingSince = bridge.world.clock.now();
   const chatId = await run.chatId;
-  run.waitsSince = undefined;
+  run.waitingSince = undefined;
   const task = taskOf(bridge, taskId);
   if (bridge.isClosed || task?.status !== 'starting') return;
   if (!chatId) return failStart(bridge, taskId, 'there is no chat to run it in');
@@ -49,16 +58,16 @@ export async function sendTask(
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
   const id = task.clientTaskId;
-  const follow = (take: () => void) => {
-    if (bridge.isClosed) letGo(bridge, run);
-    else if (run.turn?.getClientUserMessageId() === clientUserMessageId) take();
+  const follow = (handle: () => void) => {
+    if (bridge.isClosed) releaseRun(bridge, run);
+    else if (run.turn?.getClientUserMessageId() === clientUserMessageId) handle();
   };
   try {
     run.turn = bridge.world.startHarnessTurn(
-      { message, chatId, conversation, context, clientUserMessageId, questionnaireAnswer, runId: begunAs },
+      { message, chatId, conversation, context, clientUserMessageId, questionnaireAnswer, runId: knownRunId },
       {
-        onFrame: (frame) => follow(() => takeFrame(bridge, id, run, frame)),
-        onError: (error) => follow(() => takeError(bridge, id, run, error)),
+        onFrame: (frame) => follow(() => handleFrame(bridge, id, run, frame)),
+        onError: (error) => follow(() => handleError(bridge, id, run, error)),
       },
     );
   } catch (error) {
@@ -79,7 +88,7 @@ export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answ
 export const isParkedOn = (task: VoiceTask | undefined, { requestId }: AnswerEffect) =>
   task?.parked === true && task.pendingQuestion?.requestId === requestId;
 
-function takeFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFrame) {
+function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFrame) {
   const { state, world, call } = bridge;
   const before = taskOf(bridge, id);
   if (before?.connectionError) {
@@ -88,9 +97,9 @@ function takeFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFrame
   }
 
   const asked = frame.type === 'approval_request' && asText(frame.callId);
-  if (asked && !bridge.saidBefore.has(asked)) bridge.saidBefore.set(asked, saidByUser(bridge));
+  if (asked && !bridge.saidAtRequest.has(asked)) bridge.saidAtRequest.set(asked, wordsOfUser(bridge));
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
-  takeOutcome(bridge, outcome);
+  applyOutcome(bridge, outcome);
   const { started } = outcome;
   if (started?.cancelOnStart) void world.cancelHarnessTurn({ runId: started.runId });
   else if (started) world.handOff(started.chatId);
@@ -106,7 +115,7 @@ function takeFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFrame
   if (answer && task && isParkedOn(task, answer)) void continueTask(bridge, task, run, answer);
 }
 
-function takeError(
+function handleError(
   bridge: Bridge,
   id: string,
   run: TaskRun,
@@ -121,19 +130,19 @@ function takeError(
   bridge.state.set((state) => changeTask(state, task, { connectionError }));
   // Reports a lost connection only once, however often the stream tries again.
   if (!task.connectionError) bridge.call.announceOperationalEvent(connectionError);
-  if (!task.runId) void findStart(bridge, id, run);
+  if (!task.runId) void ensureStart(bridge, id, run);
 }
 
 /**
  * After a lost request, nobody knows whether the task has begun. This makes sure that it begins exactly once, and
  * follows its run.
  */
-async function findStart(bridge: Bridge, id: string, run: TaskRun) {
+async function ensureStart(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;
-  const begunAs = await bridge.world.orders.findRun(run.orderId, chatId);
+  const knownRunId = await bridge.world.orders.findRun(run.orderId, chatId);
   run.orderId = null;
   if (bridge.isClosed || taskOf(bridge, id)?.status !== 'starting') return;
-  if (begunAs) return sendTask(bridge, id, { begunAs });
+  if (knownRunId) return sendTask(bridge, id, { knownRunId });
   failStart(bridge, id, 'The request could not be sent.');
 }

@@ -5,7 +5,7 @@ import { activeTaskOf, createBridgeState, type ToolResponse, toolError } from '.
 import { promoteQueued } from '../machine/startTask';
 import type { VoiceTask } from '../voiceTask';
 import { isReadOnlyTaskTool } from '../voiceTaskTools';
-import { type Bridge, type BridgeOptions, type BridgeWorld, letGo, settleOrders } from './bridge';
+import { type Bridge, type BridgeOptions, type BridgeWorld, releaseRun, settleOrders } from './bridge';
 import { failStart, sendTask } from './followTurn';
 import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
@@ -39,7 +39,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     world,
     state,
     runs: new Map(),
-    saidBefore: new Map(),
+    saidAtRequest: new Map(),
     isClosed: false,
     promoteSoon,
   };
@@ -57,8 +57,8 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
   }
 
   const stopWatchdog = clock.every(WATCHDOG_MS, () => {
-    for (const [taskId, { waitsSince }] of bridge.runs) {
-      if (waitsSince !== undefined && clock.now() - waitsSince > START_LIMIT_MS)
+    for (const [taskId, { waitingSince }] of bridge.runs) {
+      if (waitingSince !== undefined && clock.now() - waitingSince > START_LIMIT_MS)
         failStart(bridge, taskId, 'it never started');
     }
   });
@@ -101,8 +101,8 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     close() {
       bridge.isClosed = true;
       stopWatchdog();
-      // Leaves out tasks whose start is being sent: `sendTask` lets go of them once the service has answered.
-      for (const run of bridge.runs.values()) if (!run.turn || run.turn.getRunId()) letGo(bridge, run);
+      // Leaves out tasks whose start is being sent: `sendTask` releases them once the service has answered.
+      for (const run of bridge.runs.values()) if (!run.turn || run.turn.getRunId()) releaseRun(bridge, run);
       bridge.runs.clear();
       state.set(createBridgeState());
     },

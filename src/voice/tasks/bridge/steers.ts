@@ -1,6 +1,6 @@
 import type { SteerEffect } from '../machine/bridgeState';
 import { markSteerFailed } from '../machine/controls';
-import { type Bridge, takeOutcome, taskOf } from './bridge';
+import { applyOutcome, type Bridge, taskOf } from './bridge';
 
 /**
  * Sends an addition to a running task. If that fails, returns the reason, removes the addition, and has the user told.
@@ -11,7 +11,7 @@ export async function sendSteer(
 ) {
   const { ok, gone } = await bridge.world.steerRun({ chatId, runId, content, messageId });
   if (ok || bridge.isClosed) return;
-  takeOutcome(bridge, markSteerFailed(bridge.state.snapshot(), taskId, messageId, gone ? 'gone' : 'error'));
+  applyOutcome(bridge, markSteerFailed(bridge.state.snapshot(), taskId, messageId, gone ? 'gone' : 'error'));
   return gone
     ? 'The task already ended. Start a new task with the change.'
     : 'The change was not delivered. Please try again.';

@@ -24,7 +24,7 @@ import {
   VOICE_TASK_STATUS_TOOL,
 } from '../voiceTaskTools';
 import { titleOrTask } from '../voiceWork';
-import { type Bridge, detach, runOf, saidByUser, taskOf } from './bridge';
+import { type Bridge, detach, runOf, taskOf, wordsOfUser } from './bridge';
 import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
@@ -44,14 +44,14 @@ const TRANSCRIPT_LAG_MS = 3000;
  */
 function hasUserSpokenSince(bridge: Bridge, callId: string) {
   const { clock } = bridge.world;
-  const hasSpoken = () => saidByUser(bridge) !== (bridge.saidBefore.get(callId) ?? '');
+  const hasSpoken = () => wordsOfUser(bridge) !== (bridge.saidAtRequest.get(callId) ?? '');
   const deadline = clock.now() + TRANSCRIPT_LAG_MS;
   return new Promise<boolean>((resolve) => {
-    const look = () => {
+    const check = () => {
       if (hasSpoken() || bridge.isClosed || clock.now() >= deadline) resolve(hasSpoken());
-      else clock.after(100, look);
+      else clock.after(100, check);
     };
-    look();
+    check();
   });
 }
 
@@ -83,7 +83,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
       };
       world.orders.accept(clientUserMessageId, accepted.request, order);
       const chatId = openChat(bridge);
-      void chatId.then((id) => world.orders.place(clientUserMessageId, id));
+      void chatId.then((id) => world.orders.setChat(clientUserMessageId, id));
       const run = { ...order, clientUserMessageId, orderId: clientUserMessageId, chatId, earlySteers: [] };
       bridge.runs.set(taskId, run);
     }
@@ -158,20 +158,20 @@ async function commit(bridge: Bridge, { state, response, effect }: ToolOutcome):
   const before = taskOf(bridge, effect?.taskId);
   const after = findTask(state, effect?.taskId);
   bridge.state.set(state);
-  const failure = effect && (await carryOut(bridge, effect));
+  const failure = effect && (await sendEffect(bridge, effect));
   if (bridge.isClosed) return CALL_ENDED;
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
   // Rolls back only if the task hasn't changed since: what a frame has brought meanwhile must not be undone.
-  const takesBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
-  if (!takesBackItself && before && current && current === after)
+  const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
+  if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));
   return toolError(failure);
 }
 
 /** Sends an operation to the service. Returns the reason if that fails. */
-async function carryOut(bridge: Bridge, effect: VoiceTaskEffect): Promise<string | undefined> {
+async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<string | undefined> {
   const { world } = bridge;
   switch (effect.kind) {
     case 'answer_approval': {

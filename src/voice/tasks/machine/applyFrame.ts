@@ -108,7 +108,7 @@ const throttled = (task: VoiceTask, now: number, changes: Step['changes'], silen
     ? { changes: { ...changes, lastSilentAt: now }, silent }
     : { changes };
 
-const deliver: Rule = ({ deliverables }, frame) => {
+const addDeliverable: Rule = ({ deliverables }, frame) => {
   const path = asText(frame.path);
   if (!path || deliverables.some((known) => known.path === path)) return null;
   const [url, mime, title] = [frame.url, frame.mime, frame.title].map((field) => asText(field) ?? undefined);
@@ -202,8 +202,8 @@ const RULES: Record<string, Rule> = {
     })).filter(({ question }) => question);
     if (!requestId || questions.length === 0) return null;
     const asked = { requestId, questions };
-    const isBeside = task.pendingQuestion && task.pendingQuestion.requestId !== requestId;
-    return isBeside && isWaitingStatus(task.status)
+    const isSecondQuestion = task.pendingQuestion && task.pendingQuestion.requestId !== requestId;
+    return isSecondQuestion && isWaitingStatus(task.status)
       ? { changes: { laterQuestions: withAsked(task.laterQuestions, asked, 'requestId') } }
       : askQuestion(task, asked);
   },
@@ -241,10 +241,10 @@ const RULES: Record<string, Rule> = {
     return { changes: { steers }, silent: steerNote(task, steer.content) };
   },
 
-  canvas: deliver,
-  doc: deliver,
-  file: deliver,
-  image: deliver,
+  canvas: addDeliverable,
+  doc: addDeliverable,
+  file: addDeliverable,
+  image: addDeliverable,
   done: finish,
   timeout: finish,
 

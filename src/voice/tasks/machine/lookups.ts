@@ -63,7 +63,7 @@ function readTaskStatus(state: VoiceBridgeState, taskId: string | undefined, now
   return { status: 'ok', tasks: tasks.map((task) => reportTask(task, now)), summary: summarize(tasks, now) };
 }
 
-function awaited(task: VoiceTask) {
+function reportOpenRequest(task: VoiceTask) {
   const { status, pendingQuestion } = task;
   const [first, ...others] = openApprovals(task).map(({ callId, summary }) => ({
     kind: 'approval',
@@ -85,7 +85,7 @@ const reportTask = (task: VoiceTask, now: number) => ({
   elapsed_s: elapsedSeconds(task, now),
   current_step: task.currentStep,
   checklist: unlessEmpty(task.todos.map(({ content, status }) => ({ label: content, status }))),
-  awaiting: awaited(task),
+  awaiting: reportOpenRequest(task),
   deliverables: unlessEmpty(task.deliverables.map(deliverableName)),
   deliverable_details: task.deliverables.map(({ title, kind, path, mime }) => ({ title, kind, path, mime })),
   added_by_user: unlessEmpty(

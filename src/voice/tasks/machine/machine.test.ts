@@ -43,14 +43,14 @@ test.each([
   [{ type: 'timeout' }, 'failed', 'ran out of time'],
   [{ type: 'error', kind: 'busy' }, 'failed', 'another task is still running'],
   [{ type: 'error', message: 'No credit.' }, 'failed', 'failed: No credit. Tell'],
-])('%j ends a task as %s, and is told once', (frame, status, words) => {
+])('%j ends a task as %s, and is reported once', (frame, status, words) => {
   const { state, narration } = applyFrame(after(), frame, 'voice-0', 0);
   expect(state).toMatchObject({ tasks: [{ status }], activeTaskId: null });
   expect(narration).toMatchObject({ channel: 'spoken', text: expect.stringContaining(words) });
   expect(applyFrame(state, frame, 'voice-0', 0)).toEqual({ state });
 });
 
-test('progress is noted every eight seconds at most, and shows on the lock screen', () => {
+test('progress is reported at most every eight seconds, and shown on the lock screen', () => {
   const plan = (...statuses: string[]) => ({
     type: 'plan',
     todos: statuses.map((status, at) => ({ content: `Step ${at}`, status })),
@@ -90,7 +90,7 @@ test.each([
   expect(effect && 'answers' in effect ? effect.answers : undefined).toEqual(answers);
 });
 
-test('of two questions at once, the second has its turn once the first is settled', () => {
+test('if two questions are open, the second is asked once the first is settled', () => {
   const ask = (requestId: string) => ({
     type: 'question',
     requestId,
@@ -104,7 +104,7 @@ test('of two questions at once, the second has its turn once the first is settle
   expect(respondToTask(state, { answers: 'By boat' }).effect).toMatchObject({ requestId: 'How' });
 });
 
-test('a result is read only when there is one, and a long one says that it is cut', () => {
+test('only a finished task has a result, and a long one says that it was cut', () => {
   expect(taskResultResponse(after(), 'voice-0', 5000).message).toBe(
     '"Tides" is still running (5s). There is no result to read yet.',
   );
@@ -118,6 +118,6 @@ test.each([
   ['# Title\n```js\ncode\n```\n![a](b) **done**', 'Title done'],
   [`${'a'.repeat(100)}. ${'b'.repeat(198)}`, `${'a'.repeat(100)}. ${'b'.repeat(178)}…`],
   [`${'a'.repeat(200)}. ${'b'.repeat(98)}`, `${'a'.repeat(200)}.`],
-])('a result is summed up for speech (%#)', (text, summary) => {
+])('a result is summarised for speech (%#)', (text, summary) => {
   expect(summarizeForSpeech(text)).toBe(summary);
 });

@@ -19,10 +19,10 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   if (!task) return refuse('No task is waiting for an answer. Call get_task_status to check.');
   const { taskId, runId, chatId, title, status } = task;
   if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);
-  const isMeant = (id: string) => !reply.requestId || reply.requestId === id;
-  const approval = openApprovals(task).find(({ callId }) => isMeant(callId));
+  const matchesReply = (id: string) => !reply.requestId || reply.requestId === id;
+  const approval = openApprovals(task).find(({ callId }) => matchesReply(callId));
   const question = isWaitingStatus(status) ? task.pendingQuestion : null;
-  const pendingQuestion = question && isMeant(question.requestId) ? question : null;
+  const pendingQuestion = question && matchesReply(question.requestId) ? question : null;
   if (reply.requestId && !approval && !pendingQuestion)
     return refuse(
       'That prompt is no longer waiting. Check task status and ask the user about the current prompt before answering it.',

@@ -57,7 +57,7 @@ function repeatResponse(
   };
 }
 
-function floorHolder(state: VoiceBridgeState) {
+function findRunningTask(state: VoiceBridgeState) {
   const active = activeTaskOf(state);
   return active && isLive(active) ? active : null;
 }
@@ -78,7 +78,7 @@ export function startTask(
   const match = findMatchingVoiceTask(state.tasks, request, now);
   if (match) return { state, response: repeatResponse(state, match) };
 
-  const ahead = floorHolder(state);
+  const ahead = findRunningTask(state);
   const status = ahead ? 'queued' : 'starting';
   const tasks = [
     ...state.tasks,
@@ -114,7 +114,7 @@ export function promoteQueued(
 ): { state: VoiceBridgeState; effect?: VoiceTaskEffect } {
   const [taskId, ...queue] = state.queue;
   const task = findTask(state, taskId);
-  if (!task || floorHolder(state)) return { state };
+  if (!task || findRunningTask(state)) return { state };
   return {
     state: {
       ...changeTask(state, task, { status: 'starting', startedAt: now }),

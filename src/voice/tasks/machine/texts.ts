@@ -6,9 +6,9 @@ export const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 /** Returns `kept` characters in one line, and an ellipsis if there were more. */
 export const clip = (text: string, kept: number) => shorten(oneLine(text), kept, '…', kept);
 
-/** Returns at most `longest` characters, including the ellipsis. */
-export function cut(text: string, longest: number) {
-  const kept = shorten(text, longest, '', longest - 1);
+/** Returns at most `maxLength` characters, including the ellipsis. */
+export function cut(text: string, maxLength: number) {
+  const kept = shorten(text, maxLength, '', maxLength - 1);
   return kept === text ? text : `${kept.trimEnd()}…`;
 }
 
@@ -18,7 +18,7 @@ export const deliverableName = ({ title, path, kind }: VoiceTaskDeliverable) =>
   title || lastSegment(path) || kind;
 
 /** Removes the Markdown from a result and shortens it, if possible at the end of a sentence. */
-export function summarizeForSpeech(text: string, longest = 280) {
+export function summarizeForSpeech(text: string, maxLength = 280) {
   const plain = oneLine(
     text
       .replace(/```[\s\S]*?```/g, ' ')
@@ -26,8 +26,8 @@ export function summarizeForSpeech(text: string, longest = 280) {
       .replace(/\[([^[\]]*)\]\([^)]*\)/g, '$1')
       .replace(/[#*_>`|]/g, ' '),
   );
-  const start = shorten(plain, longest, '');
+  const start = shorten(plain, maxLength, '');
   if (start === plain) return plain;
   const sentenceEnd = Math.max(...['. ', '! ', '? '].map((mark) => start.lastIndexOf(mark)));
-  return sentenceEnd > longest * 0.4 ? start.slice(0, sentenceEnd + 1) : `${start.trimEnd()}…`;
+  return sentenceEnd > maxLength * 0.4 ? start.slice(0, sentenceEnd + 1) : `${start.trimEnd()}…`;
 }

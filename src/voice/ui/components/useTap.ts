@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
 /** A tap moves the finger less than this. Beyond it, a finger scrolls, and a mouse selects text. */
-const TAP_REACH = 20;
+const MAX_TAP_MOVEMENT = 20;
 
 /** Returns handlers for a view that reacts to a tap anywhere on it, but not to a drag. */
 export function useTap(onTap: () => void) {
@@ -13,7 +13,7 @@ export function useTap(onTap: () => void) {
     },
     onResponderRelease({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
       const { current: start } = pressed;
-      if (Math.hypot(pageX - start.pageX, pageY - start.pageY) < TAP_REACH) onTap();
+      if (Math.hypot(pageX - start.pageX, pageY - start.pageY) < MAX_TAP_MOVEMENT) onTap();
     },
   };
 }

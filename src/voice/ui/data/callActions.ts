@@ -15,7 +15,7 @@ import { sayInCall } from '@/voice/engine/sayInCall';
 
 type Call = LiveVoiceController;
 
-const HOLD_THUMP_MS = 150;
+const HOLD_HAPTIC_MS = 150;
 
 const chatText = () => currentCopy(getChatScreenCopy).text;
 const notNow = () => ({ text: chatText()('action.notNow'), style: 'cancel' }) as const;
@@ -24,7 +24,7 @@ const notNow = () => ({ text: chatText()('action.notNow'), style: 'cancel' }) as
  * Whether this build of the app lacks something that a call needs. Only the wording of the native packages' errors
  * tells.
  */
-export function buildProblemOf(error: string | null) {
+export function findBuildProblem(error: string | null) {
   if (/native module was not found|rebuild your dev build/i.test(error ?? '')) return 'needsRebuild';
   return /dev build|production build|native module|prebuild|expo go/i.test(error ?? '') ? 'noAudio' : null;
 }
@@ -45,9 +45,9 @@ export function handleTapToInterrupt(call: Call) {
 }
 
 export async function sendMessage(call: Call) {
-  const hasDeparted = await sayInCall(call, call.message);
+  const isSent = await sayInCall(call, call.message);
   // If the text couldn't be sent, opens the field, so that the user sees it there.
-  if (!hasDeparted && call.message.hasText()) call.isComposing.set(true);
+  if (!isSent && call.message.hasText()) call.isComposing.set(true);
 }
 
 export function closeComposer(call: Call) {
@@ -55,7 +55,7 @@ export function closeComposer(call: Call) {
   call.isComposing.set(false);
 }
 
-export function tellOfRunningUploads() {
+export function showUploadsRunning() {
   const messages = currentCopy(getUiMessages);
   showAlert(messages['composerTools.attachFiles'], messages['contextUpload.processing']);
 }
@@ -67,11 +67,11 @@ export function handleStartOrStop(call: Call, isUploading: boolean) {
     haptics.mediumImpact();
     return void endCall(call);
   }
-  if (buildProblemOf(state.error)) {
+  if (findBuildProblem(state.error)) {
     console.error('[GeminiLiveOverlay] Audio unavailable', state.error);
     return showAlert(chatText()('error.title'), chatText()('error.generic'));
   }
-  return isUploading ? tellOfRunningUploads() : connect(call);
+  return isUploading ? showUploadsRunning() : connect(call);
 }
 
 /** Closes the overlay if no call is running. Otherwise asks whether to end the call. */
@@ -100,13 +100,13 @@ export function handleClose(call: Call, closeSheet: () => void, closeOverlay: ()
 /** Opens the microphone until the returned function is called. */
 export function beginHoldToTalk(call: Call) {
   haptics.success();
-  const thump = setTimeout(haptics.heavyImpact, HOLD_THUMP_MS);
+  const hapticTimer = setTimeout(haptics.heavyImpact, HOLD_HAPTIC_MS);
   const { isMicMuted: wasMuted, isModelSpeaking } = call.snapshot();
   if (isModelSpeaking) call.tapToInterrupt();
   if (call.snapshot().isMicMuted) call.toggleMic();
 
   return () => {
-    clearTimeout(thump);
+    clearTimeout(hapticTimer);
     haptics.mediumImpact();
     const state = call.snapshot();
     if (!isCallActive(state)) return;

@@ -1,7 +1,7 @@
 import { wait } from '@/services/timing';
 import { sendCameraFrames } from './cameraFrames';
 
-test('a slow still skips a tick, a failed one is passed over, and none is sent after the end', async () => {
+test('a slow picture delays the next, a failed one is skipped, and none is sent after the end', async () => {
   jest.useFakeTimers({ now: 0 });
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
   const frames: string[] = [];

@@ -21,7 +21,7 @@ export function useLiveVoiceProvider({ open }: { open: boolean }) {
     staleTime: 300_000,
     retry: 1,
   });
-  const save = useMutation({
+  const mutation = useMutation({
     mutationFn: setLiveVoiceProvider,
     async onSuccess(preference) {
       // A request that is still running would bring back the previous choice.
@@ -43,7 +43,7 @@ export function useLiveVoiceProvider({ open }: { open: boolean }) {
     isFetching,
     refetch,
     /** The provider that is being saved. */
-    saving: save.isPending ? save.variables : null,
-    setProvider: save.mutateAsync,
+    saving: mutation.isPending ? mutation.variables : null,
+    setProvider: mutation.mutateAsync,
   };
 }

@@ -1,8 +1,8 @@
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import {
-  type CallSigns,
   deriveOrbState,
   formatVoiceTimer,
+  type OrbCallState,
   spokenStatus,
   voiceCaptionSubtitle,
 } from './orbState';
@@ -11,7 +11,7 @@ const task = (status: string, currentStep?: string) => ({
   voiceActiveTask: { status, currentStep, title: 'Tide\n table', request: '' },
 });
 
-test.each<[Partial<CallSigns>, string, string, string]>([
+test.each<[Partial<OrbCallState>, string, string, string]>([
   [{ connectionState: 'error' }, 'error', 'Voice unavailable', 'Live voice error'],
   [
     { connectionState: 'disconnected', error: 'x'.repeat(200) },
@@ -58,6 +58,6 @@ test.each([
   expect(voiceCaptionSubtitle(said('Hello there. How are you today? I am fine.'), progress)).toBe(subtitle);
 });
 
-test('a danda ends a sentence too', () => {
+test('a danda (।) also ends a sentence', () => {
   expect(voiceCaptionSubtitle(said('नमस्ते। आप कैसे हैं। मैं ठीक हूँ।'), 0.4)).toBe('आप कैसे हैं।');
 });

@@ -14,18 +14,18 @@ const inCurrentLanguage: Translate = (text, ...values) => currentIosUiText(voice
  * What the orb and the screen reader need to know about a call. While the user holds the button to talk, `isMicMuted`
  * is false.
  */
-export type CallSigns = Pick<LiveEngineState, 'connectionState'> & Partial<LiveEngineState>;
+export type OrbCallState = Pick<LiveEngineState, 'connectionState'> & Partial<LiveEngineState>;
 
 export type OrbState = { mode: OrbMode; caption: string };
 
-const oneLine = (text: string, longest: number) =>
-  shorten(text.trim().replace(/\s+/g, ' '), longest).replace(/ …$/, '…');
+const oneLine = (text: string, maxLength: number) =>
+  shorten(text.trim().replace(/\s+/g, ' '), maxLength).replace(/ …$/, '…');
 
 /** During a call, `error` is only a notice, for example that another provider is used. */
-const hasFailed = (call: CallSigns) =>
+const hasFailed = (call: OrbCallState) =>
   call.connectionState === 'error' || (Boolean(call.error) && !isCallActive(call));
 
-export function deriveOrbState(call: CallSigns, ui = inCurrentLanguage): OrbState {
+export function deriveOrbState(call: OrbCallState, ui = inCurrentLanguage): OrbState {
   const { connectionState, error, voiceActiveTask: task } = call;
   if (hasFailed(call))
     return { mode: 'error', caption: error ? oneLine(error, 80) : ui('Voice unavailable') };
@@ -46,7 +46,7 @@ export function deriveOrbState(call: CallSigns, ui = inCurrentLanguage): OrbStat
 }
 
 /** The text that a screen reader announces. It isn't shown. */
-export function spokenStatus(call: CallSigns, name: string, ui = inCurrentLanguage) {
+export function spokenStatus(call: OrbCallState, name: string, ui = inCurrentLanguage) {
   if (hasFailed(call)) return ui('Live voice error');
   if (call.connectionState === 'connecting') return reconnectingText(call) ?? ui('Connecting');
   if (call.isModelSpeaking) return ui('{{p0}} is speaking', { p0: name });

@@ -12,7 +12,7 @@ const TEXT = { viewportHeight: 174, contentHeight: 290, textLength: 300 };
 test.each([
   ['a phone', LINES],
   ['a browser', null],
-])('on %s the spoken line is followed, until the user scrolls away', (_, lines) => {
+])('on %s, the text follows the spoken line until the user scrolls away', (_, lines) => {
   const offsets: number[] = [];
   const follower = createSpokenFollower('model', (y) => offsets.push(y));
   follower.update({ ...TEXT, lines });
@@ -31,7 +31,7 @@ test.each([
   expect(offsets).toEqual([29, 116]);
 });
 
-test("the user's newest words stay in view, again after older ones were read", () => {
+test("the user's newest words stay in view, also after scrolling back to them", () => {
   const scrollTo = jest.fn();
   const follower = createSpokenFollower('user', scrollTo);
   follower.update({ ...TEXT, contentHeight: 500 });
@@ -45,7 +45,7 @@ test("the user's newest words stay in view, again after older ones were read", (
   expect(scrollTo.mock.calls).toEqual([[326], [555]]);
 });
 
-test('a scroll of the user that is over before its own counts, too', () => {
+test("a user's scroll during an automatic one counts, too", () => {
   const scrollTo = jest.fn();
   const follower = createSpokenFollower('user', scrollTo);
   follower.update({ ...TEXT, contentHeight: 500 });
@@ -55,7 +55,7 @@ test('a scroll of the user that is over before its own counts, too', () => {
   expect(scrollTo.mock.calls).toEqual([[326]]);
 });
 
-test('the clock', () => {
+test('times are formatted as on a 12-hour clock', () => {
   const times = ['00:05', '12:30', '23:59', 'never'].map((time) =>
     formatClock(new Date(`2026-01-01T${time}`)),
   );

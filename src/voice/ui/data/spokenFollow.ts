@@ -49,7 +49,7 @@ const isPinnedToFollowY = (offset: number, target: number) => Math.abs(offset - 
  * while the user has scrolled away from there.
  */
 export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: number) => void) {
-  const known = {
+  const measured = {
     viewportHeight: 0,
     contentHeight: 0,
     textLength: 0,
@@ -60,17 +60,17 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   let isPinned = true;
   let target = 0;
   let ownScrollEndsAt = 0;
-  /** The latest offset that `judgeScroll` hasn't looked at yet. */
+  /** The latest offset that `checkScroll` hasn't looked at yet. */
   let scrolledTo: number | null = null;
 
   function wantedOffset() {
-    if (role === 'user') return followSpokenTailY(known);
-    const lines = known.lines ?? estimateLines(known.textLength, known.contentHeight);
-    const spoken = spokenCharOffset(known.textLength, known.playedMs, known.queuedMs);
-    return spokenFollowY(lines[lineIndexForCharOffset(lines, spoken)], known);
+    if (role === 'user') return followSpokenTailY(measured);
+    const lines = measured.lines ?? estimateLines(measured.textLength, measured.contentHeight);
+    const spoken = spokenCharOffset(measured.textLength, measured.playedMs, measured.queuedMs);
+    return spokenFollowY(lines[lineIndexForCharOffset(lines, spoken)], measured);
   }
 
-  function judgeScroll() {
+  function checkScroll() {
     // The user may scroll during an automatic scroll. Where that has led counts once the automatic scroll is over.
     if (scrolledTo === null || Date.now() <= ownScrollEndsAt) return;
     const offset = scrolledTo;
@@ -83,9 +83,9 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     noteScroll(offset: number) {
       scrolledTo = offset;
     },
-    update(news: Partial<typeof known>) {
-      judgeScroll();
-      Object.assign(known, news);
+    update(news: Partial<typeof measured>) {
+      checkScroll();
+      Object.assign(measured, news);
       // Scrolls only to a new place. Scrolling at every poll would make each scroll of the user look automatic.
       if (!isPinned || wantedOffset() === target) return;
       target = wantedOffset();

@@ -22,7 +22,7 @@ export function createCallAttachments(
 ) {
   const picked = createStore<PendingAttachment[]>([]);
   const uploads = new Map<string, Upload>();
-  let isGone = false;
+  let isClosed = false;
   const isPicked = (id: string) => picked.snapshot().some((file) => file.id === id);
 
   const finished = () =>
@@ -51,7 +51,7 @@ export function createCallAttachments(
 
   function set(files: PendingAttachment[]) {
     // The overlay has closed. A file that is added now would be part of the next call without being shown.
-    if (isGone) return;
+    if (isClosed) return;
     picked.set(files);
     apply();
     for (const file of files) if (!uploads.has(file.id)) upload(file);
@@ -71,7 +71,7 @@ export function createCallAttachments(
      * Engines clear the files when a call ends or fails. This puts the files that the user still sees back into the
      * settings.
      */
-    keepApplied() {
+    syncSettings() {
       function reconcile() {
         const state = call.snapshot();
         if (!isCallActive(state) && (state.settings.attachments?.length ?? 0) !== finished().length) apply();
@@ -79,7 +79,7 @@ export function createCallAttachments(
       const stop = watch([call], reconcile);
       return () => {
         stop();
-        isGone = true;
+        isClosed = true;
         picked.set([]);
         reconcile();
       };

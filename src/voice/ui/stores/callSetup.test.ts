@@ -48,7 +48,7 @@ test.each<[Partial<LiveEngineState>, boolean, string[], number]>([
   expect([done, alerts.length]).toEqual([expected, alertCount]);
 });
 
-test('an engine without a camera says so when the camera is switched on', async () => {
+test('switching on the camera with GPT-Live shows an alert', async () => {
   const { call, state } = createCall({ connectionState: 'connected' });
   Object.assign(state.snapshot(), { liveProvider: 'gpt-live' });
   await toggleCamera(call);
@@ -59,7 +59,7 @@ test.each([
   ['a muted microphone is muted again', true, {}, true],
   ['an open one stays open', false, {}, false],
   ['one that the system has muted meanwhile stays muted', true, { isMicMuted: true }, true],
-])('after a hold %s', (_, isMicMuted, meanwhile, isMutedAfter) => {
+])('after holding to talk, %s', (_, isMicMuted, meanwhile, isMutedAfter) => {
   const { call, state, done } = createCall({
     connectionState: 'connected',
     isModelSpeaking: true,
@@ -72,7 +72,7 @@ test.each([
   expect([state.snapshot().isMicMuted, done]).toEqual([isMutedAfter, ['interrupt', 'flush']]);
 });
 
-test('the call carries exactly the finished uploads, also after a failed attempt', async () => {
+test("the call's settings contain exactly the finished uploads, also after a failed attempt", async () => {
   jest.mocked(uploadAttachments).mockImplementation(async ([file]) => {
     if (file?.name === 'broken') throw new Error('Too large');
     return [{ type: 'file', url: `/files/${file?.name}`, name: '', mimeType: '' }];
@@ -87,7 +87,7 @@ test('the call carries exactly the finished uploads, also after a failed attempt
   const { call, state } = createCall();
   const carried = () => state.snapshot().settings.attachments?.map(({ name }) => name);
   const files = createCallAttachments(call);
-  const leave = files.keepApplied();
+  const leave = files.syncSettings();
 
   files.tray.set([file('a'), file('broken'), file('removed')]);
   files.tray.set([...files.tray.snapshot(), file('b')]);

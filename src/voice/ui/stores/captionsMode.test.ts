@@ -12,7 +12,7 @@ test.each([
   ['full', null, 'full'],
   ['loud', null, 'off'],
   ['full', 'minimal', 'minimal'],
-] as const)('stored "%s", chosen while it is read: %s', async (stored, chosen, expected) => {
+] as const)('with "%s" stored, and %s chosen while it is being read', async (stored, chosen, expected) => {
   mockStored = stored;
   jest.resetModules();
   const { captionsMode, writeCaptionsMode }: typeof import('./captionsMode') = require('./captionsMode');

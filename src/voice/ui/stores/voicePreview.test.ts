@@ -6,7 +6,7 @@ jest.mock('@/services/device/media/sound', () => ({
   openSound: jest.fn(),
 }));
 
-test('the last press wins, a second one stops, and a failure leaves silence', async () => {
+test('the last press wins, a second press stops the sample, and a failed sample is silent', async () => {
   await signInNewUser();
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
   const audible = new Set<string>();

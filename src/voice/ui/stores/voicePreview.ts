@@ -47,22 +47,22 @@ export async function playVoicePreview(sample: VoiceSample) {
   stopVoicePreview();
   if (before?.key === key && before.status === 'playing') return;
 
-  const mine = generation;
-  const isOvertaken = () => generation !== mine;
+  const thisGeneration = generation;
+  const isOvertaken = () => generation !== thisGeneration;
   // Addresses are cached by voice and style, as an edited persona keeps its `key` but sounds different.
-  const heard = `${voice} ${style}`;
+  const soundKey = `${voice} ${style}`;
   function fail(error: unknown) {
     if (isOvertaken()) return;
     console.warn('[VoicePreview] preview failed', error);
     // The address may have expired.
-    addresses.delete(heard);
+    addresses.delete(soundKey);
     stopVoicePreview();
   }
 
   current.set({ key, status: 'loading' });
   try {
-    const uri = addresses.get(heard) ?? (await fetchVoicePreviewUrl(sample));
-    addresses.set(heard, uri);
+    const uri = addresses.get(soundKey) ?? (await fetchVoicePreviewUrl(sample));
+    addresses.set(soundKey, uri);
     if (isOvertaken()) return;
     sound = openSound(
       { uri },
@@ -80,7 +80,7 @@ export async function playVoicePreview(sample: VoiceSample) {
   }
 }
 
-function holdPlayer() {
+function countUser() {
   users++;
   return () => {
     if (--users === 0) stopVoicePreview();
@@ -89,6 +89,6 @@ function holdPlayer() {
 
 /** Returns the status of a sample. When the last component that uses this hook is unmounted, the player stops. */
 export function useVoicePreview(key: string): PreviewStatus {
-  useEffect(holdPlayer, []);
+  useEffect(countUser, []);
   return useStore(current, (preview) => (preview?.key === key ? preview.status : 'idle'));
 }

@@ -8,7 +8,7 @@ import { useStore } from '@/services/createStore';
 import { useDelayedUnmount } from '@/ui/hooks/useDelayedUnmount';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
 import { ScreenOnTop } from '@/ui/overlay/layers';
-import { callAtHand } from '@/voice/engine/runningCall';
+import { callOnScreen } from '@/voice/engine/runningCall';
 
 const GeminiLiveOverlay = lazySheet(
   () => import('@/voice/ui/components/overlay/GeminiLiveOverlay'),
@@ -53,8 +53,8 @@ export function VoiceBar({ chat }: Props) {
   const isOnTop = use(ScreenOnTop);
   useEffect(() => {
     if (!isOnTop) return;
-    callAtHand.set(call);
-    return () => callAtHand.set((now) => (now === call ? null : now));
+    callOnScreen.set(call);
+    return () => callOnScreen.set((now) => (now === call ? null : now));
   }, [call, isOnTop]);
 
   return (

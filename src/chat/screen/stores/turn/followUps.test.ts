@@ -64,10 +64,10 @@ describe('a text written while a run works', () => {
     const [chatId = ''] = await storeRows('chats', [{ title: 'Call' }]);
     const id = randomUuid();
     voiceOrders.accept(id, 'Invite the crew', { conversation: [] });
-    voiceOrders.place(id, chatId);
+    voiceOrders.setChat(id, chatId);
     if (what === 'is refused') await fault({ method: 'POST', path: '/api/chat/harness', status: 402 });
     else await supabase.from('chats').delete().eq('id', chatId).throwOnError();
-    voiceOrders.leave(id);
+    voiceOrders.release(id);
     await until(() => alerts.length > 0);
     expect(alerts).toMatchObject([{ title, message: expect.stringContaining('“Invite the crew”') }]);
   });

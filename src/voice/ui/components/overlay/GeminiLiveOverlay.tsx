@@ -61,7 +61,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const voice = useStore(call, ({ settings }) => settings.voice);
   const name = persona.inUse?.name.trim() || voice.trim() || ui('Voice');
 
-  useEffect(() => attachments.keepApplied(), [attachments]);
+  useEffect(() => attachments.syncSettings(), [attachments]);
   // An effect, so that holding to talk also ends when the overlay closes under the finger.
   useEffect(() => (isHolding && isShown ? beginHoldToTalk(call) : undefined), [call, isHolding, isShown]);
 

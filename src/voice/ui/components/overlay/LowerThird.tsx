@@ -16,7 +16,7 @@ import { Notice } from '@/ui/Notice';
 import { Row } from '@/ui/Row';
 import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
-import { buildProblemOf, handleTapToInterrupt } from '@/voice/ui/data/callActions';
+import { findBuildProblem, handleTapToInterrupt } from '@/voice/ui/data/callActions';
 import { useCaptionsMode } from '@/voice/ui/stores/captionsMode';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 import { VoiceTranscript } from '../VoiceTranscript';
@@ -40,7 +40,7 @@ export function LowerThird(props: Call & Exits & { name: string; voiceWorkLabel:
   const { call, name, voiceWorkLabel, ...exits } = props;
   const showsTranscript = useCaptionsMode().mode === 'full';
   const error = useStore(call, (state) =>
-    state.connectionState === 'error' || buildProblemOf(state.error) ? state.error : null,
+    state.connectionState === 'error' || findBuildProblem(state.error) ? state.error : null,
   );
 
   if (error) return <ErrorPanel error={error} {...exits} />;
@@ -65,7 +65,7 @@ function ErrorPanel({ error, onRetry, onLeave }: Exits & { error: string }) {
     >
       <Notice role="alert" style={styles.texts}>
         <Text weight="semiBold" align="start">
-          {ui(ERROR_TITLES[buildProblemOf(error) ?? 'other'])}
+          {ui(ERROR_TITLES[findBuildProblem(error) ?? 'other'])}
         </Text>
         <Text size={13} lineHeight={19} color="mutedForeground" align="start" numberOfLines={3}>
           {error}

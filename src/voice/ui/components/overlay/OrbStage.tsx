@@ -27,7 +27,7 @@ const SUBTITLE_REFRESH_MS = 150;
  * In a window of at least this height, the orb keeps a minimum size. In a lower one it gives way, so that the buttons
  * below it stay within reach.
  */
-const ROOM_FOR_ORB_FROM = 420;
+const MIN_WINDOW_FOR_ORB = 420;
 /** At most two lines, and the gap above them. */
 const HINT_HEIGHT = 44;
 
@@ -45,11 +45,14 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   const { colors, fontScale, systemFontScale } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const reduceMotion = useReduceMotion();
-  const signsOf = (state: LiveEngineState) => ({ ...state, isMicMuted: state.isMicMuted && !isHolding });
-  const mode = useStore(call, (state) => deriveOrbState(signsOf(state), ui).mode);
-  const caption = useStore(call, (state) => deriveOrbState(signsOf(state), ui).caption);
-  const status = useStore(call, (state) => spokenStatus(signsOf(state), name, ui));
-  const isMuted = useStore(call, (state) => signsOf(state).isMicMuted);
+  const toOrbCallState = (state: LiveEngineState) => ({
+    ...state,
+    isMicMuted: state.isMicMuted && !isHolding,
+  });
+  const mode = useStore(call, (state) => deriveOrbState(toOrbCallState(state), ui).mode);
+  const caption = useStore(call, (state) => deriveOrbState(toOrbCallState(state), ui).caption);
+  const status = useStore(call, (state) => spokenStatus(toOrbCallState(state), name, ui));
+  const isMuted = useStore(call, (state) => toOrbCallState(state).isMicMuted);
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
   const isLive = useStore(call, isCallActive);
   const accent = useStore(call, ({ settings }) => settings.personaAccent);
@@ -57,11 +60,11 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
 
   const [stageHeight, setStageHeight] = useState(0);
   const [captionHeight, setCaptionHeight] = useState(0);
-  const fit = orbFitScale(stageHeight, captionHeight);
+  const fitScale = orbFitScale(stageHeight, captionHeight);
   // The hint disappears together with the orb, but its height still counts. Otherwise the orb would fit again, and both
   // would flicker.
-  const goneHeight = fit === 0 ? HINT_HEIGHT * fontScale * systemFontScale : 0;
-  const hasRoom = useWindowDimensions().height >= ROOM_FOR_ORB_FROM && !isComposing;
+  const hiddenHintHeight = fitScale === 0 ? HINT_HEIGHT * fontScale * systemFontScale : 0;
+  const hasRoom = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
   // If the caption is too tall for the stage, its end stays visible, with the newest words. If it contains no spoken
   // words, its middle does, with the call's state.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
@@ -85,15 +88,15 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
       onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
     >
       <View
-        aria-hidden={fit === 0}
-        style={[styles.slot, { height: ORB_CANVAS * fit }, fit === 0 && styles.gone]}
+        aria-hidden={fitScale === 0}
+        style={[styles.slot, { height: ORB_CANVAS * fitScale }, fitScale === 0 && styles.gone]}
       >
         <Pressable
           accessibilityLabel={label}
           feedback="none"
-          disabled={fit === 0}
+          disabled={fitScale === 0}
           onPress={onPress}
-          style={[styles.orb, { transform: [{ scale: Math.max(fit, 0.01) }] }]}
+          style={[styles.orb, { transform: [{ scale: Math.max(fitScale, 0.01) }] }]}
         >
           <VoiceOrb
             mode={mode}
@@ -105,15 +108,17 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
             accentColor={accent}
             seed={personaSeed(name)}
             reduceMotion={reduceMotion}
-            active={visible && !isPaused && fit > 0}
+            active={visible && !isPaused && fitScale > 0}
           />
         </Pressable>
       </View>
       <View
-        style={[styles.caption, { marginTop: ORB_CAPTION_OFFSET * fit }]}
-        onLayout={({ nativeEvent }) => setCaptionHeight(Math.round(nativeEvent.layout.height + goneHeight))}
+        style={[styles.caption, { marginTop: ORB_CAPTION_OFFSET * fitScale }]}
+        onLayout={({ nativeEvent }) =>
+          setCaptionHeight(Math.round(nativeEvent.layout.height + hiddenHintHeight))
+        }
       >
-        <Caption {...{ call, name, mode, caption }} hasOrb={fit > 0} />
+        <Caption {...{ call, name, mode, caption }} hasOrb={fitScale > 0} />
       </View>
     </View>
   );

@@ -23,7 +23,7 @@ const HOLD_TO_END_MS = 600;
  * In a narrower window, the end button would push against the microphone. The buttons then have equal gaps, and the
  * microphone isn't centred.
  */
-const CENTRED_FROM = 350;
+const MIN_WIDTH_TO_CENTRE = 350;
 
 const CLOSE = { text: 'Close', label: 'Close live voice' } as const;
 const ENDINGS = {
@@ -52,7 +52,7 @@ export function OverlayDock({
   const { moreOptions } = useCopy(getIosSurfaceLabelsCopy).common;
   const connectionState = useStore(call, (state) => state.connectionState);
   const isLive = isCallActive({ connectionState });
-  const side = useWindowDimensions().width >= CENTRED_FROM && styles.side;
+  const side = useWindowDimensions().width >= MIN_WIDTH_TO_CENTRE && styles.side;
 
   function end(haptic: keyof typeof haptics) {
     haptics[haptic]();

@@ -3,7 +3,7 @@ import { useWindowDimensions } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 
-const TALLEST = 0.78;
+const MAX_SHARE_OF_WINDOW = 0.78;
 
 export type SheetState = { visible: boolean; onClose: () => void };
 
@@ -15,7 +15,7 @@ type Props = ComponentProps<typeof BottomSheet> & {
 /** A sheet over the call, drawn inside the overlay's own window. */
 export function CallSheet({ listHeight, ...sheet }: Props) {
   const { colors, colorMode } = useTheme();
-  const maxHeight = TALLEST * useWindowDimensions().height;
+  const maxHeight = MAX_SHARE_OF_WINDOW * useWindowDimensions().height;
   return (
     <BottomSheet
       avoidKeyboard

@@ -3,7 +3,7 @@ import { useStore } from '@/services/createStore';
 import { lazySheet } from '@/ui/lazyPart';
 import { PortalHost } from '@/ui/overlay/Portal';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
-import { tellOfRunningUploads } from '@/voice/ui/data/callActions';
+import { showUploadsRunning } from '@/voice/ui/data/callActions';
 import type { CallAttachments } from '@/voice/ui/stores/callAttachments';
 import { type CallSources, countSources, type SheetKind } from '../overlay/overlayProps';
 import type { CallPersonaChoice } from '../overlay/useCallPersona';
@@ -72,7 +72,7 @@ export function OverlaySheets(props: PropsWithChildren<Props>) {
         currentVoice={voice}
         busy={isConnecting}
         onStart={(chosen) =>
-          attachments.isUploading() ? tellOfRunningUploads() : persona.startWithVoice(chosen)
+          attachments.isUploading() ? showUploadsRunning() : persona.startWithVoice(chosen)
         }
         onClose={persona.dismissVoiceQuestion}
       />

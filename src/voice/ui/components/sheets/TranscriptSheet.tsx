@@ -18,7 +18,7 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 import { Eyebrow } from '../Eyebrow';
 import { CallSheet, type SheetState } from './CallSheet';
 
-const LEAST_HEIGHT = 160;
+const MIN_HEIGHT = 160;
 const NO_TURNS: LiveTurn[] = [];
 
 export function TranscriptSheet({
@@ -35,7 +35,7 @@ export function TranscriptSheet({
   return (
     <CallSheet
       {...sheet}
-      listHeight={Math.max(LEAST_HEIGHT, contentHeight)}
+      listHeight={Math.max(MIN_HEIGHT, contentHeight)}
       title={transcript}
       description={ui(turns.length === 1 ? '{{p0}} turn this session' : '{{p0}} turns this session', {
         p0: turns.length,
