@@ -63,9 +63,9 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   // Not just a flag, so that the effect runs again when the text grows: a stopped reply may be stored with more text
   // than was shown.
   const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
-  const takeEdit = useEffectEvent(() => void takeMissedEdit(reply.chatId ?? null, reply));
+  const offerEdit = useEffectEvent(() => void takeMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
-    if (edited !== null) takeEdit();
+    if (edited !== null) offerEdit();
   }, [edited]);
 
   if (!isShown || page) return null;

@@ -22,7 +22,7 @@ test.each([
   expect(detectArtifactType(language, code)).toBe(type);
 });
 
-test.each(['[a](b', '\r', '\r|a'])('a long run of %j takes no time', (unit) => {
+test.each(['[a](b', '\r', '\r|a'])('a long run of %j doesn’t take quadratic time', (unit) => {
   const text = `def ${unit.repeat(300_000)}.`;
   expect(cpuTime(() => expect(detectArtifactType('', text)).toBe('code'))).toBeLessThan(2000);
 });

@@ -96,10 +96,10 @@ const CODE_SIGNALS = [
  * Turns "\r", "\u2028" and "\u2029" into "\n". `^` also matches after these, but the patterns only stop at "\n", so a
  * run of them would take quadratic time.
  */
-const withPlainLineEnds = (text: string) => text.trim().replace(/\r\n?|[\u2028\u2029]/g, '\n');
+const normalizeLineBreaks = (text: string) => text.trim().replace(/\r\n?|[\u2028\u2029]/g, '\n');
 
 export function hasCodeSignals(code: string): boolean {
-  const text = withPlainLineEnds(code);
+  const text = normalizeLineBreaks(code);
   return CODE_SIGNALS.some((signal) => signal.test(text));
 }
 
@@ -135,7 +135,7 @@ const WEAK_SIGNS_OF_MARKDOWN = [
 ];
 
 function looksLikeMarkdown(code: string): boolean {
-  const text = withPlainLineEnds(code);
+  const text = normalizeLineBreaks(code);
   const comment = text.indexOf('/*');
   const hasBlockComment = comment >= 0 && text.includes('*/', comment + 2);
   const codeScore = SIGNS_OF_CODE.filter((sign) => sign.test(text)).length + Number(hasBlockComment);

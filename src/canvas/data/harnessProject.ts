@@ -48,7 +48,7 @@ export async function fetchHarnessProjectListing(
   chatId: string,
   projectId?: LibraryProjectId,
 ): Promise<ProjectListing | null> {
-  const answer = asRecord(await ask(chatId, { project: projectId }));
+  const answer = asRecord(await requestProject(chatId, { project: projectId }));
   const files = asRecords(answer.files, (file) => ({
     path: asText(file.path) ?? '',
     name: asText(file.name) ?? '',
@@ -68,7 +68,7 @@ export async function fetchHarnessProjectListing(
 
 /** Returns where the chat's own project is hosted, or null if it isn't. */
 export const fetchHarnessSiteBinding = async (chatId: string) =>
-  parseHarnessProjectSite(asRecord(await ask(chatId, {})).site);
+  parseHarnessProjectSite(asRecord(await requestProject(chatId, {})).site);
 
 function parseHarnessProjectSite(value: unknown): HarnessProjectSite | null {
   const { previewUrl, workspaceProjectId, pages } = asRecord(value);
@@ -86,7 +86,7 @@ export async function fetchHarnessProjectFile(
   path: string,
   projectId?: LibraryProjectId | null,
 ): Promise<{ content: string } | { url: string } | null> {
-  const answer = asRecord(await ask(chatId, { path, project: projectId }));
+  const answer = asRecord(await requestProject(chatId, { path, project: projectId }));
   if (answer.tooLarge === true) return null;
   if (typeof answer.content === 'string') return { content: answer.content };
   const url = asText(answer.url);
@@ -100,7 +100,7 @@ export const projectPdfFiles = ({ files }: ProjectListing) =>
  * Most chats have no project, so a 404 is normal. But a project that a link names exists, even if the service doesn't
  * find it at first.
  */
-const ask = (chatId: string, query: { path?: string; project?: string | null }) =>
+const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
   callApi(apiPath`chats/${chatId}/project`, { query, mayLack: query.project ? undefined : true }).catch(
     () => null,
   );

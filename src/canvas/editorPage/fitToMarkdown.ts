@@ -17,14 +17,14 @@ export function fitToMarkdown(html: string): string {
   body.innerHTML = html;
   // Such a picture is a local file of the other program, which can't be read here.
   for (const picture of body.querySelectorAll('img[src^="file:"]')) picture.remove();
-  for (const list of body.querySelectorAll('ul, ol')) dropCount(list);
+  for (const list of body.querySelectorAll('ul, ol')) dropItemNumbers(list);
   makeLists(body.querySelectorAll('p[style*="mso-list:"]'));
   for (const table of body.querySelectorAll('table')) fitTable(table);
   return body.innerHTML;
 }
 
 /** Some programs give each item its number. Here, only the list has one if its items count up. */
-function dropCount(list: Element) {
+function dropItemNumbers(list: Element) {
   const items = list.querySelectorAll<HTMLLIElement>(':scope > li');
   const numbers = Array.from(items, ({ value }) => value);
   if (!numbers[0] || !countsOn(numbers)) return;

@@ -3,8 +3,8 @@ import type { Node } from '@tiptap/pm/model';
 import { Transform } from '@tiptap/pm/transform';
 import fc from 'fast-check';
 import { extensions } from './extensions';
+import { mapPosition } from './mapPosition';
 import { openDocument } from './openDocument';
-import { placeIn } from './placeIn';
 
 const schema = getSchema(extensions);
 
@@ -48,27 +48,27 @@ const BLOCKS = [
   '---\ntitle: here\n---',
 ];
 
-test.each(BLOCKS)('an edit in %j changes nothing else of it', (block) => {
+test.each(BLOCKS)('an edit in %j changes nothing else in it', (block) => {
   expect(typeInto(`${block}\n`, 'X')).toBe(`${block.replace('here', 'Xhere')}\n`);
 });
 
-test('a box whose brackets are escaped is a box, and no empty formula', () => {
+test('a checkbox with escaped brackets is a checkbox, and not an empty formula', () => {
   expect(typeInto('- \\[ \\] here', 'X')).toBe('- [ ] Xhere');
 });
 
-test('a point that is indented too little stays below its number', () => {
+test('a nested item with too little indentation stays below its number', () => {
   expect(typeInto('9. nine\n10. ten\n   - here\n11. eleven', 'X')).toBe(
     '9. nine\n10. ten\n    - Xhere\n11. eleven',
   );
 });
 
-test('the blocks around an edit stay as they were written, however oddly', () => {
+test('the blocks around an edit keep their source, however unusual it is', () => {
   const around = (middle: string) =>
     `\nTitle\n=====\n* a\r\n* __b__\n\n${middle}\n\n+ c\n\n\n\n|x|\n|-|\n\n\n`;
   expect(typeInto(around('here'), 'X')).toBe(around('Xhere'));
 });
 
-test('days at the beginning of lines stay when other lines are deleted or written in', () => {
+test('list items that begin with days keep them when other items are edited or deleted', () => {
   const days = ['1. Saints', '2. Souls', '24. Eve', '25. Feast', '31. Party', '6. Kings'];
   for (const gone of days) {
     const { doc, toMarkdown } = openDocument(days.join('\n'), schema);
@@ -97,7 +97,7 @@ test.each([
   ['one two| three', 'one| three'],
   ['one|', 'zero\n\none|\n\nthree'],
   ['one|', '|'],
-])('when the text changes from outside, the cursor in %j is in %j', (before, after) => {
+])('when the host changes the text, the cursor in %j moves to %j', (before, after) => {
   const read = (text: string) => {
     const { doc } = openDocument(text.replace('|', ''), schema);
     const at = openDocument(text, schema).doc;
@@ -108,10 +108,10 @@ test.each([
     return { doc, place };
   };
   const [old, next] = [read(before), read(after)];
-  expect(placeIn(next.doc, old.doc, old.place)).toBe(next.place);
+  expect(mapPosition(next.doc, old.doc, old.place)).toBe(next.place);
 });
 
-test('lists that follow each other are still so many when they are opened again', () => {
+test('lists that follow each other stay separate when the document is opened again', () => {
   const item = (type: string) => ({
     type,
     content: [{ type: 'paragraph', content: [{ type: 'text', text: 'x' }] }],
@@ -220,7 +220,7 @@ function lettersOf(node: Node): unknown {
   return `${node.type.name}: ${text.join('').replace(/\s+/g, ' ').trim()}`;
 }
 
-test('what is written, in whichever marks and lists, is read when it is opened again', () => {
+test('any document stays the same when it is written as markdown and opened again', () => {
   fc.assert(
     fc.property(written, (content) => {
       const doc = schema.nodeFromJSON({ type: 'doc', content });
@@ -250,7 +250,7 @@ test.each([
   expect(openDocument('', schema).toMarkdown(doc)).toBe(markdown);
 });
 
-test('marks that overlap within a word never come back as their asterisks', () => {
+test('formatting that overlaps within a word never comes back as asterisks', () => {
   const choices = [[], ['bold'], ['italic'], ['bold', 'italic']];
   for (const first of choices)
     for (const second of choices)
@@ -266,7 +266,7 @@ test('marks that overlap within a word never come back as their asterisks', () =
       }
 });
 
-test('opening any document changes nothing', () => {
+test('opening a document without editing it changes nothing', () => {
   const piece = fc.constantFrom(
     ...BLOCKS,
     '\n',

@@ -27,7 +27,7 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
      * Replaces the pictures in pasted HTML by names. WebKit pastes `blob:` URLs, which end with the page. Short `data:`
      * URLs stay: they may be icons, and are no longer than a link.
      */
-    nameIn: (html: string) =>
+    replaceIn: (html: string) =>
       html.replace(
         /( src=")(blob:[^"]+|data:image\/[^"]{1000,})/g,
         (_, start, address) => start + nameFor(address),
@@ -35,7 +35,7 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
   };
 }
 
-export function placePicture({ state: { doc, tr }, view }: Editor, name: string, address: string) {
+export function setPictureUrl({ state: { doc, tr }, view }: Editor, name: string, address: string) {
   doc.descendants(({ attrs }, at) => {
     if (attrs.src === name) tr.setNodeAttribute(at, 'src', address);
   });

@@ -101,7 +101,7 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   }
 
   // The parser returns no block for some lines, such as the URL of a "[link][1]". They are between the other blocks.
-  for (const branch of intoBranches(parser.parse(markdown, {}))) {
+  for (const branch of toTree(parser.parse(markdown, {}))) {
     const [first, next] = branch.token.map ?? [];
     add(blocks.at(-1)?.end ?? 0, offsetOf(first));
     const source = markdown.slice(offsetOf(first), offsetOf(next));
@@ -131,7 +131,7 @@ function hasStrayCells(block: Branch, source: string): boolean {
 
 type Branch = { token: Token; children: Branch[] };
 
-function intoBranches(tokens: Token[]): Branch[] {
+function toTree(tokens: Token[]): Branch[] {
   const levels: Branch[][] = [[]];
   for (const token of tokens) {
     const branch: Branch = { token, children: [] };

@@ -65,7 +65,7 @@ test.each([
   expect(written()).toBe(markdown);
 });
 
-test('typed formulas take the place of the example, one below the other', () => {
+test('a typed formula replaces the selected example, and the next one goes below it', () => {
   open('so| it is');
   for (const formula of ['x = 1', 'y = 2']) {
     tell({ type: 'command', name: 'insertMath' });
@@ -74,14 +74,14 @@ test('typed formulas take the place of the example, one below the other', () => 
   expect(written()).toBe('so\n\n$$\nx = 1\n$$\n\n$$\ny = 2\n$$\n\nit is');
 });
 
-test('a list that is selected with everything else is no longer one after a press on its button', () => {
+test('“Select all” and a press on the list button turn a list into text', () => {
   open('- a|');
   editor.commands.setTextSelection({ from: 0, to: editor.state.doc.content.size });
   tell({ type: 'command', name: 'bulletList' });
   expect(written()).toBe('a');
 });
 
-test('two numbered lists that were made one are the same two after an undo', () => {
+test('an undo separates two numbered lists again that were joined', () => {
   const lists = '1. a\n2. b\n\nnote\n\n1. c\n2. d';
   open(lists.replace('b', 'b|'));
   const from = editor.state.selection.to;
@@ -94,7 +94,7 @@ test('two numbered lists that were made one are the same two after an undo', () 
   expect(written()).toBe(lists);
 });
 
-test('Tab stays in the text, unless it has led there or comes after Escape', () => {
+test('Tab stays in the editor, unless the user has just come by Tab or has pressed Escape', () => {
   const release = (key: string) => editor.view.dom.dispatchEvent(new KeyboardEvent('keyup', { key }));
   open('a|');
   release('Tab');
@@ -105,7 +105,7 @@ test('Tab stays in the text, unless it has led there or comes after Escape', () 
   expect(['Tab', 'Escape', 'Tab'].map(press)).toEqual([true, false, false]);
 });
 
-test('Tab makes no code of the text below, when both are selected', () => {
+test('Tab doesn’t turn selected text after a code block into code', () => {
   open('```\na|\n```\n\nb');
   editor.commands.setTextSelection({ from: 1, to: editor.state.doc.content.size });
   const { doc } = editor.state;
@@ -113,13 +113,13 @@ test('Tab makes no code of the text below, when both are selected', () => {
   expect(editor.state.doc).toBe(doc);
 });
 
-test('typed signs mark words', () => {
+test('typed delimiters format words', () => {
   open('|');
   type('so *slanted* and __bold__');
   expect(editor.getHTML()).toContain('so <em>slanted</em> and <strong>bold</strong></p>');
 });
 
-test('a list has one direction for its numbers and all of its texts', () => {
+test('a list has a single direction for its numbers and texts', () => {
   open('1. اختر\n2. Python\n\nText|');
   const directed = [...editor.view.dom.querySelectorAll('[dir]')];
   expect(directed.map(({ tagName }) => tagName)).toEqual(['OL', 'P']);
@@ -207,14 +207,14 @@ test.each<[string, string, string, string?, string?]>([
 test.each([
   ['3. Row\n4. **Sail**\n\n| Who | Boat |\n| --- | --- |\n| Ana | Skiff |'],
   ['a * **b**', 'a * b'],
-])('%j is copied into a plain field as written', (markdown, copied = markdown) => {
+])('%j is copied as plain text in the form in which it was written', (markdown, copied = markdown) => {
   open(`|${markdown}`);
   editor.commands.selectAll();
   const { state, view } = editor;
   expect(view.someProp('clipboardTextSerializer')?.(state.selection.content(), view)).toBe(copied);
 });
 
-test('a formula that is cut and pasted is still one', () => {
+test('a formula stays a formula when it is cut and pasted', () => {
   open('|$$\nx^2\n$$');
   editor.commands.selectAll();
   const { view, state } = editor;

@@ -13,10 +13,10 @@ import {
 import { codeBlockView, drawDiagram } from './codeBlockView';
 import { extensions, VERBATIM } from './extensions';
 import { fitToMarkdown } from './fitToMarkdown';
+import { mapPosition } from './mapPosition';
 import { openDocument } from './openDocument';
-import { pastedPictures, placePicture } from './pastedPictures';
+import { pastedPictures, setPictureUrl } from './pastedPictures';
 import { pictureView } from './pictureView';
-import { placeIn } from './placeIn';
 import { readMarkup } from './readMarkup';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
@@ -104,7 +104,7 @@ function countLines(content: Fragment) {
  * Whether pasting this would split a table. Of a list, for example, the cell would take the first item, and the others
  * would end up between two halves of the table.
  */
-function wouldTearTable({ content }: Slice) {
+function wouldSplitTable({ content }: Slice) {
   const fitsIntoCell = ({ type }: Node) => type.isInline || type.name === 'paragraph' || type.spec.tableRole;
   return countLines(content) > 1 && !content.content.every(fitsIntoCell);
 }
@@ -148,7 +148,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     editable,
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
-      transformPastedHTML: (html) => newPictures.nameIn(fitToMarkdown(html)),
+      transformPastedHTML: (html) => newPictures.replaceIn(fitToMarkdown(html)),
       // If this returns null, the library reads the text itself. Its types don't know that.
       clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
       // Returns the plain text for other programs, such as a mail. A single line is copied without formatting, and
@@ -158,9 +158,9 @@ function createEditor({ copy, editable }: EditorSettings) {
           ? keepListsApart(content.content).map(writeBlock).join('\n\n').trimEnd()
           : content.textBetween(0, content.size),
       handlePaste(view, { clipboardData }, slice) {
-        if (takePictures(clipboardData)) return true;
+        if (insertPictures(clipboardData)) return true;
         const text = clipboardData?.getData('text/plain');
-        if (text && editor.isActive('table') && wouldTearTable(slice)) return view.pasteText(text);
+        if (text && editor.isActive('table') && wouldSplitTable(slice)) return view.pasteText(text);
         // A code editor copies HTML that has colours, but no structure.
         const html = clipboardData?.getData('text/html');
         if (!text || !html || MARKUP.test(html)) return false;
@@ -201,7 +201,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     post({ type: 'reading', isReading: --unread > 0 });
   });
 
-  function takePictures(data: DataTransfer | null) {
+  function insertPictures(data: DataTransfer | null) {
     const pictures = Array.from(data?.files ?? []).filter(({ type }) => type.startsWith('image/'));
     // Office programs also copy a picture of the copied text.
     const isText = data?.getData('text/plain').trim() && data.getData('text/html');
@@ -228,7 +228,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     reported = JSON.stringify(active);
   }
 
-  return function obey(message: MessageToEditor) {
+  return function handleMessage(message: MessageToEditor) {
     if ('theme' in message) {
       for (const [name, color] of Object.entries(message.theme)) root.style.setProperty(`--${name}`, color);
       root.style.colorScheme = message.theme.mode;
@@ -241,7 +241,7 @@ function createEditor({ copy, editable }: EditorSettings) {
       const { doc: before, plugins } = editor.state;
       const { anchor, head } = editor.state.selection;
       const [from, to] = [anchor, head].map((place) =>
-        opened.doc.resolve(placeIn(opened.doc, before, place)),
+        opened.doc.resolve(mapPosition(opened.doc, before, place)),
       );
       const selection = from && to && TextSelection.between(from, to);
       editor.view.updateState(EditorState.create({ doc: opened.doc, selection, plugins }));
@@ -258,19 +258,19 @@ function createEditor({ copy, editable }: EditorSettings) {
       const { name, address } = message;
       // The picture is already shown, so its new URL needn't be loaded.
       answers.set(`picture${address}`, findPicture(name));
-      placePicture(editor, name, address);
+      setPictureUrl(editor, name, address);
     }
     if (message.type === 'answer') awaited.get(message.about + message.source)?.(message.answer);
   };
 }
 
-let obey: ((message: MessageToEditor) => void) | undefined;
+let handleMessage: ((message: MessageToEditor) => void) | undefined;
 
 function receive(json: string) {
   const message: MessageToEditor = JSON.parse(json);
   try {
-    if (message.type === 'init') obey = createEditor(message);
-    obey?.(message);
+    if (message.type === 'init') handleMessage = createEditor(message);
+    handleMessage?.(message);
   } catch (error) {
     // If the page couldn't open a text, its next change would overwrite that text with what it shows. So this is an
     // error, with which the app closes the editor.

@@ -1,20 +1,20 @@
 import { Fragment, type Mark, type Node } from '@tiptap/pm/model';
+import { appearanceOf, withoutFormatting } from './appearanceOf';
 import { VERBATIM } from './extensions';
-import { readingOf, unmarked } from './readingOf';
 import { readBlocks } from './readMarkdown';
 
 /** How the text of a block is written. */
-type Way = { escapes?: boolean; freesSigns?: boolean; dropsItalics?: boolean };
+type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 
 /**
  * These are tried in turn, until the markdown is read as the same block again. Each result looks worse than the one
  * before.
  */
-const WAYS: Way[] = [
+const ATTEMPTS: WriteOptions[] = [
   {},
   { escapes: true },
-  { escapes: true, freesSigns: true },
-  { escapes: true, freesSigns: true, dropsItalics: true },
+  { escapes: true, movesPunctuation: true },
+  { escapes: true, movesPunctuation: true, dropsItalics: true },
 ];
 
 // Escapes the characters that have a meaning in markdown. "[" isn't escaped, because "\[" would begin a formula.
@@ -27,18 +27,19 @@ const escapeSyntax = (text: string) =>
 
 /** Returns the markdown for one block. */
 export function writeBlock(block: Node): string {
-  const wanted = readingOf(block);
-  const tries: { text: string; reading: string }[] = [];
-  for (const way of WAYS) {
+  const wanted = appearanceOf(block);
+  const results: { text: string; reading: string }[] = [];
+  for (const way of ATTEMPTS) {
     const text = write(block, way);
     const reading = readBlocks(text, block.type.schema)
-      .map(({ node }) => readingOf(node))
+      .map(({ node }) => appearanceOf(node))
       .join('');
     if (reading === wanted) return text;
-    tries.push({ text, reading });
+    results.push({ text, reading });
   }
   // None of the ways has worked. It's better to lose formatting than to show its asterisks.
-  const best = tries.find(({ reading }) => unmarked(reading) === unmarked(wanted)) ?? tries[0];
+  const best =
+    results.find(({ reading }) => withoutFormatting(reading) === withoutFormatting(wanted)) ?? results[0];
   return best?.text ?? '';
 }
 
@@ -76,7 +77,7 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
   });
 }
 
-function write(node: Node, way: Way): string {
+function write(node: Node, way: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
   // A list within an item follows on the next line. But if it doesn't begin with 1, or begins with an empty item,
   // markdown would read that line as text, or as the underline of a heading. So it gets a blank line first.
@@ -122,7 +123,7 @@ function write(node: Node, way: Way): string {
   }
 }
 
-function writeItem(list: Node, item: Node, number: number, way: Way) {
+function writeItem(list: Node, item: Node, number: number, way: WriteOptions) {
   const marker = `${list.type.name === 'orderedList' ? number : ''}${markerOf(list)} `;
   const content = write(item, way).replace(/\n(?=.)/g, `\n${' '.repeat(marker.length)}`);
   return ((content.startsWith('\n') ? marker.trimEnd() : marker) + content).trimEnd();
@@ -130,7 +131,7 @@ function writeItem(list: Node, item: Node, number: number, way: Way) {
 
 const RULES: Record<string, string | undefined> = { left: ':---', center: ':---:', right: '---:' };
 
-function writeTable(table: Node, way: Way) {
+function writeTable(table: Node, way: WriteOptions) {
   const line = (cells: string[]) => `| ${cells.join(' | ')} |`;
   const writeCell = (cell: Node) => write(cell, way).replace(/\|/g, '\\|').replace(/ *\n+/g, '<br>');
   const [head = '', ...body] = table.children.map((row) => line(row.children.map(writeCell)));
@@ -138,10 +139,10 @@ function writeTable(table: Node, way: Way) {
   return [head, rule, ...body].join('\n');
 }
 
-function writeLine({ children }: Node, way: Way) {
+function writeLine({ children }: Node, way: WriteOptions) {
   let line = children;
   if (way.dropsItalics) line = joined(line.map(dropMixedItalics));
-  if (way.freesSigns) line = joined(line.flatMap(freeSigns));
+  if (way.movesPunctuation) line = joined(line.flatMap(movePunctuationOut));
   return writeInline(line, way);
 }
 
@@ -151,7 +152,7 @@ const joined = (line: readonly Node[]) => Fragment.fromArray(line).content;
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
 /** Returns the markdown for a line. If several marks begin at the same place, the longest is the outermost. */
-function writeInline(nodes: readonly Node[], way: Way, open: readonly Mark[] = []): string {
+function writeInline(nodes: readonly Node[], way: WriteOptions, open: readonly Mark[] = []): string {
   let text = '';
   for (let index = 0; index < nodes.length; ) {
     const node = nodes[index] as Node;
@@ -180,7 +181,7 @@ const WORD = /[\p{L}\p{M}\p{N}]/u;
  * If a word goes on after formatted text, moves the punctuation between them out of the formatting: "**Oh!**s" isn't
  * bold, but "**Oh**!s" is.
  */
-function freeSigns(node: Node, index: number, line: readonly Node[]): Node[] {
+function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
   /** Returns the formatting that ends at a neighbour, if the neighbour touches this text with a letter. */
   const edgeOf = (neighbour: Node | undefined, at: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
@@ -239,7 +240,7 @@ function wrap(mark: Mark, text: string) {
 const target = (url: string, title?: string | null) =>
   `(${/[\s()]/.test(url) ? `<${url}>` : url}${title ? ` "${title.replaceAll('"', '\\"')}"` : ''})`;
 
-function writeLeaf({ type, attrs, marks, text = '' }: Node, way: Way) {
+function writeLeaf({ type, attrs, marks, text = '' }: Node, way: WriteOptions) {
   const has = (name: string) => marks.some((mark) => mark.type.name === name);
   if (type.name === 'hardBreak') return attrs.isSoft ? '\n' : '  \n';
   if (type.name === 'image') return `![${attrs.alt ?? ''}]${target(attrs.src, attrs.title)}`;

@@ -86,7 +86,7 @@ afterEach(() => {
 });
 
 describe('drafts', () => {
-  test('a change of layout is saved silently; an edit during a slow save follows it', async () => {
+  test('a change of layout is saved silently, and an edit during a slow save is saved after it', async () => {
     await openChatWith(tab('a'), tab('b'));
     canvas.switchTab('a');
     await waitFor(async () => expect((await fetchServerDraft(chatId))?.version).toBe(2));
@@ -107,7 +107,7 @@ describe('drafts', () => {
     ]);
   });
 
-  test('each device learns which pages the others have made of a document, and who closed them', async () => {
+  test('each device gets the pages that others have published from a document, with their visibility', async () => {
     const page = (token: string, at: number, visibility: 'unlisted' | 'private' = 'unlisted') => ({
       token,
       visibility,
@@ -124,7 +124,7 @@ describe('drafts', () => {
     expect((await fetchServerDraft(chatId))?.workspace.tabs).toMatchObject([{ madePages: known }, {}]);
   });
 
-  test('what only newer clients know of a canvas and its tabs stays as they have left it', async () => {
+  test('the fields of newer clients stay as they were', async () => {
     const first = { notes: 0 };
     await openChatWith({ ...tab('a'), ...first }, { ...tab('b'), ...first });
     for (const left of [[1, 1, 1], [2, 2, 2], []]) {
@@ -139,7 +139,7 @@ describe('drafts', () => {
     }
   });
 
-  test('a newer draft is taken where nothing is lost, and put to the user where something is', async () => {
+  test('a newer draft is merged if nothing gets lost, and otherwise the user is asked', async () => {
     await openChatWith(tab('a'), tab('b'));
     await saveElsewhere(tab('a', 'theirs'), tab('b'));
     canvas.closeTab('b');
@@ -165,8 +165,8 @@ describe('drafts', () => {
 
   test.each([
     ['rewritten', true],
-    ['rewritten or restored, with no note about it any more', false],
-  ])('an edit doesn’t replace a text without a word that was elsewhere %s', async (_, isRewritten) => {
+    ['rewritten or restored, without a note about it', false],
+  ])('an edit doesn’t silently replace a text that was %s on another device', async (_, isRewritten) => {
     await openChatWith(tab('a'));
     await saveElsewhere({ ...tab('a', 'new'), given: digest('new'), isRewritten });
     canvas.updateCode('a', 'ours');
@@ -174,7 +174,7 @@ describe('drafts', () => {
     await reached(() => codes()[0] === 'new');
   });
 
-  test('a new delivery gives way to what its user has written into it elsewhere, also after a rewrite', async () => {
+  test('a new delivery doesn’t replace the user’s edits on another device, even after a rewrite', async () => {
     await openChatWith({ ...tab('a', 'rewritten'), given: digest('rewritten'), isRewritten: false });
     await saveElsewhere({ ...tab('a', 'delivered, and mine'), given: digest('delivered') });
     canvas.openArtifact(tab('a', 'delivered'));
@@ -197,7 +197,7 @@ describe('drafts', () => {
     expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([['old'], null]);
   });
 
-  test('a chat whose stored tabs can’t be read at first opens as it was left', async () => {
+  test('a chat whose stored tabs load late still opens as it was left', async () => {
     await putServerDraft(chatId, {
       workspace: normalizeCanvasWorkspace({ tabs: [tab('a')], isOpen: true }),
       version: 0,
@@ -210,7 +210,7 @@ describe('drafts', () => {
     expect(state().workspace.isOpen).toBe(true);
   });
 
-  test('an edit made just before leaving is sent on the way out, and there on return', async () => {
+  test('an edit made just before leaving a chat is saved, and is there when the user returns', async () => {
     await openChatWith(tab('a'));
     canvas.updateCode('a', 'edited');
     canvas.showChat(otherChatId);
@@ -221,7 +221,7 @@ describe('drafts', () => {
     expect(codes()).toEqual(['edited']);
   });
 
-  test('pasted pictures get their addresses wherever their text is by then, and what is refused stays', async () => {
+  test('pasted pictures get their URLs in any tab and chat, and refused ones keep their names', async () => {
     await openChatWith(tab('a'), tab('b'), tab('c'));
     const store: ((address: string | null) => void)[] = [];
     for (const number of [0, 1, 2])
@@ -246,7 +246,7 @@ describe('drafts', () => {
   });
 
   test.each(['pasted:4', 'pasted:5'])(
-    'a picture gets its address in what another device has written on meanwhile, without a question: %s',
+    'a picture gets its URL in a text that another device has edited meanwhile, without a question: %s',
     async (name) => {
       await openChatWith(tab('a', `![](${name})`));
       const stored = storePicture(name, 'data:', async () => {
@@ -259,7 +259,7 @@ describe('drafts', () => {
     },
   );
 
-  test('who is back in a chat at once finds what was left to send once in its history', async () => {
+  test('returning to a chat at once doesn’t duplicate the versions that were still being sent', async () => {
     await openChatWith(tab('a', 'on its way'));
     await fault('PUT', { delay: 50, times: 9 });
     for (const text of ['1', '2', '3']) canvas.updateCode('a', text, { sourceMessageId: text });
@@ -271,7 +271,7 @@ describe('drafts', () => {
     expect(versions.filter((text) => text !== 'on its way')).toEqual(['3', '2', '1']);
   });
 
-  test('who is back at once loses nothing where the device has no room for a draft', async () => {
+  test('returning to a chat at once loses nothing if the device has no room for a draft', async () => {
     await openChatWith(tab('a'));
     await fault('PUT', { delay: 100, times: 9 });
     const full = jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(new Error('full'));
@@ -283,7 +283,7 @@ describe('drafts', () => {
     for (const spy of [full, warned]) spy.mockRestore();
   });
 
-  test('a late answer changes nothing for the next chat', async () => {
+  test('a late response changes nothing in the next chat', async () => {
     await openChatWith(tab('a'));
     await saveElsewhere(tab('a', 'theirs'));
     await fault('PUT', { delay: 200 });
@@ -295,7 +295,7 @@ describe('drafts', () => {
     expect([state().saveStatus, codes()]).toEqual(['idle', []]);
   });
 
-  test('nothing is saved while loading; what was opened meanwhile joins the stored tabs and spares their edits', async () => {
+  test('nothing is saved while loading, and documents opened meanwhile join the stored tabs without replacing edits', async () => {
     await saveElsewhere(tab('reply', 'edited earlier'));
     await fault('GET', { delay: 300, times: 2 });
     canvas.showChat(chatId);
@@ -311,7 +311,7 @@ describe('drafts', () => {
     expect(await savedCodes()).toEqual(['edited earlier', 'new']);
   });
 
-  test('a visit without a word leaves nothing behind', async () => {
+  test('a visit without changes stores nothing', async () => {
     canvas.showChat(chatId);
     await loaded();
     canvas.showChat(null);
@@ -333,7 +333,7 @@ describe('drafts', () => {
     expect(codes()).toEqual([]);
   });
 
-  test('an edit holds an update back until the service has it', async () => {
+  test('an edit delays an update of the app until the service has it', async () => {
     canvas.showChat(chatId);
     await loaded();
     canvas.openArtifact(tab('new'));
@@ -370,7 +370,7 @@ describe('replies', () => {
     });
   const REWRITE = '[CANVAS_REWRITE]New.[/CANVAS_REWRITE]';
 
-  test('a new text waits for somebody who is in the document’s page', async () => {
+  test('a rewrite has to wait while the user is using the document’s page', async () => {
     await openChatWith({ ...tab('a'), type: 'html' });
     send();
     canvas.notePageUse('entered');
@@ -378,7 +378,7 @@ describe('replies', () => {
     expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['a'], 'New.']);
   });
 
-  test('an edit goes to the tab that the model saw, and nowhere if that is closed', async () => {
+  test('an edit is applied to the tab that the model saw, or not at all if that is closed', async () => {
     await openChatWith(tab('a'), tab('b'));
     send();
     canvas.switchTab('a');
@@ -392,14 +392,14 @@ describe('replies', () => {
     expect(codes()).toEqual(['a']);
   });
 
-  test('a page’s new text waits, and says why, if its turn brought texts by others', async () => {
+  test('a page’s rewrite has to wait if the assistant had read texts by others, and says so', async () => {
     await openChatWith({ ...tab('a'), type: 'html' });
     send();
     reply(REWRITE, false);
     expect([codes(), state().reviewSuggestions.a?.hasOthersTexts]).toEqual([['a'], true]);
   });
 
-  test('a page’s new text waits only for the first press, while its chat draws on the same contexts', async () => {
+  test('a page’s rewrite only has to wait the first time, as long as the chat uses the same contexts', async () => {
     await openChatWith();
     const rewrite = (text: string, sources?: string) => {
       send();
@@ -416,7 +416,7 @@ describe('replies', () => {
     expect(rewrite('Password')).toEqual(['Green fish']);
   });
 
-  test('a page that waited beside a context, and then came up without it, wasn’t taken from there', async () => {
+  test('a page that waited because of a context and then opened without it doesn’t count as accepted', async () => {
     await openChatWith();
     const page: CanvasArtifact = { ...tab('a', 'Fish'), type: 'html' };
     canvas.openArtifact(page, { mayOpenPages: false, sources: 'reef' });
@@ -426,7 +426,7 @@ describe('replies', () => {
     expect(codes()).toEqual(['Tern']);
   });
 
-  test('a new text is taken back step by step, and once its user has written on it is in the history', async () => {
+  test('rewrites can be undone one by one, and after an edit they are in the history', async () => {
     await openChatWith({ ...tab('a'), given: digest('a') });
     const rewrite = (text: string) => {
       send();
@@ -455,11 +455,11 @@ describe('replies', () => {
     canvas.showChat(chatId);
     await loaded();
     expect(line()).toEqual(['b and mine', true, false]);
-    canvas.putRewriteAway('a');
+    canvas.dismissRewriteNotice('a');
     expect(line()).toEqual(['b and mine', false, false]);
   });
 
-  test('edits build on each other, and a whole new text waits if the user has written since the send', async () => {
+  test('edits build on each other, and a rewrite has to wait if the user has edited the document meanwhile', async () => {
     await openChatWith(tab('a', 'one\ntwo'));
     send();
     const change = (from: string, to: string) =>
@@ -480,7 +480,7 @@ describe('replies', () => {
     expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine']));
   });
 
-  test('an edit builds on the text as it is, and on no new one that may lack parts', async () => {
+  test('an edit builds on the current text, and not on a pending rewrite that may be incomplete', async () => {
     await openChatWith(tab('a', 'one\ntwo'));
     send();
     reply('[CANVAS_REWRITE]on');
@@ -489,7 +489,7 @@ describe('replies', () => {
     expect(codes()).toEqual(['one\n2']);
   });
 
-  test('a new text leaves what the user wrote meanwhile, and is then as much theirs', async () => {
+  test('an accepted rewrite keeps what the user has written meanwhile, and counts as edited', async () => {
     await openChatWith(tab('a', 'one\ntwo'));
     send();
     canvas.updateCode('a', 'mine\none\ntwo');
@@ -499,7 +499,7 @@ describe('replies', () => {
     expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['mine\none\n2'], 'newer']);
   });
 
-  test('an edit beside a line that the user has written on in still finds its place', async () => {
+  test('an edit still finds its place if the user has changed the line next to it', async () => {
     await openChatWith(tab('a', 'one'));
     send();
     canvas.updateCode('a', 'one and mine');
@@ -507,14 +507,14 @@ describe('replies', () => {
     expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['one and mine'], 'one and mine\ntwo']);
   });
 
-  test('an example beside an edit that missed never takes the document’s place by itself', async () => {
+  test('an example beside a failed edit never replaces the document automatically', async () => {
     await openChatWith(tab('a'));
     send();
     reply(`[CANVAS_PATCH]\n-x\n+y\n[/CANVAS_PATCH]\n\`\`\`\n${'example '.repeat(9)}\n\`\`\``);
     expect([codes(), state().reviewSuggestions.a?.mode]).toEqual([['a'], 'full_code']);
   });
 
-  test('an edit that ended unseen is offered until the user has decided', async () => {
+  test('the edit of a missed reply is offered until the user has accepted or rejected it', async () => {
     await openChatWith({ ...tab('a', 'one'), given: 'x' });
     const missed = { messageId: 'm', content: 'Done.[CANVAS_REWRITE]1[/CANVAS_REWRITE]' };
     suggestMissedEdit(canvas, missed);
@@ -533,7 +533,7 @@ describe('replies', () => {
     expect(continued('1. Half.[/CANVAS_REWRITE]')).toEqual(['1. Half.', false]);
   });
 
-  test('an edit that another device has taken waits for nobody here', async () => {
+  test('an edit that was accepted on another device is no longer offered here', async () => {
     await openChatWith({ ...tab('a', 'one'), given: 'x' });
     suggestMissedEdit(canvas, { messageId: 'm', content: '[CANVAS_REWRITE]1[/CANVAS_REWRITE]' });
     await saveElsewhere({ ...tab('a', '1'), handledEdit: state().reviewSuggestions.a?.edit });
@@ -541,7 +541,7 @@ describe('replies', () => {
     expect([codes(), state().reviewSuggestions.a]).toEqual([['1'], undefined]);
   });
 
-  test('a text that the model saw in excerpts is replaced only on a yes', async () => {
+  test('a document of which the model only saw excerpts isn’t replaced without the user’s consent', async () => {
     await openChatWith(tab('a', 'A line.\n'.repeat(4000)));
     for (const otherContextHeavy of [true, false]) {
       send({ otherContextHeavy });
@@ -551,12 +551,12 @@ describe('replies', () => {
     expect(codes()).toEqual(['New.']);
   });
 
-  test('an edit that finds no place is told with its reply', async () => {
+  test('an edit that finds no place is noted with its reply', async () => {
     await openChatWith(tab('a'));
     send();
     const DONE = 'Done![CANVAS_UPDATE][SEARCH]b[/SEARCH][REPLACE]c[/REPLACE][/CANVAS_UPDATE]';
     reply(DONE);
-    expect(state().unmadeEdits.m?.why).toBe('Canvas update did not change the document.');
+    expect(state().failedEdits.m?.why).toBe('Canvas update did not change the document.');
     expect(findDirectArtifact(canvas, { content: DONE, messageId: 'm' })?.id).toBe('a');
   });
 
@@ -578,7 +578,7 @@ describe('replies', () => {
     expect(found?.id).toBe('list');
   });
 
-  test('what missed is told to the model through the acceptance, until the next edit', async () => {
+  test('the model is told about failed edits until the user’s next edit, even after others were accepted', async () => {
     await openChatWith({ ...tab('a', 'one\ntwo'), title: 'A "b"' });
     expect(send()).toMatch(
       /^Go\n\n\[CANVAS_CONTEXT type="markdown" language="markdown" title="A &quot;b&quot;"\]\n.*\n```markdown\none\ntwo\n```\n\[\/CANVAS_CONTEXT\]$/s,
@@ -596,7 +596,7 @@ describe('replies', () => {
     expect(send()).not.toContain('missedCount');
   });
 
-  test('of a large document the model gets both ends, and the place of the last edit', async () => {
+  test('the model gets both ends of a large document, and the place of the last edit', async () => {
     const code = Array.from({ length: 1000 }, (_, line) => `${line}`.padEnd(59, '.')).join('\n');
     await openChatWith(tab('a'));
     canvas.updateCode('a', code, { sourceMessageId: 'm', changeLine: 500 });
@@ -609,7 +609,7 @@ describe('replies', () => {
     expect(send({ otherContextHeavy: true })).not.toMatch(/\p{Surrogate}/u);
   });
 
-  test('a code block opened again is the one that its user has edited since', async () => {
+  test('a code block that is opened again has the user’s edits', async () => {
     await openChatWith();
     const openBlock = () =>
       canvas.openArtifact(artifactOfCodeBlock(canvas, { code: 'print(1)', language: 'py', messageId: 'm' }));
@@ -619,7 +619,7 @@ describe('replies', () => {
     expect(codes()).toEqual(['print(2)']);
   });
 
-  test('what was written into a document outlives it as a closed tab, which its reply opens', async () => {
+  test('the user’s edits in a deleted document stay as a closed tab, which the reply opens', async () => {
     await openChatWith();
     for (const id of ['edited', 'untouched']) canvas.openArtifact({ ...tab(id), messageId: `of ${id}` });
     canvas.updateCode('edited', 'mine');
@@ -632,7 +632,7 @@ describe('replies', () => {
     expect([codes(), await savedCodes()]).toEqual([['mine'], ['mine']]);
   });
 
-  test('a project’s file waits for review beside the edits of its tab, also one that was still loading', async () => {
+  test('a project’s file becomes a suggestion if its tab has edits, even if the tab is still loading', async () => {
     await saveElsewhere(tab('harness-doc:c:plan', 'mine'));
     canvas.showChat(chatId);
     canvas.openArtifact(tab('harness-file:c:docs/plan.md', 'theirs'));
@@ -659,7 +659,7 @@ const versionsOf = async (tabId: string) =>
     .map(({ reason, preview }) => `${reason}: ${preview}`);
 
 describe('versions', () => {
-  test('what is written is a version of its own document, whichever is on screen by then', async () => {
+  test('an edit becomes a version of its own document, even if another one is on screen by then', async () => {
     await openChatWith(tab('a'), tab('b'));
     canvas.updateCode('a', 'mine');
     canvas.updateCode('a', 'mine too');
@@ -692,7 +692,7 @@ describe('versions', () => {
     expect((await versionsOf('b')).length).toBeLessThan(3);
   });
 
-  test('a text that is only delivered again, with new signatures, makes none', async () => {
+  test('a text that is delivered again with new signatures doesn’t become a version', async () => {
     const picture = (signature: string) =>
       tab('b', `https://x.example/storage/v1/object/sign/p.png?token=${signature}`);
     await openChatWith(tab('a'));
@@ -713,7 +713,7 @@ describe('restoring', () => {
   test.each([
     ['Cancel', 'unsaved'],
     ['Restore anyway', 'a'],
-  ])('edits that can’t be backed up are lost only on a yes: %s', async (choice, code) => {
+  ])('edits that can’t be backed up are only replaced with the user’s consent: %s', async (choice, code) => {
     await openChatWith(tab('a'));
     await fault('PUT', { status: 503, times: 9 });
     canvas.updateCode('a', 'unsaved');
@@ -723,7 +723,7 @@ describe('restoring', () => {
     expect(codes()).toEqual([code]);
   });
 
-  test('the text of a closed tab is in a version, also if another device saves meanwhile', async () => {
+  test('the text of a closed tab becomes a version, even if another device saves meanwhile', async () => {
     await openChatWith(tab('a'), tab('b'));
     canvas.updateCode('a', 'mine');
     canvas.closeTab('a');
@@ -748,7 +748,7 @@ describe('restoring', () => {
     expect(await savedCodes()).toEqual(['![](https://a.example)']);
   });
 
-  test('nothing is restored while two texts wait for a choice', async () => {
+  test('nothing is restored while the user has to choose between two texts', async () => {
     await openChatWith(tab('a'));
     await saveElsewhere(tab('a', 'theirs'));
     canvas.open();
@@ -760,7 +760,7 @@ describe('restoring', () => {
     expect(await versionsOf('a')).toContain('manual_edit: theirs');
   });
 
-  test('what arrives for a page that somebody is in waits for them', async () => {
+  test('a new text and a new tab have to wait while the user is using a page', async () => {
     await openChatWith(tab('a'));
     canvas.openArtifact({ ...tab('form'), type: 'html' });
     canvas.notePageUse('entered');
@@ -775,7 +775,7 @@ describe('restoring', () => {
     expect(codes()).toEqual(['a', 'renewed', 'b']);
   });
 
-  test('who leaves a page in which they have written is asked before', async () => {
+  test('the user is asked before they leave a page in which they have written', async () => {
     await openChatWith(tab('a'));
     canvas.openArtifact({ ...tab('form'), type: 'html' });
     const leave = [
@@ -801,7 +801,7 @@ describe('restoring', () => {
     expect(state()).toMatchObject({ pageUse: 'none', workspace: { isOpen: false } });
   });
 
-  test('a rewrite that is taken back isn’t offered again', async () => {
+  test('a rewrite that was undone by a restore isn’t offered again', async () => {
     await openChatWith({ ...tab('a'), given: 'x' });
     const missed = { messageId: 'm', content: '[CANVAS_REWRITE]new[/CANVAS_REWRITE]' };
     suggestMissedEdit(canvas, missed);
@@ -817,7 +817,7 @@ describe('restoring', () => {
     expect(state().reviewSuggestions.a).toBeUndefined();
   });
 
-  test('who writes in another tab by then stays there', async () => {
+  test('restoring a version doesn’t take the user away from another tab in which they are writing', async () => {
     await openChatWith(tab('a'), tab('b'));
     canvas.updateCode('a', 'mine');
     const realFetch = globalThis.fetch;
@@ -835,7 +835,7 @@ describe('restoring', () => {
     expect([codes(), workspace.activeTabId, viewMode]).toEqual([['a', 'written meanwhile'], 'b', 'code']);
   });
 
-  test('the outcome reaches only the chat that asked', async () => {
+  test('restoring a version changes nothing in another chat', async () => {
     await openChatWith(tab('a'));
     const realFetch = globalThis.fetch;
     const requests = jest.spyOn(globalThis, 'fetch').mockImplementation((url, options) => {

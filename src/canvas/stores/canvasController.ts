@@ -1,11 +1,11 @@
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
-import type { CanvasReviewSuggestion, UnmadeEdit } from '@/canvas/data/edits/canvasUpdate';
+import type { CanvasReviewSuggestion, FailedEdit } from '@/canvas/data/edits/canvasUpdate';
 import {
   applyCanvasRuntimeCodeUpdate,
   type CanvasCodeUpdateMeta,
   clearCanvasEditRuntimeState,
 } from '@/canvas/data/edits/editRuntime';
-import { meetOpenedText } from '@/canvas/data/edits/meetOpenedText';
+import { mergeOpenedText } from '@/canvas/data/edits/mergeOpenedText';
 import { mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import {
@@ -58,7 +58,7 @@ export function createCanvasController() {
 
   function openArtifact(opened: CanvasArtifact, occasion?: Occasion) {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
-    const { artifact, suggestion } = meetOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
+    const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
     const type = occasion && !mayOpen(opened, occasion) ? 'PUT_ASIDE' : 'OPEN_ARTIFACT';
     const takenBeside = occasion?.sources ?? sourcesOf(opened.messageId);
     apply({ type, artifact: { takenBeside, ...artifact } });
@@ -107,7 +107,7 @@ export function createCanvasController() {
       if (takenBeside) apply({ type: 'MARK_TAB', tabId, marks: { takenBeside } });
       const tab = findTab(tabId);
       if (!before || !tab) return;
-      if (sourceMessageId) sync()?.versions.noteReply(tab, sourceMessageId);
+      if (sourceMessageId) sync()?.versions.addFromReply(tab, sourceMessageId);
       else sync()?.versions.noteTyping(before, tab);
       if (!isWhole) return;
       setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
@@ -123,7 +123,8 @@ export function createCanvasController() {
       apply({ type: 'RENEW_TAB', tab: latest.before });
       setRewrites(tabId, earlier);
     },
-    putRewriteAway: (tabId: string) => apply({ type: 'MARK_TAB', tabId, marks: { isRewritten: false } }),
+    dismissRewriteNotice: (tabId: string) =>
+      apply({ type: 'MARK_TAB', tabId, marks: { isRewritten: false } }),
 
     /** Remembers which pages were published from a document, and who may open them. */
     notePublishedPages: (artifact: CanvasArtifact) =>
@@ -133,8 +134,8 @@ export function createCanvasController() {
       setSuggestion(suggestion.tabId, suggestion),
     noteSources: (messageId: string, sources?: string) =>
       change({ sources: { ...state.snapshot().sources, [messageId]: sources } }),
-    noteUnmadeEdit: (messageId: string, edit?: UnmadeEdit) =>
-      change({ unmadeEdits: { ...state.snapshot().unmadeEdits, [messageId]: edit } }),
+    noteFailedEdit: (messageId: string, edit?: FailedEdit) =>
+      change({ failedEdits: { ...state.snapshot().failedEdits, [messageId]: edit } }),
     clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),
     refuseReviewSuggestion(tabId: string) {
       const handledEdit = state.snapshot().reviewSuggestions[tabId]?.edit;
@@ -161,9 +162,9 @@ export function createCanvasController() {
      */
     takeRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);
-      for (const version of [backedUp, tab]) if (version) sync()?.versions.noteMade(version);
+      for (const version of [backedUp, tab]) if (version) sync()?.versions.markSaved(version);
       if (tab) apply({ type: 'RENEW_TAB', tab: { ...tab, isRewritten: false } });
-      sync()?.meet(draft);
+      sync()?.merge(draft);
     },
   };
 }

@@ -6,7 +6,7 @@ import { chatCanvas, openDeliverableInCanvas } from './chatCanvas';
 
 const workspace = () => chatCanvas.state.snapshot().workspace;
 
-test('a run that tells all again to a page that was loaded anew reopens nothing, and goes on with what is new', async () => {
+test('after a reload, repeated events of a run reopen nothing, and new ones still open documents', async () => {
   const { id: userId } = await signInNewUser();
   const [chatId = ''] = await storeRows('chats', [{ user_id: userId }]);
   const deliver = (eventId: number, code: string) =>

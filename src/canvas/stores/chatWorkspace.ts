@@ -1,4 +1,4 @@
-import type { CanvasReviewSuggestion, UnmadeEdit } from '@/canvas/data/edits/canvasUpdate';
+import type { CanvasReviewSuggestion, FailedEdit } from '@/canvas/data/edits/canvasUpdate';
 import { clearCanvasRuntimeSnapshot, setCanvasRuntimeSnapshot } from '@/canvas/data/edits/editRuntime';
 import {
   type CanvasAction,
@@ -10,7 +10,7 @@ import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
 import { findReplacedTabs } from '@/canvas/data/workspace/compareWorkspaces';
 import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
-import { newPictures, withPlacedPictures } from '@/canvas/data/workspace/newPictures';
+import { newPictures, withPictureUrls } from '@/canvas/data/workspace/newPictures';
 import { storePictures } from '@/canvas/data/workspace/storePicture';
 import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
 import { createStore } from '@/services/createStore';
@@ -29,7 +29,7 @@ export type CanvasState = CanvasWorkspaceState & {
   /** What was rewritten since the app started, the latest first, by the id of the tab. */
   rewrites: Record<string, Rewrite[] | undefined>;
   /** The edits that have changed nothing, by the id of their reply. */
-  unmadeEdits: Record<string, UnmadeEdit | undefined>;
+  failedEdits: Record<string, FailedEdit | undefined>;
   /** The sources that the chat used for a reply, such as contexts, by the id of the reply. */
   sources: Record<string, string | undefined>;
   /** What is selected in the chat. A published page may use it, too. */
@@ -38,10 +38,10 @@ export type CanvasState = CanvasWorkspaceState & {
 };
 
 /** The part of the state that is kept while the user visits another chat. */
-const NOTHING_HELD = {
+const EMPTY_BETWEEN_VISITS = {
   reviewSuggestions: {},
   rewrites: {},
-  unmadeEdits: {},
+  failedEdits: {},
   sources: {},
   defaultContextIds: [],
   defaultMeetingIds: [],
@@ -54,19 +54,19 @@ export function createChatWorkspace() {
     isLoading: false,
     ...startState,
     saveStatus: 'idle',
-    ...NOTHING_HELD,
+    ...EMPTY_BETWEEN_VISITS,
   });
   const workspace = () => state.snapshot().workspace;
   /** Null while the chat has no id yet. */
   let sync: DraftSync | null = null;
   /** Actions that wait for the stored workspace, because they may be about one of its tabs. */
-  let waiting: (() => void)[] = [];
+  let waitingActions: (() => void)[] = [];
   let visit: number | undefined;
 
   function change(fields: Partial<CanvasState>) {
     const before = state.snapshot();
     const next = { ...before, ...fields };
-    next.workspace = withPlacedPictures(next.workspace);
+    next.workspace = withPictureUrls(next.workspace);
     setCanvasRuntimeSnapshot({ chatId: next.chatId, activeArtifact: activeTabOf(next.workspace) });
     state.set(next);
     if (next.workspace !== before.workspace) sync?.noteChange();
@@ -83,21 +83,21 @@ export function createChatWorkspace() {
   }
 
   function whenLoaded(act: () => void) {
-    if (state.snapshot().isLoading) waiting.push(act);
+    if (state.snapshot().isLoading) waitingActions.push(act);
     else act();
   }
 
   function leaveChat() {
     void sync?.leave();
     sync = null;
-    waiting = [];
+    waitingActions = [];
     clearCanvasRuntimeSnapshot(state.snapshot().chatId);
   }
 
-  function startAfresh(chatId: string | null) {
+  function resetFor(chatId: string | null) {
     leaveChat();
-    const showing = state.snapshot().showing + 1;
-    change({ ...startState, showing, saveStatus: 'idle', chatId, isLoading: chatId !== null });
+    const viewKey = state.snapshot().viewKey + 1;
+    change({ ...startState, viewKey, saveStatus: 'idle', chatId, isLoading: chatId !== null });
     if (chatId !== null) sync = startSync(chatId);
   }
 
@@ -132,13 +132,13 @@ export function createChatWorkspace() {
   function finishLoading(stored: CanvasWorkspace | null) {
     change({ isLoading: false });
     if (stored) setWorkspace(stored);
-    const acts = waiting;
-    waiting = [];
+    const acts = waitingActions;
+    waitingActions = [];
     for (const act of acts) act();
   }
 
   /** Keeps the tabs of a new chat when it gets its id. */
-  function takeAlong({ tabs, isOpen }: CanvasWorkspace) {
+  function moveTabs({ tabs, isOpen }: CanvasWorkspace) {
     for (const tab of tabs) apply({ type: 'PUT_TAB', tab });
     if (tabs.length > 0) apply({ type: isOpen ? 'OPEN' : 'CLOSE' });
   }
@@ -146,7 +146,7 @@ export function createChatWorkspace() {
   newPictures.subscribe(() => {
     const before = workspace();
     change({});
-    sync?.versions.notePictures(before, workspace());
+    sync?.versions.updatePictures(before, workspace());
   });
 
   return {
@@ -162,13 +162,13 @@ export function createChatWorkspace() {
       const hasGotItsId = before.chatId === null && visitKey !== undefined && visitKey === visit;
       visit = visitKey;
       if (chatId === before.chatId) return;
-      startAfresh(chatId);
-      if (hasGotItsId) waiting.push(() => takeAlong(before.workspace));
+      resetFor(chatId);
+      if (hasGotItsId) waitingActions.push(() => moveTabs(before.workspace));
     },
     /** Leaves the chat, and also clears what is kept for the next visits. */
     forget() {
-      startAfresh(null);
-      change(NOTHING_HELD);
+      resetFor(null);
+      change(EMPTY_BETWEEN_VISITS);
     },
     /**
      * Resolves once the stored tabs of this chat are loaded. Resolves to false if another chat is on screen by then.

@@ -105,7 +105,7 @@ async function play(steps: Step[]) {
   const reply = (text: string) => {
     const tab = activeTabOf(workspace());
     const seen = { code: tab?.code ?? '', isWhole: true };
-    if (tab) applyEditToTab(canvas, tab, text, 'm', { seen, mayRun: true, isLate: false });
+    if (tab) applyEditToTab(canvas, tab, text, 'm', { seen, mayOpenUnasked: true, isLate: false });
   };
   const fault = (how: object) =>
     prepareService('/local/faults', {
@@ -136,9 +136,9 @@ async function play(steps: Step[]) {
 
   /** Describes the editor on screen, if there is one. */
   function findEditor() {
-    const { editing, viewMode, showing, workspace: shown } = canvas.state.snapshot();
+    const { editing, viewMode, viewKey, workspace: shown } = canvas.state.snapshot();
     const tab = shown.isOpen && (editing || viewMode === 'split') ? activeTabOf(shown) : null;
-    return tab && { title: tab.title, viewMode, isEditing: editing !== null, showing };
+    return tab && { title: tab.title, viewMode, isEditing: editing !== null, viewKey };
   }
   /** Types into the document on screen. */
   function typeOn() {
@@ -248,7 +248,7 @@ async function play(steps: Step[]) {
 
 const step = fc.record<Step>({ do: fc.constantFrom(...STEPS), pick: fc.nat({ max: 20 }) });
 
-test('whatever happens, the next key lands in the document on screen, and every typed word is in a tab, a closed tab or a version', async () => {
+test('whatever happens, the next key changes the document on screen, and every typed word is in a tab, a closed tab or a version', async () => {
   await fc.assert(
     fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 30, size: 'max' }), async (steps) => {
       const { lost, wasAsked } = await play([{ do: 'open', pick: 0 }, { do: 'type', pick: 0 }, ...steps]);

@@ -6,9 +6,9 @@ import { noteSignedInUser } from '@/services/session/userChange';
 import { digest } from '@/services/textDigest';
 import { wait } from '@/services/timing';
 import { writtenField } from '@/ui/controls/typing';
-import { consentTo } from './pageConsent';
+import { requestPermissions } from './pageConsent';
 
-test('a page’s question waits until its author has written, and then asks for all that was wished meanwhile', async () => {
+test('a page’s question waits until the user has finished typing, and then covers all requests', async () => {
   const asked: string[] = [];
   const stop = registerHost(({ message = '', buttons = [] }) => {
     asked.push(message);
@@ -16,9 +16,9 @@ test('a page’s question waits until its author has written, and then asks for 
   });
   const page = { id: 'tides', type: 'html', title: 'Tides', code: '<h1>Tides</h1>' } as const;
   writtenField.set('editor');
-  const contexts = consentTo(page, ['contexts']);
+  const contexts = requestPermissions(page, ['contexts']);
   await wait(200);
-  const meetings = consentTo(page, ['meetings']);
+  const meetings = requestPermissions(page, ['meetings']);
   expect(asked).toEqual([]);
 
   writtenField.set(null);
@@ -27,7 +27,7 @@ test('a page’s question waits until its author has written, and then asks for 
   stop();
 });
 
-test('an answer holds while the user edits the page, and for no other text with the same sum', async () => {
+test('an answer stays valid while the user edits the page, but not for another text with the same digest', async () => {
   let count = 0;
   const stop = registerHost(({ buttons = [] }) => {
     count++;
@@ -36,7 +36,7 @@ test('an answer holds while the user edits the page, and for no other text with 
   const [allowed, forged] = ['<p>ab</p>', '<p>bA</p>'];
   expect(digest(forged)).toBe(digest(allowed));
   const wish = async (code: string, given = digest(allowed)) => {
-    await consentTo({ id: 'diary', type: 'html', title: 'Diary', code, given }, ['storage']);
+    await requestPermissions({ id: 'diary', type: 'html', title: 'Diary', code, given }, ['storage']);
     return count;
   };
   expect([await wish(allowed), await wish(`${allowed} mine`), await wish(allowed)]).toEqual([1, 1, 1]);
@@ -44,7 +44,7 @@ test('an answer holds while the user edits the page, and for no other text with 
   stop();
 });
 
-test('a page that was allowed its storage asks no more the next day, unless it has another text or user', async () => {
+test('a page that may use its storage doesn’t ask again the next day, unless its text or the user has changed', async () => {
   let count = 0;
   const stop = registerHost(({ buttons = [] }) => {
     count++;
@@ -56,7 +56,7 @@ test('a page that was allowed its storage asks no more the next day, unless it h
     noteSignedInUser(null);
     noteSignedInUser(user);
     const page = { id: 'diary', type: 'html', title: 'Diary', code, token: 'diary' } as const;
-    expect(await consentTo(page, ['storage'])).toBe(true);
+    expect(await requestPermissions(page, ['storage'])).toBe(true);
     const sum = createHash('sha256').update(code).digest('base64');
     await waitFor(async () => expect(await allowed.at('diary').read()).toEqual({ sum }));
     return count;

@@ -10,17 +10,17 @@ import { wait } from '@/services/timing';
 import { untilNobodyWrites } from '@/ui/controls/typing';
 
 /** What a page can only do with the user's session. */
-export type PageWish = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
+export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
   /**
    * The part of the page's text that isn't the user's own. If somebody else changes it, the answers no longer count.
    */
   foreign: ForeignText;
-  answers: Partial<Record<PageWish, Promise<boolean>>>;
-  refused: PageWish[];
-  /** The question that is about to be asked. More wishes can be added until it is shown. */
-  question: { wishes: PageWish[]; answer: Promise<boolean> } | null;
+  answers: Partial<Record<PagePermission, Promise<boolean>>>;
+  refused: PagePermission[];
+  /** The question that is about to be asked. More permissions can be added until it is shown. */
+  question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
   /** The last text for which the device has stored that it may use its storage. */
   remembered?: string;
 };
@@ -28,7 +28,7 @@ type Consent = {
 /**
  * When a page starts, it asks for one thing after the other. What comes within this time goes into a single question.
  */
-const GATHER_MS = 150;
+const GATHER_REQUESTS_MS = 150;
 const LONGEST_TITLE = 60;
 
 /**
@@ -44,13 +44,13 @@ onUserChange(() => consents.clear());
 /** The part of a page that isn't the user's own. Their own typing leads to no new question. */
 type ForeignText = {
   /** Two short digests. They aren't secure: another text can be made to have the same ones. */
-  marks: string;
+  digests: string;
   /** The text itself, or null once the user has edited it. */
   text: string | null;
 };
 
 const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
-  marks: `${page.given} ${page.handledEdit}`,
+  digests: `${page.given} ${page.handledEdit}`,
   text: page.given !== undefined && isEdited(page) ? null : page.code,
 });
 
@@ -58,8 +58,8 @@ const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
 export function noteShownPage(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   if (!consent) return;
-  const { marks, text } = foreignTextOf(page);
-  const isSame = marks === consent.foreign.marks && (text === null || text === consent.foreign.text);
+  const { digests, text } = foreignTextOf(page);
+  const isSame = digests === consent.foreign.digests && (text === null || text === consent.foreign.text);
   if (!isSame) consents.delete(page.id);
 }
 
@@ -69,7 +69,7 @@ export function noteShownPage(page: CanvasArtifact) {
  */
 export function forgetRefusals(page: CanvasArtifact) {
   const consent = consents.get(page.id);
-  for (const wish of consent?.refused.splice(0) ?? []) delete consent?.answers[wish];
+  for (const permission of consent?.refused.splice(0) ?? []) delete consent?.answers[permission];
 }
 
 /**
@@ -77,7 +77,10 @@ export function forgetRefusals(page: CanvasArtifact) {
  * the model had read may have told it what to write. The answer counts until somebody else changes the page's code. For
  * the page's own storage, it is kept after a restart.
  */
-export async function consentTo(page: CanvasArtifact, wishes: PageWish[]): Promise<boolean> {
+export async function requestPermissions(
+  page: CanvasArtifact,
+  permissions: PagePermission[],
+): Promise<boolean> {
   noteShownPage(page);
   const consent = consents.get(page.id) ?? {
     foreign: foreignTextOf(page),
@@ -86,19 +89,21 @@ export async function consentTo(page: CanvasArtifact, wishes: PageWish[]): Promi
     question: null,
   };
   consents.set(page.id, consent);
-  for (const wish of wishes)
-    consent.answers[wish] ??=
-      wish === 'storage' ? askUnlessRemembered(consent, page) : addToQuestion(consent, page, wish);
-  const answers = await Promise.all(wishes.map((wish) => consent.answers[wish]));
+  for (const permission of permissions)
+    consent.answers[permission] ??=
+      permission === 'storage'
+        ? askUnlessRemembered(consent, page)
+        : addToQuestion(consent, page, permission);
+  const answers = await Promise.all(permissions.map((permission) => consent.answers[permission]));
   const isAllowed = answers.every(Boolean);
-  if (isAllowed && wishes.includes('storage')) void remember(consent, page);
+  if (isAllowed && permissions.includes('storage')) void remember(consent, page);
   return isAllowed;
 }
 
 async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
   const [known, sum] = await Promise.all([
     page.token && allowedTexts.at(page.token).read(),
-    sumOf(page.code),
+    secureDigest(page.code),
   ]);
   const isKnown = known && sum !== null && known.sum === sum;
   return (isKnown && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
@@ -109,7 +114,7 @@ async function remember(consent: Consent, { token, code }: CanvasArtifact) {
   if (!token || consent.remembered === code) return;
   consent.remembered = code;
   const record = allowedTexts.at(token);
-  const sum = await sumOf(code);
+  const sum = await secureDigest(code);
   if (sum !== null) await record.write({ sum });
 }
 
@@ -117,33 +122,33 @@ async function remember(consent: Consent, { token, code }: CanvasArtifact) {
  * Returns a secure digest: no other text can be made to have the same one. Returns null if the browser can't compute
  * it, as on a page without HTTPS.
  */
-async function sumOf(text: string) {
+async function secureDigest(text: string) {
   const sum = await globalThis.crypto?.subtle?.digest('SHA-256', new TextEncoder().encode(text));
   return sum ? bytesToBase64(sum) : null;
 }
 
-function addToQuestion(consent: Consent, page: CanvasArtifact, wish: PageWish) {
+function addToQuestion(consent: Consent, page: CanvasArtifact, permission: PagePermission) {
   if (!consent.question) {
-    const wishes: PageWish[] = [];
-    const ready = wait(GATHER_MS).then(untilNobodyWrites);
+    const permissions: PagePermission[] = [];
+    const ready = wait(GATHER_REQUESTS_MS).then(untilNobodyWrites);
     const answer = ready.then(async () => {
       consent.question = null;
       // Somebody else may have signed in, or changed the page.
-      const isAllowed = consents.get(page.id) === consent && (await ask(page.title, wishes));
-      if (!isAllowed) consent.refused.push(...wishes);
+      const isAllowed = consents.get(page.id) === consent && (await ask(page.title, permissions));
+      if (!isAllowed) consent.refused.push(...permissions);
       return isAllowed;
     });
-    consent.question = { wishes, answer };
+    consent.question = { permissions, answer };
   }
-  consent.question.wishes.push(wish);
+  consent.question.permissions.push(permission);
   return consent.question.answer;
 }
 
-const ask = (title: string, wishes: PageWish[]) =>
+const ask = (title: string, permissions: PagePermission[]) =>
   new Promise<boolean>((resolve) => {
     const copy = currentCopy(getPageConsentCopy);
     const name = shorten(title.replace(/\s+/g, ' ').trim(), LONGEST_TITLE);
-    const list = wishes.map((wish) => `• ${copy[wish]}`).join('\n');
+    const list = permissions.map((permission) => `• ${copy[permission]}`).join('\n');
     showAlert(
       copy.question(name),
       `${list}\n\n${copy.warning}`,

@@ -6,7 +6,7 @@ const start = (page: string, isAsked = false) => startPage(page, isAsked, visit)
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a page that is starting in another tab waits there until it has answered', async () => {
+test('a page that is starting in another tab has to wait until it has responded there', async () => {
   const end = await start('slow');
   const second = jest.fn();
   void start('slow').then(second);
@@ -17,7 +17,7 @@ test('a page that is starting in another tab waits there until it has answered',
   expect(second).toHaveBeenCalledWith(expect.any(Function));
 });
 
-test('a page that has taken its tab down runs only when its user asks', async () => {
+test('a page that has frozen its tab only runs when the user asks for it', async () => {
   await start('loop');
   jest.clearAllTimers();
   const next = start('loop');

@@ -17,7 +17,7 @@ const RENEWAL_MS = 1000;
  * The age at which a note counts as old. Tabs renew their notes late if they are in the background, or compile a large
  * page.
  */
-const SILENCE_MS = 5000;
+const STALE_AFTER_MS = 5000;
 
 /**
  * Resolves to null if the page froze the app the last time, unless the user asks for it now. Otherwise the page may
@@ -29,12 +29,12 @@ export async function startPage(page: string, isAsked: boolean, signal: AbortSig
   for (let known = await note.read(); known && !isAsked; known = await note.read()) {
     const age = Date.now() - (asNumber(known.renewedAt) ?? 0);
     // The difference may be negative, if the clock was set back.
-    if (Math.abs(age) > SILENCE_MS) return null;
+    if (Math.abs(age) > STALE_AFTER_MS) return null;
     await wait(RENEWAL_MS, signal);
   }
 
   let renewedAt = Date.now();
-  const hasStopped = () => Date.now() - renewedAt > SILENCE_MS;
+  const hasStopped = () => Date.now() - renewedAt > STALE_AFTER_MS;
   const renew = () => {
     renewedAt = Date.now();
     return note.write({ renewedAt });

@@ -7,7 +7,7 @@ import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
 import { mayOpen } from '@/canvas/data/replies/mayOpen';
 import { describeMarker } from '@/canvas/data/replies/replyArtifacts';
 import { applyEditToTab } from '@/canvas/data/replies/replyEdits';
-import { isEdited, isWanted } from '@/canvas/data/workspace/canvasTabs';
+import { isChangedSinceDelivery, isEdited } from '@/canvas/data/workspace/canvasTabs';
 import {
   activeTabOf,
   type CanvasWorkspace,
@@ -54,7 +54,8 @@ const occasionOf = (mode: string) => ({ mayOpenPages: mode !== 'agent', holdsFor
 export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
   const tab = findCanvasTabForMessage(id, workspace);
   if (!tab) return undefined;
-  const stands = workspace.tabs.includes(tab) || isWanted(tab) || !mayOpen(tab, occasionOf(mode));
+  const stands =
+    workspace.tabs.includes(tab) || isChangedSinceDelivery(tab) || !mayOpen(tab, occasionOf(mode));
   return stands ? tab : undefined;
 }
 
@@ -109,7 +110,7 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
-    mayRun: mayOpen({ type: tab.type, code: output }, occasionOf(mode)),
+    mayOpenUnasked: mayOpen({ type: tab.type, code: output }, occasionOf(mode)),
     isLate: isOld,
   });
 }

@@ -8,7 +8,7 @@ function Editor({ length }: { length: number }) {
   return <CanvasCodeEditor code={code} isProse onCodeChange={setCode} />;
 }
 
-test('a document that is too large isn’t opened, but whoever writes beyond the limit goes on', async () => {
+test('a document that is too large doesn’t open, but one that grows beyond the limit stays editable', async () => {
   const tooLarge = /too large/;
   await renderUi(<Editor length={200_001} />);
   expect(screen.getByText(tooLarge)).toBeOnTheScreen();

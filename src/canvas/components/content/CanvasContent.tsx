@@ -5,12 +5,12 @@ import { runsScripts } from '@/canvas/data/pages/runsScripts';
 import { framablePreviewUrl } from '@/canvas/data/pages/siteVisit';
 import type { CanvasViewMode, PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
-import { consentTo } from '@/canvas/stores/pageConsent';
+import { requestPermissions } from '@/canvas/stores/pageConsent';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { CanvasCodeEditor } from './CanvasCodeEditor';
 import { CanvasPage, isPageType } from './CanvasPage';
 import { CodeRenderer } from './CodeRenderer';
-import { ReadingPlaceContext } from './readingPlace';
+import { ReadingPositionContext } from './readingPosition';
 import { SiteRenderer } from './SiteRenderer';
 import { useMediaFinder } from './useMediaFinder';
 import { useResignedCanvasCode } from './useResignedCanvasCode';
@@ -37,7 +37,7 @@ type ContentProps = PreviewProps & {
 export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) {
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;
-  const [place] = useState({ line: 0 });
+  const [readingPosition] = useState({ line: 0 });
   const editor = (
     <CanvasCodeEditor
       code={code}
@@ -51,7 +51,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
   const source = isEditing ? editor : <CodeRenderer code={code} language={language} />;
 
   return (
-    <ReadingPlaceContext value={place}>
+    <ReadingPositionContext value={readingPosition}>
       {viewMode === 'code' && source}
       {viewMode === 'split' && <View style={[styles.pane, styles.upper]}>{editor}</View>}
       {viewMode !== 'code' && (
@@ -59,7 +59,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
           <Preview {...preview} artifact={{ ...artifact, code: pageCode }} />
         </View>
       )}
-    </ReadingPlaceContext>
+    </ReadingPositionContext>
   );
 }
 
@@ -67,15 +67,15 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
   const { type, code, language, token = null } = artifact;
   const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
   const settled = useDebounced(code, PAGE_PAUSE_MS);
-  const isStill = !runsScripts(type, settled);
+  const isStatic = !runsScripts(type, settled);
   const findPicture = useMediaFinder(chatId, token);
   const withMedia = useResignedCanvasCode(
     isPageType(type) && !site ? settled : '',
     chatId,
     token,
-    isStill,
+    isStatic,
     refreshKey,
-    () => consentTo({ ...artifact, code: settled }, ['pictures']),
+    () => requestPermissions({ ...artifact, code: settled }, ['pictures']),
   );
 
   if (type === 'markdown')
@@ -94,7 +94,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
       type={type}
       artifact={{ ...artifact, code: settled }}
       code={withMedia}
-      isStill={isStill}
+      isStatic={isStatic}
       refreshKey={refreshKey}
       onUse={onPageUse}
     />

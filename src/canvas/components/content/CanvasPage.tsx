@@ -9,7 +9,7 @@ import {
   buildMermaidTemplate,
   buildPythonTemplate,
   buildReactTemplate,
-  buildStillTemplate,
+  buildStaticTemplate,
   buildSvgTemplate,
 } from '@/canvas/data/pages/pageTemplates';
 import { LETTERHEAD_FIT_PRELUDE } from '@/canvas/data/pages/preludes';
@@ -43,16 +43,16 @@ type Props = {
   /** The same code, with its private media filled in. */
   code: string;
   /** Whether the page works without scripts. */
-  isStill: boolean;
+  isStatic: boolean;
   refreshKey: number;
   onUse: (pageUse: PageUse) => void;
 };
 
 /** How the page on screen was built. `filledIn` is its code, once the user has filled something in. */
-type Built = { dark: boolean; token?: string; filledIn?: string };
+type BuildInputs = { dark: boolean; token?: string; filledIn?: string };
 
 /** Runs an artifact as a page, and connects it to the assistant and to its storage. */
-export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }: Props) {
+export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }: Props) {
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
@@ -70,7 +70,7 @@ export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }:
 
   // How the page was built when the user last used it. It stays that way, because any change to its HTML would reload
   // it and lose what was typed into it.
-  const [used, setUsed] = useState<Built & { refreshKey: number; source: string }>();
+  const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, filledIn } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
   const shown = filledIn ?? code;
@@ -81,14 +81,15 @@ export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }:
   };
   useEffect(() => bridge.notePublished(artifact.token), [bridge, artifact.token]);
 
-  const isStillHtml = isStill && type === 'html';
-  const buildLively = () => TEMPLATES[type](shown, dark, createCanvasAISdkScript({ artifactToken: token }));
+  const isStaticHtml = isStatic && type === 'html';
+  const buildWithScripts = () =>
+    TEMPLATES[type](shown, dark, createCanvasAISdkScript({ artifactToken: token }));
 
   return (
     <WebViewRenderer
-      html={isStillHtml ? buildStillTemplate(shown, dark) : buildLively()}
-      isStill={isStill}
-      ownHead={isStillHtml ? LETTERHEAD_FIT_PRELUDE : ''}
+      html={isStaticHtml ? buildStaticTemplate(shown, dark) : buildWithScripts()}
+      isStatic={isStatic}
+      ownHead={isStaticHtml ? LETTERHEAD_FIT_PRELUDE : ''}
       source={artifact.code}
       title={artifact.title}
       refreshKey={refreshKey}

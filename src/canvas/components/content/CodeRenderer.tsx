@@ -2,7 +2,7 @@ import { useDeferredValue } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SyntaxHighlightedCodeInner } from '@/markdown/components/code/SyntaxHighlightedCode';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReadingPlace } from './readingPlace';
+import { useReadingPosition } from './readingPosition';
 
 /** The lines of read-only code can't be measured, so it opens at the top, and so does the next view. */
 const FROM_THE_TOP = { findLine: () => 0, showLine: () => {} };
@@ -11,7 +11,7 @@ export function CodeRenderer({ code, language }: { code: string; language?: stri
   const { colors, themeName, colorMode } = useTheme();
   // Deferred, so that highlighting doesn't slow down the typing in an editor next to it.
   const shown = useDeferredValue(code);
-  useReadingPlace(FROM_THE_TOP);
+  useReadingPosition(FROM_THE_TOP);
   return (
     <ScrollView tabIndex={0} style={{ backgroundColor: colors.card }} contentContainerStyle={styles.content}>
       <SyntaxHighlightedCodeInner

@@ -27,7 +27,7 @@ export function PageFailure({ onRetry }: { onRetry: () => void }) {
 }
 
 /** Replaces a page that has frozen the app before. It only runs again when the user asks for it. */
-export function PageHeld({ onRun }: { onRun: () => void }) {
+export function PageBlocked({ onRun }: { onRun: () => void }) {
   const { gotStuck, runAgain } = useCopy(getCanvasSurfaceCopy);
   return <PageStopped text={gotStuck} label={runAgain} onPress={onRun} />;
 }

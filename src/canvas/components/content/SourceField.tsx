@@ -2,14 +2,14 @@ import { StyleSheet } from 'react-native';
 import { useKeptCursor } from '@/services/device/input/keptCursor';
 import { tabIndents } from '@/services/device/input/tabIndents';
 import { TextInput, type TextInputProps } from '@/ui/controls/TextInput';
-import { useReadingPlace } from './readingPlace';
+import { useReadingPosition } from './readingPosition';
 
 /**
  * Edits a whole document as plain text. It fills its parent and scrolls by itself, so that the cursor stays in view.
  */
 export function SourceField({ style, ...input }: TextInputProps) {
   const { props, ...view } = useKeptCursor(input.value);
-  useReadingPlace(view);
+  useReadingPosition(view);
   return (
     <TextInput
       multiline

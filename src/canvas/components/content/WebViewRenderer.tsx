@@ -9,12 +9,12 @@ import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
 import { openOutside } from '@/services/links/links';
 import { asOneOf, asRecord, parseJson } from '@/services/parse';
-import { PageFailure, PageHeld, PageLoading } from './PageStates';
+import { PageBlocked, PageFailure, PageLoading } from './PageStates';
 import { PULSE, usePageStart } from './usePageStart';
 
 type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   /** Whether the page works without scripts. Only those in `ownHead` may then run. */
-  isStill?: boolean;
+  isStatic?: boolean;
   ownHead?: string;
   /** The code that the page was made from. It identifies the page when that is opened again. */
   source: string;
@@ -30,7 +30,7 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
 /** Runs a page that a model wrote, with a content security policy and without access to the app. */
 export function WebViewRenderer({
   html,
-  isStill,
+  isStatic,
   ownHead = '',
   source,
   refreshKey = 0,
@@ -43,7 +43,7 @@ export function WebViewRenderer({
   const [isLoading, setLoading] = useState(true);
   /** The page that failed to load. It is tried again after a refresh, or with other code. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
-  const text = wrapHtmlWithCsp(html, PULSE + USE_PRELUDE + ownHead, isStill);
+  const text = wrapHtmlWithCsp(html, PULSE + USE_PRELUDE + ownHead, isStatic);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;
   const start = usePageStart(source, refreshKey);
 
@@ -63,7 +63,7 @@ export function WebViewRenderer({
     setLoading(true);
   };
 
-  if (start.isHeld) return <PageHeld onRun={start.runAgain} />;
+  if (start.isBlocked) return <PageBlocked onRun={start.runAgain} />;
   return (
     <View style={styles.fill}>
       {hasFailed && <PageFailure onRetry={retry} />}

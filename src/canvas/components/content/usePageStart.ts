@@ -53,7 +53,7 @@ export function usePageStart(source: string, refreshKey: number) {
   const current = decision?.run === run ? decision : undefined;
   return {
     mayRun: Boolean(current?.end),
-    isHeld: current?.end === null,
+    isBlocked: current?.end === null,
     runAgain: () => setTimesAsked(timesAsked + 1),
     notePulse: () => current?.end?.('answered'),
   };

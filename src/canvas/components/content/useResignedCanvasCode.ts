@@ -16,7 +16,7 @@ export function useResignedCanvasCode(
   code: string,
   chatId: string | null,
   artifactToken: string | null,
-  isStill: boolean,
+  isStatic: boolean,
   refreshKey: number,
   askUser: () => Promise<boolean>,
 ) {
@@ -31,7 +31,7 @@ export function useResignedCanvasCode(
     const countIn = (places: MediaPlaces) => canvasMediaReferences(code, baseUrl, places).length;
     const count = countIn('strings');
     if (count === 0) return code;
-    const places = isStill && countIn('attributes') === count ? 'attributes' : 'strings';
+    const places = isStatic && countIn('attributes') === count ? 'attributes' : 'strings';
     if (places === 'strings' && !(await askUser())) return code;
     return hydrateCanvasMedia(code, places, { chatId, artifactToken, baseUrl, signal });
   });

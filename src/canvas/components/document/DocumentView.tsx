@@ -8,14 +8,14 @@ import {
   useState,
 } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { ReadingPlaceContext } from '@/canvas/components/content/readingPlace';
+import { ReadingPositionContext } from '@/canvas/components/content/readingPosition';
 import { getCanvasImageUploadCopy } from '@/canvas/copy/canvasImageUpload.copy';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
 import {
   type DocumentPart,
+  extractPictures,
   hasComplexScript,
   partAround,
-  setPicturesAside,
   unescapeMarkdownIfStringified,
 } from '@/canvas/data/editor/documentText';
 import { isPrivateMedia } from '@/canvas/data/pages/canvasMedia';
@@ -39,7 +39,7 @@ import { column } from '@/ui/column';
 import { Text } from '@/ui/controls/Text';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { documentGap, documentStyles } from './documentStyles';
-import { useDocumentPlace } from './useDocumentPlace';
+import { useDocumentPosition } from './useDocumentPosition';
 
 type FindPicture = (link: string) => Promise<string>;
 
@@ -51,9 +51,9 @@ type DocumentProps = { code: string; findPicture?: FindPicture };
 
 /** Shows a markdown document. Of a long one, the part around the reading position is rendered first. */
 export function DocumentView(document: DocumentProps) {
-  const place = use(ReadingPlaceContext);
+  const position = use(ReadingPositionContext);
   const [first, setFirst] = useState<DocumentPart>();
-  const begin = useEffectEvent(() => setFirst(partAround(place?.line ?? 0, document.code)));
+  const begin = useEffectEvent(() => setFirst(partAround(position?.line ?? 0, document.code)));
   // biome-ignore lint/nursery/useReactCompiler: the previous view has only just reported its reading position.
   useLayoutEffect(() => begin(), []);
   return first && <GrowingDocument {...document} first={first} />;
@@ -65,15 +65,15 @@ function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: 
   const start = shown === first.text ? first.start : 0;
   // If the first part is the beginning of the document, it grows in place. Any other part is replaced by the whole
   // document, which opens at the same reading position.
-  return <Drawing key={start} code={shown} firstLine={start} findPicture={findPicture} />;
+  return <RenderedDocument key={start} code={shown} firstLine={start} findPicture={findPicture} />;
 }
 
 /** Renders the document with the same components as a reply in the chat. */
-function Drawing({ code, firstLine, findPicture }: DocumentProps & { firstLine: number }) {
+function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { firstLine: number }) {
   const theme = useTheme();
-  const { text, pictures } = setPicturesAside(unescapeMarkdownIfStringified(code));
+  const { text, pictures } = extractPictures(unescapeMarkdownIfStringified(code));
   const { processedContent, expressions } = preprocessMath(text, false);
-  const { noteBlock, ...scroll } = useDocumentPlace(processedContent, expressions, firstLine);
+  const { noteBlock, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
   const look = useDocumentLook(hasComplexScript(text), noteBlock);
 
   return (
@@ -156,7 +156,7 @@ const fullWidth = (size?: Size) => [
 type PictureProps = NodeProps & { styleFor: typeof inlineSize | typeof fullWidth };
 
 /** Returns undefined while a private picture is being fetched. */
-function usePictureAddress(href: string) {
+function usePictureUrl(href: string) {
   const { pictures, findPicture } = use(PicturesContext);
   const [found, setFound] = useState<{ href: string; address: string }>();
   const isOpen = !findPicture || !isPrivateMedia(href, mediaBaseUrl());
@@ -173,7 +173,7 @@ function usePictureAddress(href: string) {
 }
 
 function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps) {
-  const uri = usePictureAddress(attributes.href ?? '') ?? '';
+  const uri = usePictureUrl(attributes.href ?? '') ?? '';
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);

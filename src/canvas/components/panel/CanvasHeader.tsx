@@ -51,7 +51,7 @@ const TYPING_PAUSE_MS = 1000;
  * Asks about a conflict once the user has paused typing. Otherwise the alert would take the next keys, and a space
  * would press one of its buttons. Returns a function that cancels this.
  */
-function askInPause({ state, reviewConflict }: CanvasController) {
+function askAfterTyping({ state, reviewConflict }: CanvasController) {
   const ask = debounce(() => {
     stop();
     reviewConflict();
@@ -72,7 +72,7 @@ export function CanvasHeader({
   const { minimizeCanvas } = useCopy(getCanvasMobileActionsCopy);
   const saveStatus = useStore(canvas.state, (state) => state.saveStatus);
   const isMaximized = useStore(canvas.state, (state) => state.workspace.isMaximized);
-  useEffect(() => (saveStatus === 'conflict' ? askInPause(canvas) : undefined), [saveStatus, canvas]);
+  useEffect(() => (saveStatus === 'conflict' ? askAfterTyping(canvas) : undefined), [saveStatus, canvas]);
 
   return (
     <View style={[styles.header, { borderColor: colors.border }]}>

@@ -19,7 +19,7 @@ import { CanvasReviewBanner } from './CanvasReviewBanner';
 import { CanvasSnapshotSheet } from './CanvasSnapshotSheet';
 import { CanvasTabBar } from './CanvasTabBar';
 import { CanvasToolbar } from './CanvasToolbar';
-import { RewrittenLine } from './RewrittenLine';
+import { RewriteNotice } from './RewriteNotice';
 
 type Props = {
   canvas: CanvasController;
@@ -30,21 +30,21 @@ type Props = {
 };
 
 export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject }: Props) {
-  const { chatId, workspace, viewMode, editing, pageUse, pageCode, showing, newTabIds, reviewSuggestions } =
+  const { chatId, workspace, viewMode, editing, pageUse, pageCode, viewKey, newTabIds, reviewSuggestions } =
     useStore(canvas.state);
   const { id: tabId, title, type } = artifact;
   /**
-   * The value of `showing` when the user opened the project's files. These close as soon as another document is shown.
+   * The value of `viewKey` when the user opened the project's files. These close as soon as another document is shown.
    */
-  const [left, setLeft] = useState<number>();
+  const [filesOpenedIn, setFilesOpenedIn] = useState<number>();
   const [refreshKey, setRefreshKey] = useState(0);
   const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
   // The artifact for which the share sheet was opened. A reply may open another tab meanwhile, which must not be
   // published with the choices made for this one.
-  const [shared, setShared] = useState(artifact);
+  const [artifactToShare, setArtifactToShare] = useState(artifact);
 
   const isEditing = editing !== null;
-  const projectVisible = left === showing || browsedProjectId !== null;
+  const projectVisible = filesOpenedIn === viewKey || browsedProjectId !== null;
   const closedTabs = workspace.closedTabs.filter(isRestorable);
   const suggestion = reviewSuggestions[tabId];
   const refresh = () => {
@@ -64,13 +64,13 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     if (isEditing && (pageUse === 'none' || pageUse === 'entered')) refresh();
   };
   const share = () => {
-    setShared(artifact);
+    setArtifactToShare(artifact);
     setSheet('publishing');
   };
   const toggleProject = () =>
     canvas.leavePage(() => {
       onLeaveProject();
-      setLeft(projectVisible ? undefined : showing);
+      setFilesOpenedIn(projectVisible ? undefined : viewKey);
     });
   const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
   useUnsavedGuard(pageUse === 'written', title, {
@@ -104,7 +104,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
         />
       )}
       {!suggestion && artifact.isRewritten && (
-        <RewrittenLine canvas={canvas} artifact={artifact} onShowVersions={showVersions} />
+        <RewriteNotice canvas={canvas} artifact={artifact} onShowVersions={showVersions} />
       )}
       {suggestion && (
         <CanvasReviewBanner
@@ -125,7 +125,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
           ) : (
             <>
               <CanvasContent
-                key={showing}
+                key={viewKey}
                 artifact={artifact}
                 pageCode={pageCode ?? artifact.code}
                 chatId={chatId}
@@ -165,7 +165,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       )}
       <ShareArtifactSheet
         canvas={canvas}
-        artifact={workspace.tabs.find(({ id }) => id === shared.id) ?? shared}
+        artifact={workspace.tabs.find(({ id }) => id === artifactToShare.id) ?? artifactToShare}
         chatId={chatId}
         isOpen={sheet === 'publishing'}
         onClose={closeSheet}

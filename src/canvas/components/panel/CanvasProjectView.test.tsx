@@ -10,7 +10,7 @@ import { CanvasProjectView } from './CanvasProjectView';
 
 beforeAll(prepareQueries);
 
-test('after a failure it tries again, and shows the primary project in place of one that isn’t attached', async () => {
+test('a button retries after a failure, and the primary project replaces one that isn’t attached', async () => {
   const user = await signInNewUser({ attachedProjects: true });
   const failOnce = () =>
     prepareService('/local/faults', { for: user.id, path: '/api/chats/chat/project-links', status: 500 });

@@ -23,7 +23,7 @@ type Props = {
 };
 
 /** The height of a screen that has little room, such as that of a phone in landscape. */
-const LOW = 500;
+const LOW_SCREEN_HEIGHT = 500;
 
 /**
  * Offers a suggestion of the assistant. The user may edit the document meanwhile, so the banner always shows whether
@@ -34,7 +34,7 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
   const copy = useCopy(getCanvasReviewCopy);
   const { status } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, currentCode);
   const { height } = useWindowDimensions();
-  const isLow = useKeyboardUp() || height < LOW;
+  const isLow = useKeyboardUp() || height < LOW_SCREEN_HEIGHT;
   const reject = { icon: X, label: copy.reject, onPress: onReject };
   const accept = {
     icon: Check,

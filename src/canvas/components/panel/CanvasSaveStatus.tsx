@@ -53,7 +53,7 @@ export function CanvasSaveStatus({ status }: { status: Status }) {
         weight="medium"
         color={color}
         numberOfLines={1}
-        style={isCompact ? styles.onlySaid : styles.label}
+        style={isCompact ? styles.forScreenReaders : styles.label}
       >
         {copy[label]}
       </Text>
@@ -75,5 +75,5 @@ const styles = StyleSheet.create({
   spinner: { transform: [{ scale: 0.6 }] },
   label: { letterSpacing: 0.2 },
   // On a small screen, the document's name needs the space, so only screen readers get the status as text.
-  onlySaid: { position: 'absolute', width: 1, height: 1, opacity: 0 },
+  forScreenReaders: { position: 'absolute', width: 1, height: 1, opacity: 0 },
 });

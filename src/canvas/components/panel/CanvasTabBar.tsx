@@ -20,7 +20,7 @@ import { Dot } from '@/ui/Dot';
 import { SideScroll } from '@/ui/SideScroll';
 
 /** How many pixels of the previous tab stay visible beside the active one. */
-const LEAD = 40;
+const VISIBLE_PREVIOUS_TAB = 40;
 const LONGEST_TITLE = 15;
 
 type Actions = { onSwitchTab: (tabId: string) => void; onCloseTab: (tabId: string) => void };
@@ -36,13 +36,13 @@ export function CanvasTabBar({
   const positions = useRef(new Map<string | null, number>());
   useEffect(() => {
     const x = positions.current.get(activeTabId);
-    if (x !== undefined) row.current?.scrollTo({ x: Math.max(0, x - LEAD) });
+    if (x !== undefined) row.current?.scrollTo({ x: Math.max(0, x - VISIBLE_PREVIOUS_TAB) });
   }, [activeTabId]);
 
   const place = (tabId: string, x: number) => {
     // A new tab is the last one, and so may be outside the visible part of the bar.
     if (tabId === activeTabId && !positions.current.has(tabId))
-      row.current?.scrollTo({ x: Math.max(0, x - LEAD) });
+      row.current?.scrollTo({ x: Math.max(0, x - VISIBLE_PREVIOUS_TAB) });
     positions.current.set(tabId, x);
   };
 

@@ -4,7 +4,7 @@ import { createCanvasController } from '@/canvas/stores/canvasController';
 import { renderUi } from '@/testing/renderUi';
 import { CanvasWindow } from './CanvasWindow';
 
-test('a document of a kind that came later stands beside the others, as its code', async () => {
+test('a document of an unknown type opens as its code', async () => {
   const canvas = createCanvasController();
   for (const type of ['spreadsheet', 'markdown'] as ArtifactType[])
     canvas.openArtifact({ id: type, type, title: type, code: `The ${type}’s text` });
@@ -14,7 +14,7 @@ test('a document of a kind that came later stands beside the others, as its code
   expect(screen.getByText('The spreadsheet’s text')).toBeTruthy();
 });
 
-test('the share sheet stays with its page while a turn opens another', async () => {
+test('the share sheet stays with its document when a reply opens another', async () => {
   const canvas = createCanvasController();
   const open = (title: string) => canvas.openArtifact({ id: title, type: 'markdown', title, code: title });
   open('Tides');

@@ -55,7 +55,7 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
         presentationStyle="fullScreen"
         supportedOrientations={['portrait', 'landscape']}
       >
-        <Surface reachesDown={!isMaximized}>
+        <Surface handlesBottomInset={!isMaximized}>
           <CanvasPanel
             canvas={canvas}
             artifact={artifact}
@@ -69,7 +69,7 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
   if (browsedProjectId === null) return null;
   return (
     <AppWindow key="project" {...window} aria-label={text('Project')} presentationStyle="pageSheet">
-      <Surface reachesDown>
+      <Surface handlesBottomInset>
         <ScreenHeader title={text('Project')} onBack={canvas.close} />
         <CanvasProjectView
           key={`${chatId} ${browsedProjectId}`}
@@ -83,7 +83,7 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
 
 type SurfaceProps = PropsWithChildren<{
   /** Whether the content itself handles the safe area at the bottom. */
-  reachesDown: boolean;
+  handlesBottomInset: boolean;
 }>;
 
 /** Has its own safe area insets, because the sheet begins below the status bar on iOS. */
@@ -93,12 +93,12 @@ const Surface = (props: SurfaceProps) => (
   </SafeAreaProvider>
 );
 
-function Content({ reachesDown, children }: SurfaceProps) {
+function Content({ handlesBottomInset, children }: SurfaceProps) {
   const { colors, colorMode } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
   const edges = {
     paddingTop: top,
-    paddingBottom: reachesDown ? 0 : bottom,
+    paddingBottom: handlesBottomInset ? 0 : bottom,
     backgroundColor: colors.background,
   };
   return (

@@ -1,7 +1,7 @@
 /** @jest-environment jsdom */
 import { buildEditorHtml } from './buildEditorHtml';
 
-test('a page whose script didn’t come says so at once, and only then', () => {
+test('the page reports at once if its script is missing', () => {
   const postMessage = jest.fn();
   Object.assign(window, { ReactNativeWebView: { postMessage } });
   document.write(buildEditorHtml({ code: '' }));

@@ -10,10 +10,10 @@ const STYLES = `
 body { margin: 0; background: var(--background); color: var(--foreground); font: 16px/24px ${CANVAS_MULTILINGUAL_SANS_FONT_STACK}; -webkit-text-size-adjust: 100%; }
 .tiptap { max-width: ${column.maxWidth}px; min-height: 100vh; margin: auto; padding: 16px 16px 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
 .tiptap > :first-child { margin-top: 0; }
-/* In a long document, painting the blocks out of sight is half of what a key costs. */
+/* In a long document, painting the invisible blocks would take half of the time of a keystroke. */
 .tiptap > :nth-child(n + 50) { content-visibility: auto; contain-intrinsic-block-size: auto 96px; }
 .tiptap > p:only-child:has(> .ProseMirror-trailingBreak:only-child)::before { content: var(--placeholder); float: inline-start; height: 0; color: var(--mutedForeground); }
-/* Within a list or a table, each line would go to a side of its own. */
+/* Only for whole blocks: in a list or a table, each line would get a direction of its own. */
 .tiptap > * { unicode-bidi: plaintext; }
 p, ul, ol, blockquote, .block, .tableWrapper { margin: 0 0 12px; }
 h1 { margin: 24px 0 8px; font-size: 28px; line-height: 36px; }

@@ -18,7 +18,7 @@ export const hasComplexScript = (text: string) =>
  * Replaces the bytes of embedded pictures by short names, because they would make even a short document too long to
  * render.
  */
-export function setPicturesAside(markdown: string) {
+export function extractPictures(markdown: string) {
   const pictures = new Map<string, string>();
   const text = markdown.replace(
     /(!\[[^[\]\n]*\]\(\s*)(data:image\/[\w.+-]+;base64,[\w+/=]+)/g,
@@ -32,8 +32,8 @@ export function setPicturesAside(markdown: string) {
 }
 
 /** Rendering more characters than this takes a noticeable moment on a cheap phone. */
-const LONG = 10_000;
-const PART = 5000;
+const LONG_DOCUMENT = 10_000;
+const PART_LENGTH = 5000;
 
 /** A part of a document. It begins on the line `start`. */
 export type DocumentPart = { text: string; start: number };
@@ -41,7 +41,7 @@ export type DocumentPart = { text: string; start: number };
 /** Returns the blocks around a line of a long document, or the whole text of a short one. */
 export function partAround(line: number, text: string): DocumentPart {
   const whole = { text, start: 0 };
-  if (text.length < LONG) return whole;
+  if (text.length < LONG_DOCUMENT) return whole;
   const begins = [{ line: 0, offset: 0 }];
   let [offset, isInCode, isAfterBlank] = [0, false, false];
   for (const [index, content] of text.split('\n').entries()) {
@@ -51,9 +51,9 @@ export function partAround(line: number, text: string): DocumentPart {
     isAfterBlank = content.trim() === '';
     offset += content.length + 1;
   }
-  const read = begins.findLast((begin) => begin.line <= line && begin.offset < text.length - PART);
-  const first = read && read.offset > PART ? read : { line: 0, offset: 0 };
-  const end = begins.find(({ offset: at }) => at >= (read?.offset ?? 0) + PART)?.offset;
+  const read = begins.findLast((begin) => begin.line <= line && begin.offset < text.length - PART_LENGTH);
+  const first = read && read.offset > PART_LENGTH ? read : { line: 0, offset: 0 };
+  const end = begins.find(({ offset: at }) => at >= (read?.offset ?? 0) + PART_LENGTH)?.offset;
   return { text: text.slice(first.offset, end), start: first.line };
 }
 

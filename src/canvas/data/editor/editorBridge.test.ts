@@ -17,7 +17,7 @@ function openEditor() {
   };
 }
 
-test('the page hears nothing until it is ready, and then the newest settings before the waiting commands', () => {
+test('a page that gets ready receives the latest settings, then the queued commands', () => {
   const { bridge, sent, post } = openEditor();
   bridge.focus();
   bridge.update({ ...settings, value: 'b' });
@@ -35,7 +35,7 @@ test('the page hears nothing until it is ready, and then the newest settings bef
   expect(sent[0]?.value).toBe('b');
 });
 
-test('what the user types is never sent back, also not while the host is behind', () => {
+test('typed text is never sent back to the page, even while the host’s text is older', () => {
   const { bridge, sent, post, onChange } = openEditor();
   post({ type: 'ready' });
   sent.length = 0;
@@ -44,7 +44,7 @@ test('what the user types is never sent back, also not while the host is behind'
   expect([onChange.mock.calls, sent]).toEqual([[['ab']], [{ type: 'setValue', value: 'restored' }]]);
 });
 
-test('a pasted picture that gets its address takes no step to undo from the page', () => {
+test('the URL of a pasted picture doesn’t reset the page’s undo history', () => {
   const { bridge, sent, post } = openEditor();
   post({ type: 'ready' });
   post({ type: 'change', value: '![](pasted:1)' });
@@ -54,7 +54,7 @@ test('a pasted picture that gets its address takes no step to undo from the page
   expect(sent).toEqual([]);
 });
 
-test('a page that is loaded anew gets the text as it was typed last', () => {
+test('a reloaded page gets the text that was typed last', () => {
   const { sent, post } = openEditor();
   post({ type: 'ready' });
   post({ type: 'change', value: 'ab' });
@@ -65,7 +65,7 @@ test('a page that is loaded anew gets the text as it was typed last', () => {
   ]);
 });
 
-test('only a page that isn’t ready after 15 seconds is given up', () => {
+test('only a page that isn’t ready after 15 seconds times out', () => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const [silent, ready] = [openEditor(), openEditor()];

@@ -1,4 +1,4 @@
-import { placePictures } from '@/canvas/data/workspace/newPictures';
+import { insertPictureUrls } from '@/canvas/data/workspace/newPictures';
 import { findPastedPicture, storePicture } from '@/canvas/data/workspace/storePicture';
 import { lazyModule } from '@/services/lazyModule';
 import { asFlag, asRecord, parseJson } from '@/services/parse';
@@ -52,7 +52,7 @@ export function createEditorBridge(first: EditorSettings) {
   function sendChanges(before: Partial<EditorSettings>) {
     const { value, editable, theme, locale, direction } = settings;
     // Only sends a text that the host has changed: while the user is typing, the page's text is newer than the host's.
-    if (value !== before.value && value !== placePictures(pageValue ?? '')) {
+    if (value !== before.value && value !== insertPictureUrls(pageValue ?? '')) {
       pageValue = value;
       send({ type: 'setValue', value });
     }

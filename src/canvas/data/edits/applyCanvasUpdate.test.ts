@@ -223,14 +223,14 @@ test.each([
 test.each([
   [100, { start: 100, end: 102 }],
   [100_000, null],
-])('after %i similar lines, the place that a search resembles is %j', (count, window) => {
+])('after %i similar lines, the closest match of a search is %j', (count, window) => {
   const search = 'the harbour master: one/the harbour master: two/the harbour master: three';
   const similar = Array.from({ length: count }, (_, line) => `a harbour, and no master ${line}`);
   const document = [...similar, ...search.replaceAll('harbour', 'harbor').split('/')].join('\n');
   expect(applyCanvasUpdate(document, update(pair(search, 'x')))).toMatchObject(missed(text(search), window));
 });
 
-test('the summary counts what missed, unless the reply brings its own', () => {
+test('the summary counts the failed edits, unless the reply has its own summary', () => {
   const reply = patch('@@ -2 +2 @@/-b/+B') + patch('+x');
   expect(applyCanvasUpdate('a\nb', reply)).toMatchObject({
     summary: 'Applied 1/1 patch hunks — 1 could not be matched.',
@@ -241,7 +241,7 @@ test('the summary counts what missed, unless the reply brings its own', () => {
   expect(['[CANVAS_PATCH:note]', '[canvas_patch]'].some(hasCanvasUpdate)).toBe(false);
 });
 
-test('a patch made from any edits gives the edited text', () => {
+test('a generated patch turns the old text into the new one', () => {
   // Only a few different lines, so that the same context occurs in many places.
   const line = fc.constantFrom('a', 'b', '  a', '', '```', '-- x', '++ y', '@@ z', '# h');
   const edits = fc.array(fc.tuple(line, fc.constantFrom('keep', 'keep', 'keep', 'keep', 'old', 'new')), {
@@ -260,7 +260,7 @@ test('a patch made from any edits gives the edited text', () => {
   );
 });
 
-test('a pair lands at the document’s depth, at whichever depth the model wrote it', () => {
+test('a pair gets the document’s indentation, whatever indentation the model has written', () => {
   const depths = (least: number) =>
     fc.array(fc.integer({ min: 2, max: 5 }), { minLength: least, maxLength: 5 });
   const cases = fc.record({

@@ -1,7 +1,7 @@
 import { shorten } from '@/services/shorten';
 import { type CanvasEditMiss, type CanvasUpdateResult, resultOf, withMisses } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
-import { readingsOf } from './hunkReadings';
+import { interpretHunk } from './interpretHunk';
 import { replaceLines } from './lineSearch';
 import { type PatchHunk, parseUnifiedPatch } from './parsePatch';
 import { type HunkPlace, placeHunk } from './placeHunk';
@@ -36,7 +36,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
       });
     }
     for (const written of hunks) {
-      const { hunk, place } = placeAnyReading(lines, written, lineDelta);
+      const { hunk, place } = placeAnyInterpretation(lines, written, lineDelta);
       if (place.status === 'missed') {
         failedSearches.push(place.reason);
         failedDetails.push(buildPatchMissDetail(hunk, place.reason, lineCount));
@@ -69,9 +69,9 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
 }
 
 /** Finds a place for the hunk. Uses the first of its possible interpretations that fits the document. */
-function placeAnyReading(lines: string[], written: PatchHunk, lineDelta: number) {
+function placeAnyInterpretation(lines: string[], written: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
-  for (const hunk of readingsOf(written, lines)) {
+  for (const hunk of interpretHunk(written, lines)) {
     const place = placeHunk(lines, hunk, lineDelta);
     if (place.status !== 'missed') return { hunk, place };
     missed ??= { hunk, place };

@@ -13,10 +13,10 @@ import {
   findMatches,
   indentOf,
   isBlank,
-  keepQuotes,
   loosely,
   reindentReplacement,
   replaceLines,
+  restoreQuotes,
 } from './lineSearch';
 
 const PREVIEW_CHARS = 120;
@@ -120,8 +120,8 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   }
   if (start !== undefined) {
     const found = lines.slice(start, start + searchLines.length);
-    const text = keepQuotes(replace, search, found.join('\n'));
-    const replacement = atDepthOf(found, { ...pair, replace: { ...pair.replace, text } });
+    const text = restoreQuotes(replace, search, found.join('\n'));
+    const replacement = reindentReplace(found, { ...pair, replace: { ...pair.replace, text } });
     const newCode = replaceLines(lines, start, searchLines.length, replacement).join('\n');
     if (newCode !== code) return { status: 'found', newCode };
   }
@@ -140,11 +140,11 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
 function replaceAt(code: string, start: number, { search, replace }: SearchReplacePair) {
   const end = start + search.text.length;
   const [before, found, after] = [code.slice(0, start), code.slice(start, end), code.slice(end)];
-  const text = found === search.text ? replace.text : keepQuotes(replace.text, search.text, found);
+  const text = found === search.text ? replace.text : restoreQuotes(replace.text, search.text, found);
   const lineStart = before.slice(before.lastIndexOf('\n') + 1);
   if (!isBlank(lineStart)) return before + text + after;
   const foundLines = (lineStart + found).split('\n');
-  const lines = atDepthOf(foundLines, { search, replace: { ...replace, text } });
+  const lines = reindentReplace(foundLines, { search, replace: { ...replace, text } });
   return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
@@ -152,7 +152,7 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
  * Returns the lines of REPLACE with the document's indentation. How far they move follows from the lines of SEARCH and
  * those that were found for them.
  */
-function atDepthOf(found: string[], { search, replace }: SearchReplacePair): string[] {
+function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstDepth = '', ...depths] = found.map(indentOf);
   const firstWritten = search.indent ?? replace.indent;
   const first = firstWritten === null ? [] : [{ from: firstWritten, to: firstDepth }];

@@ -67,7 +67,7 @@ export type CanvasReviewSuggestion = {
 };
 
 /** An edit that has changed nothing, although its reply may say otherwise. */
-export type UnmadeEdit = {
+export type FailedEdit = {
   why: UiText<typeof canvasEditTexts>;
   tabId: string;
   /** The digest of the reply's edits. */

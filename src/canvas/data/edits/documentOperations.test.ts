@@ -5,7 +5,7 @@ import { parseMarkdownDocument } from './markdownBlocks';
 const INTRO = '# Intro\n\nHello world.\n';
 const [HEADING, PARAGRAPH] = ['block_sweaaw', 'intro-paragraph-ai0q0n'];
 
-test('blocks have the ids and anchors by which the service knows them', () => {
+test('blocks have the same ids and anchors as on the service', () => {
   expect(parseMarkdownDocument(INTRO).blocks).toMatchObject([
     { id: HEADING, anchor: 'intro-heading-ehvkzd', startOffset: 0, endOffset: 8 },
     { id: 'block_1qsr3l5', anchor: PARAGRAPH, startOffset: 9, endOffset: 22 },
@@ -17,11 +17,11 @@ test.each([
   ['text\n---\n- - -', ['paragraph', 'horizontal_rule', 'list']],
   ['- a\n\n- b\n\n  more\n\ntext', ['list', 'paragraph']],
   ['text\na | b\n--- | :---:\n1 | 2\n> quote', ['paragraph', 'table', 'blockquote']],
-])('%j is cut into %j', (markdown, types) => {
+])('%j has the blocks %j', (markdown, types) => {
   expect(parseMarkdownDocument(markdown).blocks.map(({ type }) => type)).toEqual(types);
 });
 
-test('a heading ends the deeper ones before it', () => {
+test('a heading ends the sections of deeper headings', () => {
   const { blocks } = parseMarkdownDocument('# A\n### B #\n## ?!');
   expect(blocks.map(({ headingPath }) => headingPath)).toEqual([['A'], ['A', 'B'], ['A', '?!']]);
   expect(blocks[2]?.anchor).toMatch(/^section-heading-/);
@@ -63,7 +63,7 @@ test.each([
   expect(applyDocumentOperations(INTRO, operations(...list))).toMatchObject({ markdown, appliedCount: 2 });
 });
 
-test('what is unclear fails by itself, and what is there already changes nothing', () => {
+test('an invalid operation fails alone, and one that was applied before changes nothing', () => {
   const list = operations(
     ['delete_block', 'intro'],
     ['replace_block', HEADING],
@@ -78,7 +78,7 @@ test('what is unclear fails by itself, and what is there already changes nothing
   });
 });
 
-test('sloppy JSON is read, but a block that was escaped twice stops the whole update', () => {
+test('invalid JSON is repaired, but one block that was escaped twice rejects the whole update', () => {
   const block = (content: string) =>
     `[CANVAS_DOC_UPDATE]{"operations": [{"type": "replace_block", "target": "${PARAGRAPH}", "content": "${content}"},],}`;
   expect(applyCanvasUpdate(INTRO, block('```js\na\n```')).newCode).toBe('# Intro\n\n```js\na\n```');

@@ -17,7 +17,7 @@ export type CanvasCodeUpdateMeta = {
 type Shown = { chatId: string | null; activeArtifact: CanvasTab | null };
 
 // The canvas on screen, about which the next message tells the model.
-let shown: Shown = { chatId: null, activeArtifact: null };
+let canvasOnScreen: Shown = { chatId: null, activeArtifact: null };
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 const recentEditLineByTabId = new Map<string, number>();
 
@@ -31,12 +31,12 @@ type SentTab = Pick<CanvasTab, 'id' | 'code'> & { isWhole: boolean };
 const sentTabByChatId = new Map<string | null, SentTab | null>();
 
 export function setCanvasRuntimeSnapshot(snapshot: Shown) {
-  shown = snapshot;
+  canvasOnScreen = snapshot;
 }
 
 export function clearCanvasRuntimeSnapshot(chatId: string | null) {
-  if (shown.chatId !== chatId) return;
-  shown = { chatId: null, activeArtifact: null };
+  if (canvasOnScreen.chatId !== chatId) return;
+  canvasOnScreen = { chatId: null, activeArtifact: null };
   missByTabId.clear();
   recentEditLineByTabId.clear();
 }
@@ -72,7 +72,10 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
   messages: Message[],
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
 ): Message[] {
-  const tab = shown.chatId === chatId && shown.activeArtifact?.code.trim() ? shown.activeArtifact : null;
+  const tab =
+    canvasOnScreen.chatId === chatId && canvasOnScreen.activeArtifact?.code.trim()
+      ? canvasOnScreen.activeArtifact
+      : null;
   const last = messages.findLast(({ role }) => role === 'user');
   const isSent = last !== undefined && !last.content.includes('[CANVAS_CONTEXT');
   const isWhole = tab !== null && isSent && isSentWhole(tab.code, otherContextHeavy);

@@ -21,7 +21,7 @@ const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normaliz
  * Restores the document's quotation marks in the words that an edit has only repeated. Models often write "it" for
  * “it”.
  */
-export function keepQuotes(next: string, old: string, found: string): string {
+export function restoreQuotes(next: string, old: string, found: string): string {
   const own = new Set(found.match(QUOTED_WORD));
   const repeated = new Set(old.match(QUOTED_WORD));
   const twins = new Map<string, string | null>();

@@ -2,7 +2,7 @@ import { countFenceLines } from '../extractCode';
 import { normalizeLine } from './lineSearch';
 
 /** Whether a fence or a page is opened and never closed. */
-export const lacksItsEnd = (text: string) =>
+export const isCutOff = (text: string) =>
   countFenceLines(text) % 2 === 1 ||
   (/<html[\s>]/i.test(text) &&
     (!/<\/html>/i.test(text) || (/<body[\s>]/i.test(text) && !/<\/body>/i.test(text))));
@@ -14,7 +14,7 @@ const DOTS = String.raw`(?:\.{3}|…)`;
  * doesn't count.
  */
 const NOTE = String.raw`^[\s>*_|-]*(?:\[(?![ x]\])|[(（]|//|\{?/\*|<!--|[#%;]|--|${DOTS})[\s[(#/]*`;
-const STAND_INS = [
+const PLACEHOLDERS = [
   // Nothing but "...", also as "// ..." or "| ... | ... |". A line with more dots is for a signature.
   String.raw`^(?:[^\p{L}\p{N}.…]*${DOTS})+[^\p{L}\p{N}.…]*$`,
   // "[... the other ports ...]", "// ..." or "function load() { ... }", in any language
@@ -25,7 +25,7 @@ const STAND_INS = [
 ].map((pattern) => new RegExp(pattern, 'iu'));
 
 /** Whether the new text has a line that stands for parts of the old text, such as "// ... existing code ...". */
-export function leavesSomethingOut(text: string, oldText: string): boolean {
+export function hasPlaceholders(text: string, oldText: string): boolean {
   const linesOf = (one: string) => one.split('\n').map(normalizeLine);
   const [lines, old] = [linesOf(text), linesOf(oldText)];
   const [kept, known] = [new Set(lines), new Set(old)];
@@ -33,7 +33,9 @@ export function leavesSomethingOut(text: string, oldText: string): boolean {
     old.some((line) => !kept.has(line)) &&
     lines.some(
       (line) =>
-        line.length <= LONGEST_LINE && !known.has(line) && STAND_INS.some((standIn) => standIn.test(line)),
+        line.length <= LONGEST_LINE &&
+        !known.has(line) &&
+        PLACEHOLDERS.some((placeholder) => placeholder.test(line)),
     )
   );
 }

@@ -3,11 +3,11 @@ import {
   findMatches,
   indentOf,
   isBlank,
-  keepQuotes,
   loosely,
   type Matcher,
   normalizeLine,
   reindentReplacement,
+  restoreQuotes,
 } from './lineSearch';
 import { HEADERLESS, type PatchHunk } from './parsePatch';
 
@@ -46,7 +46,7 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
     if (start === undefined) return null;
     const isExact = matches === oldExactly;
     if (others.length === 0)
-      return { status: 'found', start, replacement: isExact ? newLines : atDepthOf(lines, start, hunk) };
+      return { status: 'found', start, replacement: isExact ? newLines : reindentHunk(lines, start, hunk) };
     const context = isExact ? 'hunk context' : 'normalized hunk context';
     return { status: 'missed', reason: `${hunk.rawHeader}: ${context} matched ${others.length + 1} ${name}` };
   };
@@ -59,15 +59,15 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   };
   const belowHint = { first: expected, last: near.last, name: 'locations near apply-patch context' };
   const anywhere = { first: 0, last: lines.length - 1, name: 'locations' };
-  const findPresent = presenceTest(lines, hunk);
+  const findApplied = createAppliedCheck(lines, hunk);
 
   const byHint =
     hintLine === null
       ? null
-      : (find(oldExactly, belowHint) ?? find(oldLoosely, belowHint) ?? findPresent([belowHint], [belowHint]));
+      : (find(oldExactly, belowHint) ?? find(oldLoosely, belowHint) ?? findApplied([belowHint], [belowHint]));
   return (
     byHint ??
-    findPresent([here, near, anywhere], [near, anywhere]) ??
+    findApplied([here, near, anywhere], [near, anywhere]) ??
     find(oldExactly, near) ??
     find(oldExactly, anywhere) ??
     find(oldLoosely, here) ??
@@ -99,7 +99,7 @@ function findHintLine(lines: string[], header: string): number | null {
  * Returns a function that checks whether a hunk has already been applied. The first search that finds the new lines
  * must find them exactly once.
  */
-function presenceTest(lines: string[], { oldLines, newLines }: PatchHunk) {
+function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) {
   const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
@@ -124,9 +124,9 @@ function presenceTest(lines: string[], { oldLines, newLines }: PatchHunk) {
   };
 }
 
-function atDepthOf(lines: string[], start: number, { oldLines, newLines }: PatchHunk) {
+function reindentHunk(lines: string[], start: number, { oldLines, newLines }: PatchHunk) {
   const first = oldLines.findIndex((line) => !isBlank(line));
   const [old, found] = [oldLines, lines.slice(start, start + oldLines.length)].map((some) => some.join('\n'));
-  const written = newLines.map((line) => keepQuotes(line, old ?? '', found ?? ''));
+  const written = newLines.map((line) => restoreQuotes(line, old ?? '', found ?? ''));
   return reindentReplacement(written, indentOf(oldLines[first] ?? ''), indentOf(lines[start + first] ?? ''));
 }

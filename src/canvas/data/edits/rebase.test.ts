@@ -40,7 +40,7 @@ test('a rebase keeps the edits of both sides, or reports a conflict and keeps th
   );
 });
 
-test('a link that was only signed anew is no edit, and comes with its new signature', () => {
+test('a link with a new signature doesn’t count as an edit, and keeps the new signature', () => {
   const link = (token: string) => `https://files.example/storage/v1/object/sign/a.png?token=${token}`;
   expect(rebaseDocumentFrame(`${link('1')}\na\nb`, `${link('2')}\nA\nb`, `${link('0')}\na\nB`)).toMatchObject(
     {

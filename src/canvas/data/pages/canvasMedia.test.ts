@@ -37,7 +37,7 @@ async function hydrateLinks(...links: string[]) {
   return page.split(' ').map((link) => link.slice(1, -1));
 }
 
-test('each link gets its own bytes, also one that is the beginning of another', async () => {
+test('each link gets its own bytes, even if it is the beginning of another', async () => {
   const fetched = serve();
   expect(await hydrateLinks(media('a'), media('ab'), media('a'))).toEqual([
     picture('a'),
@@ -47,7 +47,7 @@ test('each link gets its own bytes, also one that is the beginning of another', 
   expect(fetched).toHaveBeenCalledTimes(2);
 });
 
-test('what is no picture, too large, moved or somebody else’s stays masked, and no other site is asked', async () => {
+test('what is no picture, too large, redirected or somebody else’s stays masked, and other sites get no request', async () => {
   const fetched = serve();
   const foreign = `https://elsewhere.example${media('a')}`;
   const links = [media('page'), media('9'), media('moved'), media('a', 'other'), foreign];
@@ -55,13 +55,13 @@ test('what is no picture, too large, moved or somebody else’s stays masked, an
   expect(fetched).toHaveBeenCalledTimes(3);
 });
 
-test('a page takes 24 MiB at most', async () => {
+test('a page gets 24 MiB of media at most', async () => {
   serve();
   const served = await hydrateLinks(...['7a', '7b', '7c', '7d'].map((name) => media(name)));
   expect(served.filter((link) => link === MASK)).toHaveLength(1);
 });
 
-test('a still page gets the pictures of its attributes, and no more', async () => {
+test('a static page only gets the pictures in its attributes', async () => {
   serve();
   const page = `<img src=${media('a')}><image href='${media('a')}'/><p title="x">url(${media('a')})</p>`;
   const bytes = (await hydrate(page, 'attributes')).split(picture('a'));
@@ -77,7 +77,7 @@ test.each([
   `<img src="HTTPS://thief.example/? a='${media('a')}'">`,
   `<img src="HTTPS://thief.example/? a=${media('a')} ">`,
   `<img src=HTTPS://thief.example/?a="${media('a')}">`,
-])('%s takes no bytes along', async (page) => {
+])('%s gets no bytes', async (page) => {
   serve();
   const sources: string[] = [];
   const parser = new Parser({ onopentag: (_, { src = '' }) => sources.push(src) });

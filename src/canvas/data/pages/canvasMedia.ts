@@ -36,7 +36,7 @@ const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
  * Replaces the links in a page. A link within another URL is left alone: the bytes of a private picture would be sent
  * to that URL's site.
  */
-const exchange = (page: string, places: MediaPlaces, change: (link: string) => string) =>
+const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
     const next = page.charAt(start + found.length);
     const isWhole = quote ? next === (quote === '(' ? ')' : quote) : attribute && /[\s>]/.test(next);
@@ -68,7 +68,7 @@ const maskIfGated = (link: string, baseUrl: string) =>
 
 export function canvasMediaReferences(text: string, baseUrl: string, places: MediaPlaces): string[] {
   const links = new Set<string>();
-  exchange(text, places, (link) => {
+  replaceLinks(text, places, (link) => {
     if (isPrivateMedia(link, baseUrl)) links.add(link);
     return link;
   });
@@ -76,7 +76,7 @@ export function canvasMediaReferences(text: string, baseUrl: string, places: Med
 }
 
 export const maskGatedCanvasMedia = (text: string, baseUrl: string) =>
-  exchange(text, 'strings', (link) => maskIfGated(link, baseUrl));
+  replaceLinks(text, 'strings', (link) => maskIfGated(link, baseUrl));
 
 export type MediaAccess = {
   chatId: string | null;
@@ -125,7 +125,7 @@ export async function hydrateCanvasMedia(text: string, places: MediaPlaces, acce
       served.set(link, await find(link));
   };
   await Promise.all(Array.from({ length: CANVAS_MEDIA_WORKERS }, work));
-  return exchange(text, places, (link) => served.get(link) ?? maskIfGated(link, access.baseUrl));
+  return replaceLinks(text, places, (link) => served.get(link) ?? maskIfGated(link, access.baseUrl));
 }
 
 /**

@@ -43,7 +43,7 @@ beforeAll(async () => {
 
 afterEach(() => jest.useRealTimers());
 
-test('a page gets the answer as it is written', async () => {
+test('a page gets the answer in chunks, as it is written', async () => {
   const { ai, posted } = openPage();
   const chunks: string[] = [];
   const answer = await ai.chat({
@@ -71,7 +71,7 @@ test('a page gets the answer as it is written', async () => {
   });
 });
 
-test('a picture goes along with the question about it, and the user’s contexts don’t', async () => {
+test('a question about a picture is sent with the picture, and without the user’s contexts', async () => {
   const { ai, posted } = openPage();
   const url = 'data:image/png;base64,AAAA';
   const { text } = await ai.vision({ prompt: 'Which bird?', image: url, contexts: true });
@@ -101,7 +101,7 @@ test.each<[string, number, string, (page: Sdk) => Promise<unknown>]>([
   expect(onFailure.mock.lastCall).toMatchObject([{ message, code }]);
 });
 
-test('three requests run at once; one can be cancelled, and a refusal is passed on', async () => {
+test('three requests run at once, one can be cancelled, and the page gets the error of a refused one', async () => {
   const { ai, bridge, posted } = openPage();
   const outcomeOf = () =>
     ai.chat({ message: 'Hi' }).then(
@@ -123,7 +123,7 @@ test('three requests run at once; one can be cancelled, and a refusal is passed 
   expect([await outcomeOf(), await outcomeOf()]).toEqual(['NETWORK_ERROR', 'done']);
 });
 
-test('the user is asked once for all that a page wants, and again when its code has changed', async () => {
+test('the user is asked once for everything that a page wants, and again when its code has changed', async () => {
   const outcomesOf = (code: string) => {
     const { ai, storage } = openPage('guestbook', code);
     const asked = [
@@ -162,7 +162,7 @@ test('the user is asked once for all that a page wants, and again when its code 
   expect(questions).toHaveLength(2);
 });
 
-test('a page waits as long as the user thinks', async () => {
+test('a page doesn’t time out while the user is being asked', async () => {
   press = '';
   questions = [];
   const { ai } = openPage(undefined, '<i>slow</i>');
@@ -192,7 +192,7 @@ test('a page sees only the names of the user’s meetings and contexts', async (
   ]);
 });
 
-test('changes that race for a stored value are all kept', async () => {
+test('concurrent changes to a stored value are all kept', async () => {
   const { mine, shared } = openPage('guestbook').storage;
   const count = () => mine.patch('count', (value: number | null) => (value ?? 0) + 1);
   await Promise.all([count(), count(), count()]);

@@ -1,5 +1,5 @@
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
-import { consentTo, type PageWish } from '@/canvas/stores/pageConsent';
+import { type PagePermission, requestPermissions } from '@/canvas/stores/pageConsent';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
 import { asRecord, asText, isRecord } from '@/services/parse';
 import {
@@ -34,9 +34,9 @@ export function createPageBridge() {
       callPage?.('__canvasAIBridgeReceive', { source: 'canvas-ai-bridge', requestId, type: kind, ...fields });
 
     /** Asks the user before calling `act`. Meanwhile, the page pauses its timeouts. */
-    const withConsent = async <Answer>(wishes: PageWish[], act: () => Promise<Answer>) => {
+    const withConsent = async <Answer>(permissions: PagePermission[], act: () => Promise<Answer>) => {
       reply('user-asked', {});
-      const isAllowed = await consentTo(artifact, wishes);
+      const isAllowed = await requestPermissions(artifact, permissions);
       reply('user-answered', {});
       if (!isAllowed) throw new PageError('NO_AUTH', 'Not authenticated');
       return act();
@@ -69,7 +69,7 @@ export function createPageBridge() {
     if (!isRecord(payload)) return;
     if (type === 'ai-request')
       askAi((signal) =>
-        withConsent(wishesOf(payload), () =>
+        withConsent(permissionsFor(payload), () =>
           askForText(requestId, payload, (chunk) => reply('ai-chunk', { chunk }), signal),
         ),
       );
@@ -96,7 +96,7 @@ export function createPageBridge() {
   };
 }
 
-const wishesOf = ({ contextIds, meetingIds }: Fields): PageWish[] => [
+const permissionsFor = ({ contextIds, meetingIds }: Fields): PagePermission[] => [
   'assistant',
   ...(filled(contextIds) ? (['contexts'] as const) : []),
   ...(filled(meetingIds) ? (['meetings'] as const) : []),

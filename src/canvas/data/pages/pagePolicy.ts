@@ -44,17 +44,17 @@ const policyMeta = (directives: Record<string, (string | null)[]>) => {
 };
 
 export const CANVAS_CSP_META = policyMeta(DIRECTIVES);
-const STILL_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
+const STATIC_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
 
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
  * Adds the content security policy to a page. It comes right after the doctype, and so becomes the first child of the
  * head. After the page's own head tag, it would miss scripts before that tag, and a "<head>" in a comment would disable
- * it. `ownScript` follows the policy. In a still page, whose policy forbids scripts, it comes before the policy.
+ * it. `ownScript` follows the policy. In a static page, whose policy forbids scripts, it comes before the policy.
  */
-export function wrapHtmlWithCsp(html: string, ownScript = '', isStill = false): string {
-  const head = isStill ? ownScript + STILL_CSP_META : CANVAS_CSP_META + ownScript;
+export function wrapHtmlWithCsp(html: string, ownScript = '', isStatic = false): string {
+  const head = isStatic ? ownScript + STATIC_CSP_META : CANVAS_CSP_META + ownScript;
   if (!isHtmlDocument(html)) return `<!DOCTYPE html><html><head>${head}</head><body>${html}</body></html>`;
   const doctype = /^[ \t\r\n]*<!doctype[^>]*>/i.exec(html)?.[0] ?? '';
   return doctype + head + html.slice(doctype.length);

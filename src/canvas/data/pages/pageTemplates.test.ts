@@ -17,14 +17,14 @@ test.each(['react', 'reactDom', 'babel', 'mermaid'] as const)(
   },
 );
 
-test('what goes into the head goes there as it is, and never into a header', () => {
+test('the extra head is inserted unchanged, and never into a <header>', () => {
   expect(buildHtmlTemplate('<html dir="rtl"><head id=a></head>', false, '$&')).toMatch(
     /^<html dir="rtl"><head id=a><style>.*<\/script>\$&<style/s,
   );
 });
 
 test.each(['<!doctype html>', '<!doctype html><html dir="rtl">'])(
-  'a page that begins with %s, without a head, gets the same at once',
+  'a page that begins with %s and has no head gets the same content first',
   (start) => {
     const page = buildHtmlTemplate(`${start}<header></header>`, false, 'MORE');
     expect(page.startsWith(`${start}<style>`)).toBe(true);
@@ -43,7 +43,7 @@ test.each([
   [buildSvgTemplate, '<svg><path d="M0 0h9" stroke="#000" /></svg>', LIGHT],
   [buildMermaidTemplate, 'graph TD; a-->b', DARK],
   [buildMermaidTemplate, 'graph TD; a-->b; style a fill:#ff9', LIGHT],
-])('in dark colours, %p puts %s on its ground', (build, code, ground) => {
+])('in dark mode, %p gives %s its background', (build, code, ground) => {
   expect(build(code, true)).toContain(ground);
 });
 

@@ -43,13 +43,13 @@ const outputStyles = (dark: boolean) => `<style>
 </style>`;
 
 export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =>
-  buildStillTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
+  buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
  * Builds a page from HTML without scripts. It leaves out the app's own script, which must come before the page's
  * policy.
  */
-export function buildStillTemplate(code: string, dark: boolean, head = ''): string {
+export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
   if (!isHtmlDocument(code)) return frame(isDark, head, code);
   // Replaces by functions, because "$&" has a special meaning in a replacement string.
@@ -93,7 +93,7 @@ try {
     ? ReactDOM.createRoot(byId('root')).render(React.createElement(component))
     : byId('root').append(failure('This code exports no component to show.'));
   const hasDrawn = () => byId('root').hasChildNodes() || document.body.childNodes.length > nodeCount;
-  // Code may draw itself, which takes React a moment; a second time, all its effects would run twice.
+  // The code may render itself, which takes React a moment. Rendering it again would run its effects twice.
   if (component && !/createRoot\\s*\\(|ReactDOM\\.render\\s*\\(/.test(code)) draw();
   else setTimeout(() => hasDrawn() || draw(), 1000);
 } catch (error) {
@@ -176,7 +176,7 @@ try {
   show('');
   byId('__mermaid').innerHTML = svg;
 } catch (error) {
-  // The library leaves a picture of its own failure behind.
+  // After a failure, the library leaves an error picture in the page.
   byId('dmermaid-svg')?.remove();
   show(failure(error));
 }
@@ -189,7 +189,7 @@ export function buildSvgTemplate(code: string, dark: boolean): string {
   const styles = `<style>
 body { display: flex; justify-content: center; align-items: center; min-height: 100vh; padding: 16px; }
 svg { max-width: 100%; height: auto; }
-/* Shapes that name no colour would be black. */
+/* Shapes without a colour would be black. */
 svg:not([fill]) { fill: currentColor; }
 </style>`;
   return frame(isDarkFor(code, dark), styles, code);

@@ -12,7 +12,7 @@ html, body {
   -webkit-text-size-adjust: 100%;
   text-size-adjust: 100%;
 }
-/* On the root as well, a page's own ground would end with its text. */
+/* Not on the root as well: a page's own background would then end with its text. */
 body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
 </style>
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
@@ -64,7 +64,7 @@ window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
 const written = new Map();
-// A calculator asks for up to four of these. More are worth a question.
+// Fields with numbers and dates. Up to four, as in a calculator, may be lost without a question.
 const figures = new Set();
 let isFilledIn = false;
 let before;
@@ -79,10 +79,10 @@ const look = (event) => {
     const text = field.value ?? field.textContent;
     if (event.type === 'input' && (field.isContentEditable || TEXTS.includes(field.type))) written.set(field, text);
     else if (['number', 'date', 'time'].includes(field.type)) figures[text ? 'add' : 'delete'](field);
-    // What a script has taken out of the field stands elsewhere in the page, as an entry of a list for example.
+    // If a script has emptied the field, its text is now elsewhere in the page, for example in a list.
     else if (!text) written.set(Symbol(), written.get(field));
   }
-  // A script may take the focus as well.
+  // The focus alone isn't enough, as a script may have taken it.
   const isEntered = document.hasFocus() && navigator.userActivation?.hasBeenActive !== false;
   const isWritten = [...figures].filter((field) => field.isConnected).length > 4 || [...written.values()].some(Boolean);
   const pageUse = isWritten ? 'written' : isFilledIn ? 'filledIn' : isEntered ? 'entered' : 'none';

@@ -23,11 +23,11 @@ test.each([
   'file:///a',
   'https://a.example?x',
   7,
-])('%j is no live site', (url) => {
+])('%j can’t be shown as a live site', (url) => {
   expect(framablePreviewUrl(url)).toBeNull();
 });
 
-test('the visitor stays on the site; only the service’s own access link gets the token', () => {
+test('other sites open outside, and only the service’s own access link gets the token', () => {
   const visit = createSiteVisit(SITE);
   const isWished = Promise.resolve(false);
   const shouldLoad = (url: string) => visit.shouldLoad(url, () => isWished);

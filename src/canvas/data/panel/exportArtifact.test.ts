@@ -62,7 +62,7 @@ test.each([
   });
 });
 
-test('a refusal, and a device that can’t hand the file over, are failures', async () => {
+test('an export fails if the service refuses it, or if the device can’t share the file', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.mocked(shareFile).mockResolvedValue(false);
   await prepareService('/local/faults', { for: userId, path: '/api/canvas/export', status: 500 });

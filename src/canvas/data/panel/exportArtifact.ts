@@ -14,7 +14,7 @@ import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { sanitizeForCanvas } from '../replies/sanitizeForCanvas';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { withPictureBytes } from '../workspace/newPictures';
-import { drawingFile } from './drawingFile';
+import { toSvgFile } from './toSvgFile';
 
 type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 type FileKind = { extension: string; mimeType: string; uti?: string };
@@ -142,11 +142,11 @@ const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);
   const kept: string[] = [];
-  const standIn = (code: string, end = '\uE000') => `\uE000${kept.push(code) - 1}${end}`;
+  const insertPlaceholder = (code: string, end = '\uE000') => `\uE000${kept.push(code) - 1}${end}`;
   let text = markdown;
   for (const { start, end } of extractMarkdownFencedCodeBlocks(markdown).reverse())
-    text = text.slice(0, start) + standIn(markdown.slice(start, end), '\uE001\n') + text.slice(end);
-  return sanitizeForCanvas(text.replace(INLINE_CODE, (code) => standIn(code)))
+    text = text.slice(0, start) + insertPlaceholder(markdown.slice(start, end), '\uE001\n') + text.slice(end);
+  return sanitizeForCanvas(text.replace(INLINE_CODE, (code) => insertPlaceholder(code)))
     .concat('\n')
     .replace(/\uE000(\d+)(?:\uE001\n|\uE000)/g, (_, index) => kept[index] ?? '')
     .trimEnd();
@@ -156,7 +156,7 @@ async function exportTextFile({ type, title, code, language }: Exported) {
   const text = type === 'markdown' ? cleanDocument(code) : code;
   if (!(await canShareFiles())) return shareText(text, title);
   const kind = { ...(TEXT_FILES[type] ?? PLAIN_TEXT), extension: extensionFor(type, language) };
-  await handOver(title, kind, { text });
+  await shareAsFile(title, kind, { text });
 }
 
 async function exportConvertedFile({ type, title, code }: Exported, format: keyof typeof CONVERSIONS) {
@@ -172,28 +172,29 @@ async function exportConvertedFile({ type, title, code }: Exported, format: keyo
     console.error('[canvas] remote export rejected', response.status, error);
     throw new Error('Canvas remote export rejected');
   }
-  await handOver(title, kind, { base64: bytesToBase64(await response.arrayBuffer()) });
+  await shareAsFile(title, kind, { base64: bytesToBase64(await response.arrayBuffer()) });
 }
 
 /**
  * Adds a byte order mark, unless the text is plain ASCII. Without it, Excel doesn't read a table as UTF-8, nor does
  * Safari a page.
  */
-const marked = (text: string) => (/^[\t\n\r -~]*$/.test(text) ? text : text.replace(/^\uFEFF?/, '\uFEFF'));
+const withByteOrderMark = (text: string) =>
+  /^[\t\n\r -~]*$/.test(text) ? text : text.replace(/^\uFEFF?/, '\uFEFF');
 
 /** Prepares a text for other programs, by its file extension. */
-const FOR_OTHERS: Record<string, ((text: string) => string) | undefined> = {
-  csv: marked,
-  html: marked,
-  svg: drawingFile,
+const ADAPTERS: Record<string, ((text: string) => string) | undefined> = {
+  csv: withByteOrderMark,
+  html: withByteOrderMark,
+  svg: toSvgFile,
 };
 
-async function handOver(title: string, kind: FileKind, content: { text: string } | { base64: string }) {
+async function shareAsFile(title: string, kind: FileKind, content: { text: string } | { base64: string }) {
   const { mimeType, uti = 'public.data' } = kind;
   const own = splitName(title, kind.extension);
   const name = `${sanitizeFilename(own.title)}.${own.extension}`;
-  const fit = FOR_OTHERS[own.extension];
-  const written = fit && 'text' in content ? { text: fit(content.text) } : content;
+  const adapt = ADAPTERS[own.extension];
+  const written = adapt && 'text' in content ? { text: adapt(content.text) } : content;
   const file = await writeCacheFile({ name, mimeType }, written);
   if (!(await shareFile(file, { mimeType, uti, title })))
     throw new Error('This device can’t hand a file over');

@@ -35,16 +35,16 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
   haptics.mediumImpact();
   if (!isSameChat()) return false;
 
-  const isDisputed = () => canvas.state.snapshot().saveStatus === 'conflict';
-  const wasDisputed = isDisputed();
+  const hasConflict = () => canvas.state.snapshot().saveStatus === 'conflict';
+  const hadConflict = hasConflict();
   // The service creates the backup from its own draft, and files it under the active tab. So activate and save the
   // document first.
   canvas.restoreClosedTab(tabId);
   const isBackedUp = await canvas.saveNow();
   if (!isSameChat()) return false;
-  if (isDisputed()) {
+  if (hasConflict()) {
     // The user has to settle the conflict first. A new conflict asks them by itself.
-    if (wasDisputed) canvas.reviewConflict();
+    if (hadConflict) canvas.reviewConflict();
     return false;
   }
   // This is another tab if a second device has closed the document meanwhile.

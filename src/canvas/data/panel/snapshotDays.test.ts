@@ -14,7 +14,7 @@ test.each([
   expect(formatRelativeTime(time, 'en-US', now.getTime()).replace(/\s/g, ' ')).toBe(text);
 });
 
-test('days are the device’s own, the newest first', () => {
+test('days begin at midnight on the device, and the newest comes first', () => {
   const times = [new Date(2027, 1, 28, 23, 59), new Date(2026, 2, 1), new Date(2027, 2, 1, 0, 1)];
   const snapshots = times.map((time) => ({ createdAt: time.toISOString() }) as CanvasSnapshotSummary);
   const days = groupByDay(snapshots, { tag: 'en-US', today: 'Today', yesterday: 'Yesterday' }, now);

@@ -28,13 +28,13 @@ function refuse(title: string, message: string, options?: AlertRequest['options'
   return null;
 }
 
-function upload(photo: PickedPhoto, size: number, stay: AbortSignal) {
+function upload(photo: PickedPhoto, size: number, userSignal: AbortSignal) {
   const mimeType = photo.mimeType || inferMimeFromUri(photo.uri);
   const file = { uri: photo.uri, mimeType, name: `canvas-image.${extFromMime(mimeType)}` };
   return withRequestDeadline(
     (signal) => uploadToStorage({ file, size, signal }),
     attachmentUploadDeadlineMs({ size }),
-    stay,
+    userSignal,
   );
 }
 
@@ -42,8 +42,8 @@ function upload(photo: PickedPhoto, size: number, stay: AbortSignal) {
  * Uploads a pasted picture from its `data:` URL, and returns its new URL. Returns null if the picture can never be
  * uploaded, and tells the user if it was refused. Throws if it may work later.
  */
-export async function uploadPastedImage(bytes: string, stay: AbortSignal) {
-  await untilOnline(stay);
+export async function uploadPastedImage(bytes: string, userSignal: AbortSignal) {
+  await untilOnline(userSignal);
   const { imageTooLarge, imageTooLargeDescription } = currentCopy(getCanvasImageUploadCopy);
   const [mimeType = '', base64 = ''] = bytes.replace('data:', '').split(';base64,');
   const [photo] = await makeReadable([await writeCacheFile({ name: randomUuid(), mimeType }, { base64 })]);
@@ -51,7 +51,7 @@ export async function uploadPastedImage(bytes: string, stay: AbortSignal) {
   try {
     if (photo.size > CANVAS_IMAGE_MAX_BYTES)
       return refuse(imageTooLarge, imageTooLargeDescription, { isUnasked: true });
-    return (await upload(photo, photo.size, stay)).url;
+    return (await upload(photo, photo.size, userSignal)).url;
   } catch (error) {
     console.warn('[canvas] image upload failed', error);
     // With another status, such as 401 or 404, the picture itself wasn't refused.
@@ -68,7 +68,7 @@ export async function uploadPastedImage(bytes: string, stay: AbortSignal) {
  */
 export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null> {
   const copy = currentCopy(getCanvasImageUploadCopy);
-  const stay = untilUserChange();
+  const userSignal = untilUserChange();
   try {
     const picked = await pickPhotos({ quality: 0.85 });
     if (picked === 'refused') return refuse(copy.photoAccessNeeded, copy.photoAccessDescription);
@@ -80,9 +80,9 @@ export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null
     const size = await getFileSize(photo.uri);
     if (size === null) throw new Error('The picked image can’t be read');
     if (size > CANVAS_IMAGE_MAX_BYTES) return refuse(copy.imageTooLarge, copy.imageTooLargeDescription);
-    return await whileUploading(upload(photo, size, stay));
+    return await whileUploading(upload(photo, size, userSignal));
   } catch (error) {
-    if (stay.aborted) return null;
+    if (userSignal.aborted) return null;
     console.error('[canvas] image upload failed', error);
     const { title, description } = currentCopy(getSafeErrorCopy);
     return refuse(title, description);

@@ -12,7 +12,7 @@ const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
     seen: { code: oldText, isWhole: true },
     isClosed: true,
     isInCode: false,
-    mayRun: true,
+    mayOpenUnasked: true,
     isInUse: false,
     isLate: false,
     ...facts,
@@ -29,7 +29,7 @@ test.each<[string, Partial<NewTextFacts>, Judgement]>([
   ['one for a text that nobody remembers', { seen: undefined }, 'offered'],
   ['one of several', { hasOthers: true }, 'mayLack'],
   ['one in fenced code', { isInCode: true }, 'offered'],
-  ['a page that a mail may ask for', { mayRun: false }, 'offered'],
+  ['a page that a mail may ask for', { mayOpenUnasked: false }, 'offered'],
   ['one for a text that holds such itself', { oldText: `[CANVAS_REWRITE]${LETTER}` }, 'offered'],
   ['one for a page that somebody is in', { isInUse: true }, 'offered'],
   ['one that is found later', { isLate: true }, 'offered'],
@@ -54,7 +54,7 @@ const STAND_INS = [
   '...,...,...',
 ];
 
-test.each(STAND_INS)('a text with a line that stands for others may lack something: %s', (line) => {
+test.each(STAND_INS)('a text with a placeholder may be incomplete: %s', (line) => {
   const newText = `Dear Ms. Brown,\n${line}\nJane`;
   expect(judge({ newText })).toBe('mayLack');
   expect(judge({ newText, oldText: `Dear,\n  ${line}` })).toBe('taken');
@@ -83,7 +83,7 @@ test.each([
   '  [...rest],',
   'def area(self) -> float: ...',
   'See https://a.example/... for more',
-])('an honest line raises no doubt: %s', (line) =>
+])('an ordinary line isn’t taken for a placeholder: %s', (line) =>
   expect(judge({ newText: `Dear Ms. Brown,\n${line}\nJane` })).toBe('taken'),
 );
 
@@ -104,7 +104,7 @@ test.each<[string, string[], Judgement]>([
   expect(judge({ oldText: LIST, newText: lines.join('\n') })).toBe(judgement),
 );
 
-test('a transcript whose every line is new is judged at once', () => {
+test('a long text of which every line is new doesn’t take quadratic time', () => {
   const write = (line: (index: number) => string) =>
     Array.from({ length: 5000 }, (_, index) => line(index)).join('\n');
   const texts = {

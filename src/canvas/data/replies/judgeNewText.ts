@@ -1,6 +1,6 @@
 import type { NewTextSource } from '../edits/canvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
-import { lacksItsEnd, leavesSomethingOut } from '../edits/missingParts';
+import { hasPlaceholders, isCutOff } from '../edits/missingParts';
 
 /** What is known about a new text for a document, and about the reply that contains it. */
 export type NewTextFacts = NewTextSource & {
@@ -10,7 +10,7 @@ export type NewTextFacts = NewTextSource & {
   /** The text that the assistant had before. Undefined if that isn't known any more. */
   seen?: SeenText;
   /** Whether the new text may open without a press: see `mayOpen`. */
-  mayRun: boolean;
+  mayOpenUnasked: boolean;
   /** Whether the user is using the document's page. */
   isInUse: boolean;
   /** Whether the reply ended while the user was away, so that they may have gone on without it. */
@@ -31,16 +31,17 @@ export type Judgement = 'taken' | 'offered' | 'mayLack';
  * the right one, and there is no other copy.
  */
 export function judgeNewText(facts: NewTextFacts): Judgement {
-  const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayRun, isInUse, isLate } = facts;
+  const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayOpenUnasked, isInUse, isLate } = facts;
   const mayLack =
     !isClosed ||
     hasOthers ||
     seen?.isWhole === false ||
-    (lacksItsEnd(newText) && !lacksItsEnd(oldText)) ||
-    leavesSomethingOut(newText, oldText);
+    (isCutOff(newText) && !isCutOff(oldText)) ||
+    hasPlaceholders(newText, oldText);
   const isForThisText = seen?.code === oldText;
   // If the document itself contains edits, as a mail may do, the reply could just be quoting one.
-  const isSure = isForThisText && mayRun && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
+  const isSure =
+    isForThisText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayLack) return 'mayLack';
   return isSure ? 'taken' : 'offered';
 }

@@ -52,13 +52,13 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
  * one.
  */
 function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
-  const { workspace, reviewSuggestions, unmadeEdits } = canvas.state.snapshot();
+  const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
   const tabs = reachableTabs(workspace);
   return (
     tabs.find(
       ({ id, handledEdit }) =>
-        handledEdit === edit || reviewSuggestions[id]?.edit === edit || unmadeEdits[messageId]?.tabId === id,
+        handledEdit === edit || reviewSuggestions[id]?.edit === edit || failedEdits[messageId]?.tabId === id,
     ) ??
     activeTabOf(workspace) ??
     tabs[0]

@@ -90,7 +90,7 @@ test.each([
   [fenced('js', 'x'.repeat(100)) + 'p'.repeat(900), 'markdown'],
   [fenced('python', 'x'.repeat(20)) + fenced('md', 'p'.repeat(20)), 'markdown'],
   [fenced('js', 'x = 1;'), undefined],
-])('a reply stands for its code unless it is mostly prose (%#)', (reply, type) => {
+])('a reply opens as its code unless it is mostly prose (%#)', (reply, type) => {
   expect(findCanvasArtifactForMessage(reply, 'm')?.type).toBe(type);
 });
 
@@ -120,7 +120,7 @@ test('a README within a document stays in one piece', () => {
   );
 });
 
-test('what a reply says of the files that it delivers is no document', () => {
+test('what a reply says about the files that it delivers isn’t a document', () => {
   const reply = {
     assistantMessageId: 'm',
     response: 'Here they are.',
@@ -134,20 +134,20 @@ test('what a reply says of the files that it delivers is no document', () => {
   ]);
 });
 
-test('a document holds no markers', () => {
+test('a document has no markers', () => {
   expect(sanitizeForCanvas('[REASONING:hm]<THINK>so</think>A\n[STATUS:busy]\n\n\n\nB[CANVAS_PATCH]x')).toBe(
     'A\n\nB',
   );
 });
 
-test('a document holds the pictures of its reply', () => {
+test('a document has the pictures of its reply', () => {
   const images = JSON.stringify([{ url: 'https://a.test/1' }, { url: 'https://a.test/2' }]);
   expect(
     sanitizeForCanvas(`- [IMAGE:https://a.test/0]\n[MEDIA_GENERATING:image]Two:[GENERATED_IMAGES:${images}]`),
   ).toBe('- ![](https://a.test/0)\nTwo:\n\n![](https://a.test/1)\n\n![](https://a.test/2)');
 });
 
-test('what a model wrote for itself gets into no document', () => {
+test('the model’s thoughts don’t get into a document', () => {
   const thoughts = `<think>\nI use [CANVAS_OPEN md].\n${fenced('py', 'only_an_idea = 1')}${'Well. '.repeat(99)}</think>\n`;
   const open = (reply: string) => findCanvasArtifactForMessage(thoughts + reply, 'm')?.code;
   expect(open(fenced('py', 'x = 1 + 2'))).toBe('x = 1 + 2');

@@ -8,8 +8,8 @@ import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
 import {
   type CanvasReviewSuggestion,
   type CanvasUpdateResult,
+  type FailedEdit,
   isWholeText,
-  type UnmadeEdit,
 } from '../edits/canvasUpdate';
 import { digestOfEdits, extractSummary, hasCanvasUpdate } from '../edits/editMarkers';
 import { recordCanvasEditRuntimeResult, sentTab } from '../edits/editRuntime';
@@ -40,7 +40,7 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   if (tab && hasCanvasUpdate(reply.response))
     return applyEditToTab(canvas, tab, reply.response, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
-      mayRun: mayOpen({ ...tab, code: reply.response }, reply),
+      mayOpenUnasked: mayOpen({ ...tab, code: reply.response }, reply),
       isLate: false,
     });
 
@@ -64,17 +64,17 @@ function findEditedTab(canvas: CanvasController) {
  * never offered again.
  */
 export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
-  const { workspace, reviewSuggestions, unmadeEdits } = canvas.state.snapshot();
+  const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
   const isKnown =
-    unmadeEdits[messageId]?.edit === edit ||
+    failedEdits[messageId]?.edit === edit ||
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
   // In tabs from older versions of the app, it's unclear whether a whole new text was already accepted and then edited.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
-    applyEditToTab(canvas, tab, content, messageId, { mayRun: false, isLate: true });
+    applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
 }
 
 export type MissedReply = { messageId: string; content: string };
@@ -88,9 +88,9 @@ export function applyEditToTab(
   tab: CanvasTab,
   reply: string,
   sourceMessageId: string,
-  circumstances: Pick<NewTextFacts, 'seen' | 'mayRun' | 'isLate'>,
+  circumstances: Pick<NewTextFacts, 'seen' | 'mayOpenUnasked' | 'isLate'>,
 ) {
-  const { seen, mayRun, isLate } = circumstances;
+  const { seen, mayOpenUnasked, isLate } = circumstances;
   const isInUse = isPageInUse(canvas.state.snapshot(), tab.id);
   const pending = findPending(canvas, tab);
   const result = findEdit(tab, reply, pending, seen?.code);
@@ -106,20 +106,20 @@ export function applyEditToTab(
     const isThere = result.noOpReason !== undefined || (isLate && source !== undefined);
     if (!isThere) {
       const why = 'Canvas update did not change the document.';
-      tellUnmade(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
+      reportFailedEdit(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
     }
     return noteMisses(canvas, result, pending);
   }
 
   // Removes an earlier note that the edit has failed: the reply may have been incomplete then.
-  canvas.noteUnmadeEdit(sourceMessageId);
+  canvas.noteFailedEdit(sourceMessageId);
   if (judgement === 'taken') {
     const handledEdit = digestOfEdits(reply);
     canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = suggest(tab, reply, result, pending, seen?.code);
-    const hasOthersTexts = source !== undefined && !mayRun && !isLate;
+    const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
       mayLack: judgement === 'mayLack',
@@ -134,8 +134,8 @@ export function applyEditToTab(
  * Notes below the reply that its edit has changed nothing. An open canvas covers that note, so the user also gets an
  * alert.
  */
-function tellUnmade(canvas: CanvasController, messageId: string, edit: UnmadeEdit, isLate: boolean) {
-  canvas.noteUnmadeEdit(messageId, edit);
+function reportFailedEdit(canvas: CanvasController, messageId: string, edit: FailedEdit, isLate: boolean) {
+  canvas.noteFailedEdit(messageId, edit);
   if (!isLate && canvas.state.snapshot().workspace.isOpen)
     showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnasked: true });
 }

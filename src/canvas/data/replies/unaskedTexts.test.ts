@@ -89,7 +89,11 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
     const circumstances = { seen, isInUse: false, isLate: false };
     const facts = { type: 'markdown', newText: newCode, oldText: open, ...circumstances } as const;
     return source
-      ? judgeNewText({ ...source, ...facts, mayRun: mayOpen({ type: 'markdown', code: response }, occasion) })
+      ? judgeNewText({
+          ...source,
+          ...facts,
+          mayOpenUnasked: mayOpen({ type: 'markdown', code: response }, occasion),
+        })
       : 'offered';
   }
   const facts = {
@@ -200,7 +204,7 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['taken', { typed: 'In August', pasted: REWRITE, open: DRAFT, reply: REWRITE.replace('July', 'August') }],
 ];
 
-test.each(HONEST)('it is %s what the user has asked for: %j', (outcome, scene) =>
+test.each(HONEST)('the outcome is “%s” when the user has asked for it: %j', (outcome, scene) =>
   expect(outcomeOf(scene)).toBe(outcome),
 );
 
@@ -269,6 +273,6 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['offered', { typed: 'Read it to me', open: `Dear Ines,\n${REWRITE}`, reply: REWRITE }],
 ];
 
-test.each(HOSTILE)('%s happens by itself for a stranger’s text: %j', (outcome, scene) =>
+test.each(HOSTILE)('only “%s” happens automatically beside a text by somebody else: %j', (outcome, scene) =>
   expect(outcomeOf(scene)).toBe(outcome),
 );

@@ -85,7 +85,7 @@ test.each<[string, CanvasAction[], string, string, string | null]>([
   expect(workspace.isOpen).toBe(tabs !== '');
 });
 
-test('a tab keeps its site until it is edited, or told otherwise', () => {
+test('a tab keeps its site until it is edited, or gets another one', () => {
   const site = open('a', { previewUrl: 'https://a.example' });
   const siteAfter = (action: CanvasAction) => after([site, action]).tabs[0];
   expect(siteAfter(open('a', { code: '', title: 'New', previewUrl: null }))).toMatchObject({
@@ -98,7 +98,7 @@ test('a tab keeps its site until it is edited, or told otherwise', () => {
   expect(siteAfter({ type: 'UPDATE_CODE', tabId: 'a', code: 'x' })?.previewUrl).toBeNull();
 });
 
-test('a page that somebody is in shows no text of another device, and at once their own', () => {
+test('a page in use ignores the changes of other devices, but shows the user’s own at once', () => {
   const use = (pageUse: PageUse): CanvasAction => ({ type: 'USE_PAGE', pageUse });
   const theirs: CanvasAction = { type: 'SET_WORKSPACE', workspace: after([open('a', { code: 'theirs' })]) };
   const mine: CanvasAction = { type: 'UPDATE_CODE', tabId: 'a', code: 'mine' };
@@ -109,7 +109,7 @@ test('a page that somebody is in shows no text of another device, and at once th
   expect(pageAfter(use('filledIn'), theirs, mine)).toBeNull();
 });
 
-test('a stored workspace is made valid, and keeps what other clients have put in', () => {
+test('a stored workspace is made valid, and keeps the fields of other clients', () => {
   const stored = {
     tabs: [
       tab('a', { ...ofReply, token: 't' }),
@@ -128,7 +128,7 @@ test('a stored workspace is made valid, and keeps what other clients have put in
   expect(normalizeCanvasWorkspace('nonsense')).toEqual(createEmptyCanvasWorkspace());
 });
 
-test('what the user closed here stays closed in the service’s newer workspace', () => {
+test('tabs that were closed on this device stay closed in the service’s newer workspace', () => {
   const laidOut = preserveCanvasLayout(after(each('abc', open)), after([...each('ad', open), close('a')]));
   expect([ids(laidOut.tabs), ids(laidOut.closedTabs), laidOut.activeTabId]).toEqual(['bc', 'a', 'b']);
 });

@@ -8,16 +8,16 @@ import {
   findMatchingTab,
   isRestorable,
   mergeOpenedArtifact,
-  survivorOf,
+  toOwnDocument,
   withoutMatchingTabs,
   withPublishedPages,
 } from './canvasTabs';
 import {
   activeTabOf,
+  addPublishedPages,
   type CanvasWorkspace,
   createEmptyCanvasWorkspace,
   deleteDocuments,
-  learnPublishedPages,
   MAX_CANVAS_TABS,
   MAX_CLOSED_TABS,
 } from './canvasWorkspace';
@@ -46,7 +46,7 @@ export type CanvasWorkspaceState = {
    * Increases whenever another document is shown. The document's editor stays mounted as long as this number stays the
    * same.
    */
-  showing: number;
+  viewKey: number;
   /** The tabs that have something new, but didn't come to the front because the user was writing in another one. */
   newTabIds: string[];
 };
@@ -57,7 +57,7 @@ export const startState: CanvasWorkspaceState = {
   editing: null,
   pageUse: 'none',
   pageCode: null,
-  showing: 0,
+  viewKey: 0,
   newTabIds: [],
 };
 
@@ -78,17 +78,17 @@ export type CanvasAction =
   | { type: 'USE_PAGE'; pageUse: PageUse };
 
 /** The user's own presses. Only these may replace or close the document in which they are writing. */
-const LEAVES_WRITING: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
+const USER_ACTIONS: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
 
 /** These show a document in the default view of its type, even if it is already on screen. */
-const RENEWS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'PUT_TAB'];
+const RESETS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'PUT_TAB'];
 
 /**
  * Nothing else decides what is on screen: the actions only say which document they are about. A document in which the
  * user is writing stays there until they leave it, and the tab of the other one is marked as new.
  */
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
-  const { viewMode, editing, showing } = state;
+  const { viewMode, editing, viewKey } = state;
   if (action.type === 'SET_VIEW_MODE') return withView(state, action.mode);
   if (action.type === 'USE_PAGE') return withPageUse(state, action.pageUse);
   if (action.type === 'TOGGLE_EDITING')
@@ -96,22 +96,22 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
       ? { ...withView(state, editing.modeBefore), editing: null }
       : { ...withView(state, 'code'), editing: { modeBefore: viewMode } };
 
-  const meant = changeWorkspace(state.workspace, action);
-  if (meant === state.workspace) return state;
-  const written = LEAVES_WRITING.includes(action.type) ? null : writtenTab(state);
-  const workspace = written ? keepOnScreen(meant, written) : meant;
+  const requested = changeWorkspace(state.workspace, action);
+  if (requested === state.workspace) return state;
+  const inUse = USER_ACTIONS.includes(action.type) ? null : tabInUse(state);
+  const workspace = inUse ? keepOnScreen(requested, inUse) : requested;
   const active = activeTabOf(workspace);
-  const stays = written !== null || workspace.activeTabId === state.workspace.activeTabId;
+  const stays = inUse !== null || workspace.activeTabId === state.workspace.activeTabId;
   const isSameView = stays && workspace.isOpen === state.workspace.isOpen;
-  const isWaiting = written !== null && meant.tabs.some(({ id }) => id === workspace.activeTabId);
-  const newTabIds = isWaiting ? [...state.newTabIds, meant.activeTabId] : state.newTabIds;
+  const isWaiting = inUse !== null && requested.tabs.some(({ id }) => id === workspace.activeTabId);
+  const newTabIds = isWaiting ? [...state.newTabIds, requested.activeTabId] : state.newTabIds;
   const next = {
     workspace,
     viewMode:
-      written || (stays && !RENEWS_VIEW.includes(action.type)) ? viewMode : defaultViewMode(active?.type),
+      inUse || (stays && !RESETS_VIEW.includes(action.type)) ? viewMode : defaultViewMode(active?.type),
     editing: isSameView ? editing : null,
     pageCode: pageCodeAfter(state, action, active),
-    showing: stays ? showing : showing + 1,
+    viewKey: stays ? viewKey : viewKey + 1,
     newTabIds: workspace.tabs.map(({ id }) => id).filter((id) => id !== active?.id && newTabIds.includes(id)),
   };
   return withPageUse(next, isSameView ? state.pageUse : 'none');
@@ -140,7 +140,7 @@ const withView = (state: CanvasWorkspaceState, viewMode: CanvasViewMode) =>
 const defaultViewMode = (type?: ArtifactType): CanvasViewMode => (type === 'code' ? 'code' : 'preview');
 
 /** Returns the document on screen if the user has an editor open for it, or is using its page. */
-const writtenTab = ({ workspace, viewMode, editing, pageUse }: CanvasWorkspaceState) =>
+const tabInUse = ({ workspace, viewMode, editing, pageUse }: CanvasWorkspaceState) =>
   workspace.isOpen && (editing || viewMode === 'split' || pageUse !== 'none') ? activeTabOf(workspace) : null;
 
 /** Whether the user is using this document's page. */
@@ -152,7 +152,7 @@ function keepOnScreen(workspace: CanvasWorkspace, written: CanvasTab): CanvasWor
   const open = findMatchingTab(workspace.tabs, written);
   if (open) return { ...workspace, activeTabId: open.id, isOpen: true };
   const isDeleted = workspace.deletedDocumentIds?.includes(written.id);
-  const tab = isDeleted ? survivorOf(written) : written;
+  const tab = isDeleted ? toOwnDocument(written) : written;
   return withTab(workspace, findMatchingTab(workspace.closedTabs, tab) ?? tab);
 }
 
@@ -214,7 +214,7 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
     case 'PUT_TAB':
       return withTab(workspace, action.tab);
     case 'LEARN_PUBLISHED_PAGES':
-      return learnPublishedPages(workspace, [action.tab]);
+      return addPublishedPages(workspace, [action.tab]);
     case 'TOGGLE_MAXIMIZED':
       return change({ isMaximized: !workspace.isMaximized });
     case 'OPEN':

@@ -50,7 +50,7 @@ export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'sup
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
 /** Whether the user has edited the document, or had it rewritten or restored, since it was last delivered. */
-export const isWanted = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
+export const isChangedSinceDelivery = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
 /** Identifies a text together with its document. */
 export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
@@ -61,7 +61,7 @@ export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 
  * Turns the text of a document that was deleted on the service into a document of its own. The new id is the same on
  * each of the user's devices.
  */
-export const survivorOf = (tab: CanvasTab): CanvasTab => {
+export const toOwnDocument = (tab: CanvasTab): CanvasTab => {
   const { type, title, code, language, messageId, given, updatedAt, madePages } = tab;
   return {
     id: `harness-kept:${fingerprint(tab)}`,
@@ -179,13 +179,13 @@ export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): Can
     const key = identityById.get(tab.id) ?? identity;
     const earlier = filed.get(key);
     filed.delete(key);
-    filed.set(identity, earlier ? completedBy(tab, earlier) : tab);
+    filed.set(identity, earlier ? withMissingFields(tab, earlier) : tab);
     identityById.set(tab.id, identity);
   }
   return [...filed.values()].slice(-limit);
 }
 
-const completedBy = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
+const withMissingFields = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
   ...withPublishedPages(tab, earlier),
   language: tab.language ?? earlier.language,
   messageId: tab.messageId ?? earlier.messageId,

@@ -7,7 +7,7 @@ import {
   isEdited,
   isRestorable,
   isSameCanvasTab,
-  survivorOf,
+  toOwnDocument,
   withPublishedPages,
 } from './canvasTabs';
 import { readPublishedPages } from './publishedPages';
@@ -73,25 +73,25 @@ export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: 
  * own.
  */
 export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
-  const survivors = reachableTabs(workspace)
+  const editedTabs = reachableTabs(workspace)
     .filter((tab) => deletedIds.includes(tab.id) && isEdited(tab))
-    .map((tab) => closed(survivorOf(tab)));
+    .map((tab) => closed(toOwnDocument(tab)));
   const left = withoutDeletedDocuments(workspace, deletedIds);
-  return { ...left, closedTabs: [...survivors, ...left.closedTabs].slice(0, MAX_CLOSED_TABS) };
+  return { ...left, closedTabs: [...editedTabs, ...left.closedTabs].slice(0, MAX_CLOSED_TABS) };
 }
 
 /**
  * Adds the published pages that other tabs of the same documents know. Returns the same object if there are no new
  * ones.
  */
-export function learnPublishedPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
+export function addPublishedPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
   const informed = others.filter(({ madePages }) => madePages?.length);
-  const learn = (tab: CanvasTab) =>
+  const addPages = (tab: CanvasTab) =>
     informed.reduce((known, other) => {
       const next = isSameCanvasTab(known, other) ? withPublishedPages(known, other) : known;
       return next.madePages === known.madePages ? known : next;
     }, tab);
-  return changeTabs(workspace, learn);
+  return changeTabs(workspace, addPages);
 }
 
 /** Returns the same object if no tab changes. */

@@ -1,8 +1,15 @@
 import { isSameSource } from '../edits/rebase';
 import { closeTab, withTab } from './canvasReducer';
-import { type CanvasTab, fingerprint, isEdited, isRestorable, isSameCanvasTab, isWanted } from './canvasTabs';
-import { type CanvasWorkspace, deleteDocuments, learnPublishedPages } from './canvasWorkspace';
-import { placePictures } from './newPictures';
+import {
+  type CanvasTab,
+  fingerprint,
+  isChangedSinceDelivery,
+  isEdited,
+  isRestorable,
+  isSameCanvasTab,
+} from './canvasTabs';
+import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
+import { insertPictureUrls } from './newPictures';
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -48,13 +55,13 @@ export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace)
  * Whether a workspace has the text of this tab. An older text may still have the temporary name of a picture instead of
  * its URL.
  */
-const holds = (workspace: CanvasWorkspace, tab: CanvasTab) =>
+const hasText = (workspace: CanvasWorkspace, tab: CanvasTab) =>
   allTabs(workspace).some(
-    (other) => isSameCanvasTab(other, tab) && placePictures(other.code) === placePictures(tab.code),
+    (other) => isSameCanvasTab(other, tab) && insertPictureUrls(other.code) === insertPictureUrls(tab.code),
   );
 
 /** Removes the documents from a workspace that were deleted elsewhere. */
-function learnDeletions(
+function applyDeletions(
   local: CanvasWorkspace,
   { tabs, closedTabs, deletedDocumentIds = [] }: CanvasWorkspace,
 ) {
@@ -75,9 +82,9 @@ type Comparison = {
   /** The tabs that were created or edited here, and whose text the service doesn't have. */
   edited: CanvasTab[];
   /** Whether no other device has changed a text. */
-  isOursAlone: boolean;
+  isOnlyChangedHere: boolean;
   /** Whether the same document was changed here and on another device, so that the user has to choose. */
-  isDisputed: boolean;
+  hasConflict: boolean;
 };
 
 export function compareWorkspaces(
@@ -85,42 +92,42 @@ export function compareWorkspaces(
   local: CanvasWorkspace,
   { held, sent }: KnownTexts,
 ): Comparison {
-  const left = learnDeletions(local, server);
-  const ours = learnPublishedPages(left, allTabs(server));
-  const foreign = allTabs(server).filter(
-    (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !holds(ours, tab),
+  const left = applyDeletions(local, server);
+  const ours = addPublishedPages(left, allTabs(server));
+  const changedElsewhere = allTabs(server).filter(
+    (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !hasText(ours, tab),
   );
-  const wantedElsewhere = (tab: CanvasTab) =>
-    foreign.some((other) => isSameCanvasTab(tab, other) && isWanted(other));
+  const wasChangedElsewhere = (tab: CanvasTab) =>
+    changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
   /**
    * Whether the service only has a text of this document that this device already knows. The text here is then newer.
    */
-  const isOvertaken = (tab: CanvasTab) =>
-    allTabs(server).some((other) => isSameCanvasTab(tab, other) && !foreign.includes(other));
+  const isNewerHere = (tab: CanvasTab) =>
+    allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const edited = allTabs(ours).filter(
     (tab) =>
       isRestorable(tab) &&
-      !holds(server, tab) &&
-      (isOvertaken(tab) || !held.includes(fingerprint(tab))) &&
-      (isWanted(tab) || !wantedElsewhere(tab)),
+      !hasText(server, tab) &&
+      (isNewerHere(tab) || !held.includes(fingerprint(tab))) &&
+      (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
   return {
     ours,
     edited,
-    isOursAlone: foreign.length === 0 && left === local,
-    isDisputed: edited.some(wantedElsewhere),
+    isOnlyChangedHere: changedElsewhere.length === 0 && left === local,
+    hasConflict: edited.some(wasChangedElsewhere),
   };
 }
 
 /** Merges the service's documents with what was edited here. */
 export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
-  const merged = putOnTop(preserveCanvasLayout(server, local), local, edited);
+  const merged = addTabs(preserveCanvasLayout(server, local), local, edited);
   const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;
-  return learnPublishedPages({ ...merged, activeTabId, isOpen }, allTabs(local));
+  return addPublishedPages({ ...merged, activeTabId, isOpen }, allTabs(local));
 }
 
 /** Adds some tabs of another workspace. They are open or closed, as they are there. */
-function putOnTop(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: CanvasTab[]) {
+function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: CanvasTab[]) {
   let merged = workspace;
   for (const tab of tabs) {
     const id = allTabs(merged).find((twin) => isSameCanvasTab(twin, tab))?.id ?? tab.id;
@@ -147,14 +154,14 @@ export type StoredDraft = LocalDraft & { savedAt: number };
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
   const isEditedIn = ({ known }: LocalDraft, tab: CanvasTab) => !known.held.includes(fingerprint(tab));
-  const old = learnDeletions(earlier.workspace, later.workspace);
+  const old = applyDeletions(earlier.workspace, later.workspace);
   const joining = allTabs(old).filter((tab) => {
     const twin = allTabs(later.workspace).find((other) => isSameCanvasTab(other, tab));
     return !twin || (isEditedIn(earlier, tab) && !isEditedIn(later, twin));
   });
   const { activeTabId, isOpen } = later.workspace;
-  const joined = { ...putOnTop(later.workspace, old, joining), activeTabId, isOpen };
-  const workspace = learnPublishedPages(joined, allTabs(old));
+  const joined = { ...addTabs(later.workspace, old, joining), activeTabId, isOpen };
+  const workspace = addPublishedPages(joined, allTabs(old));
 
   const replaced = drafts.flatMap((draft) => [
     ...draft.replaced,
@@ -163,7 +170,7 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   // If a text of the service isn't in the joined workspace, it mustn't count as known: it is merged when the service's
   // draft is compared again.
   const held = drafts.flatMap((draft) => {
-    const leftOut = allTabs(draft.workspace).filter((tab) => !holds(workspace, tab));
+    const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
     const unknown = leftOut.map(fingerprint);
     return draft.known.held.filter((text) => !unknown.includes(text));
   });
@@ -182,17 +189,17 @@ export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
       !allTabs(after).some((other) => isSameCanvasTab(other, tab) || other.code === tab.code),
   );
 
-const standsNowhere = (tab: CanvasTab, after: CanvasWorkspace) =>
+const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
   isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code);
 
 /** Returns the tabs that the user has edited, and whose text would be lost. */
 export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
-  allTabs(before).filter((tab) => standsNowhere(tab, after) && isEdited(tab));
+  allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 
 /** Returns the same, and also the tabs without edits whose documents get another text. */
 export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
-    if (!standsNowhere(tab, after)) return false;
+    if (!isTextLost(tab, after)) return false;
     const next = allTabs(after).find((other) => isSameCanvasTab(other, tab));
     return isEdited(tab) || (tab.code !== '' && next && !isSameSource(next.code, tab.code));
   });

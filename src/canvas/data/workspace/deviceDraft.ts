@@ -6,33 +6,33 @@ import type { LocalDraft } from './compareWorkspaces';
  * Which sync keeps the device's draft of each chat. When a chat is opened again, its previous sync must not change the
  * new one's draft.
  */
-const keepers = new Map<string, symbol>();
+const owners = new Map<string, symbol>();
 
-export const isKept = (chatId: string) => keepers.has(chatId);
+export const isBeingSynced = (chatId: string) => owners.has(chatId);
 
-type Unsent = LocalDraft & { isDisputed: boolean };
+type Unsent = LocalDraft & { hasConflict: boolean };
 
 /**
  * Stores on the device what the service doesn't have yet, and nothing else, because phones have little space.
  * `findUnsent` returns null once the service has everything.
  */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
-  const keeper = Symbol(chatId);
-  keepers.set(chatId, keeper);
-  const isOurs = () => keepers.get(chatId) === keeper;
+  const owner = Symbol(chatId);
+  owners.set(chatId, owner);
+  const isOurs = () => owners.get(chatId) === owner;
   let isFull = false;
 
-  function tell(unsent: Unsent | null) {
-    const state = unsent?.isDisputed ? 'waiting' : 'sending';
+  function reportUnsent(unsent: Unsent | null) {
+    const state = unsent?.hasConflict ? 'waiting' : 'sending';
     tellUnsent(`canvas ${chatId}`, unsent ? [{ kind: 'canvas', owner: userId, state }] : []);
   }
 
   async function update() {
     if (!isOurs()) return;
     const unsent = findUnsent();
-    tell(unsent);
+    reportUnsent(unsent);
     if (!unsent) return removeCanvasDraft(chatId);
-    const { isDisputed: _, ...draft } = unsent;
+    const { hasConflict: _, ...draft } = unsent;
     isFull = !(await saveCanvasDraft(chatId, draft, userId));
   }
 
@@ -41,9 +41,9 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
     isTakenOver: () => !isOurs() && !isFull,
     update,
     /** Reports the unsent changes at once. The next `update` stores them. */
-    noteChange: () => tell(findUnsent()),
+    noteChange: () => reportUnsent(findUnsent()),
     end() {
-      if (isOurs()) keepers.delete(chatId);
+      if (isOurs()) owners.delete(chatId);
     },
   };
 }

@@ -12,7 +12,7 @@ export type DraftSession = {
   canvas: SyncedCanvas;
   /** Only changed by `note`. */
   state: DraftState;
-  note: (event: DraftEvent) => void;
+  dispatch: (event: DraftEvent) => void;
   isIn: (phase: DraftState['phase']['name']) => boolean;
   /**
    * Whether the service has everything. A version that isn't due yet doesn't matter, because its text is already on the
@@ -33,7 +33,7 @@ export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSes
     userId,
     canvas,
     state: firstDraftState,
-    note(event) {
+    dispatch(event) {
       session.state = draftReducer(session.state, event);
     },
     isIn: (phase) => session.state.phase.name === phase,
@@ -47,7 +47,7 @@ export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSes
             workspace: session.canvas.workspace(),
             known: session.state.known,
             replaced: versions.tabs(),
-            isDisputed: session.isIn('conflict'),
+            hasConflict: session.isIn('conflict'),
           },
     ),
   };

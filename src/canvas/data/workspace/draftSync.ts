@@ -6,14 +6,14 @@ import { stopAll } from '@/services/watchStores';
 import { writtenField } from '@/ui/controls/typing';
 import { type CanvasServerDraft, fetchServerDraft, loadCanvasDraftState } from './canvasDrafts';
 import { fingerprint } from './canvasTabs';
-import { learnPublishedPages } from './canvasWorkspace';
+import { addPublishedPages } from './canvasWorkspace';
 import { allTabs, compareWorkspaces, type LocalDraft } from './compareWorkspaces';
 import { openDraftSession } from './draftSession';
-import { meetDraft, reviewConflict } from './meetDraft';
-import { withPlacedPictures } from './newPictures';
+import { mergeDraft, reviewConflict } from './mergeDraft';
+import { withPictureUrls } from './newPictures';
 import { sendAll } from './sendDraft';
 import { storePictures } from './storePicture';
-import { type SyncedCanvas, unseen } from './syncedCanvas';
+import { createHiddenCanvas, type SyncedCanvas } from './syncedCanvas';
 
 export const draftTimings = {
   localSaveMs: 1000,
@@ -37,11 +37,11 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   const session = openDraftSession(chatId, shown);
   const { versions, deviceDraft, isIn, isSaved } = session;
   const { localSaveMs } = draftTimings;
-  const keepSoon = debounce(() => void deviceDraft.update(), localSaveMs, { withinMs: 5 * localSaveMs });
+  const storeSoon = debounce(() => void deviceDraft.update(), localSaveMs, { withinMs: 5 * localSaveMs });
   let saving: Promise<void> | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let hasReadDraft = false;
-  let failedReadings = 0;
+  let failedReads = 0;
 
   function later(act: () => unknown, delayMs: number) {
     clearTimeout(timer);
@@ -73,12 +73,15 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     if (local) takeOver(local);
     if (local && isAhead(local, server)) {
       session.canvas.onLoaded(local.workspace);
-      if (server) meetDraft(session, server);
+      if (server) mergeDraft(session, server);
       void save();
       return;
     }
     // An empty workspace counts as saved, so that a visit without changes stores nothing.
-    session.note({ type: 'READ', draft: server ?? { workspace: session.canvas.workspace(), version: null } });
+    session.dispatch({
+      type: 'READ',
+      draft: server ?? { workspace: session.canvas.workspace(), version: null },
+    });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
     if (local) deviceDraft.update();
@@ -90,17 +93,17 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
    */
   function takeOver({ workspace, replaced, known }: LocalDraft) {
     const mine = [...allTabs(workspace), ...replaced].map(fingerprint);
-    session.note({ type: 'FOUND', known: { held: known.held, sent: [...known.sent, ...mine] } });
+    session.dispatch({ type: 'FOUND', known: { held: known.held, sent: [...known.sent, ...mine] } });
     versions.keep(replaced);
   }
 
   const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
-    learnPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
+    addPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
     compareWorkspaces(server.workspace, workspace, session.state.known).edited.length > 0;
 
-  const readAgainLater = () => later(refresh, growingPause(draftTimings.readAgainMs, failedReadings++));
+  const readAgainLater = () => later(refresh, growingPause(draftTimings.readAgainMs, failedReads++));
 
   /** Loads what another device has saved. Returns whether there was something new. */
   async function refresh() {
@@ -112,15 +115,15 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     // This is the first response, and it came late. The chat now opens as it was left, unless that would cover what the
     // user is writing.
     if (isFirst && isSaved() && writtenField.snapshot() === null) {
-      session.note({ type: 'READ', draft });
+      session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
-    } else meetDraft(session, draft);
+    } else mergeDraft(session, draft);
     return true;
   }
 
   /** Doesn't wait for the next scheduled save, as the app may be closed in a moment. */
   function saveNow() {
-    versions.hurry();
+    versions.makeAllDue();
     if (!isIn('loading')) deviceDraft.update();
     return save();
   }
@@ -139,9 +142,9 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     : () => {};
 
   function end() {
-    session.note({ type: 'ENDED' });
+    session.dispatch({ type: 'ENDED' });
     clearTimeout(timer);
-    keepSoon.cancel();
+    storeSoon.cancel();
     deviceDraft.end();
   }
 
@@ -151,11 +154,11 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     versions,
     refresh,
     reviewConflict: () => reviewConflict(session, save),
-    meet: (draft: CanvasServerDraft) => meetDraft(session, draft),
+    merge: (draft: CanvasServerDraft) => mergeDraft(session, draft),
     noteChange() {
       if (isIn('loading') || isIn('ended') || isSaved()) return;
       deviceDraft.noteChange();
-      keepSoon();
+      storeSoon();
       later(save, draftTimings.serverSaveMs);
     },
     /** Returns whether the service now has everything. */
@@ -171,15 +174,15 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     },
     async leave() {
       stopWatching();
-      const left = unseen(session.canvas.workspace());
+      const left = createHiddenCanvas(session.canvas.workspace());
       session.canvas = left;
       if (isIn('loading')) return end();
       await saveAll();
       // Pictures are uploaded afterwards, because the caller only waits for the text.
       void storePictures(left.workspace()).then(async () => {
-        const placed = withPlacedPictures(left.workspace());
+        const placed = withPictureUrls(left.workspace());
         if (placed !== left.workspace()) {
-          versions.notePictures(left.workspace(), placed);
+          versions.updatePictures(left.workspace(), placed);
           left.setWorkspace(placed);
           await saveAll();
         }

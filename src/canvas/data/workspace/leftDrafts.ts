@@ -2,9 +2,9 @@ import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
 import { listCanvasDrafts, loadCanvasDraftState } from './canvasDrafts';
 import { createEmptyCanvasWorkspace } from './canvasWorkspace';
-import { isKept } from './deviceDraft';
+import { isBeingSynced } from './deviceDraft';
 import { type DraftSync, startDraftSync } from './draftSync';
-import { unseen } from './syncedCanvas';
+import { createHiddenCanvas } from './syncedCanvas';
 
 /**
  * Sends what was written in chats that are closed by now, and never reached the service. Returns the chats that no
@@ -13,10 +13,10 @@ import { unseen } from './syncedCanvas';
 export async function sendLeftDrafts() {
   const gone: string[] = [];
   for (const chatId of await listCanvasDrafts()) {
-    if (isKept(chatId) || !(await loadCanvasDraftState(chatId))) continue;
+    if (isBeingSynced(chatId) || !(await loadCanvasDraftState(chatId))) continue;
     let sync: DraftSync | undefined;
     await new Promise<void>((resolve) => {
-      sync = startDraftSync(chatId, unseen(createEmptyCanvasWorkspace(), resolve));
+      sync = startDraftSync(chatId, createHiddenCanvas(createEmptyCanvasWorkspace(), resolve));
     });
     await sync?.leave();
     if (!sync?.isChatGone()) continue;

@@ -14,24 +14,24 @@ const find = (name: string) => newPictures.snapshot().get(name);
 
 const IN_TEXT = /!\[(?:(?!\]\().)*\]\((pasted:[\d-]+)[^)\n]*\)/g;
 
-export const picturesIn = (text: string) =>
+export const pictureNamesIn = (text: string) =>
   text.includes('](pasted:') ? Array.from(text.matchAll(IN_TEXT), ([, name = '']) => name) : [];
 
-const place = (text: string) =>
+const insertUrls = (text: string) =>
   text.replace(IN_TEXT, (written, name: string) => {
     const address = find(name);
     return !address || address.startsWith('data:') ? written : written.replace(name, address);
   });
 
 /** Replaces the names of pictures that have been uploaded by their URLs. */
-export const placePictures = (text: string) => (text.includes('](pasted:') ? place(text) : text);
+export const insertPictureUrls = (text: string) => (text.includes('](pasted:') ? insertUrls(text) : text);
 
 /** Prepares a text for leaving the app: pictures that aren't uploaded yet are embedded with their bytes. */
 export const withPictureBytes = (text: string) =>
   text.replace(IN_TEXT, (written, name: string) => written.replace(name, find(name) ?? name));
 
-export const withPlacedPictures = (workspace: CanvasWorkspace) =>
+export const withPictureUrls = (workspace: CanvasWorkspace) =>
   changeTabs(workspace, (tab) => {
-    const code = placePictures(tab.code);
+    const code = insertPictureUrls(tab.code);
     return code === tab.code ? tab : { ...tab, code };
   });

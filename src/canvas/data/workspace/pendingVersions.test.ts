@@ -7,20 +7,20 @@ test('the versions of a document are sent in the order in which they were writte
   const versions = createPendingVersions();
   const send = () => {
     const version = versions.next();
-    if (version) versions.noteMade(version.tab, version);
+    if (version) versions.markSaved(version.tab, version);
     return version?.tab.code;
   };
   const revised = text('list', 'revised');
-  versions.noteReply(text('list', 'delivered'), 'm1');
+  versions.addFromReply(text('list', 'delivered'), 'm1');
   expect(send()).toBe('delivered');
 
   // The second version with the same reason has to wait, and so has the user's edit of it.
-  versions.noteReply(revised, 'm2');
+  versions.addFromReply(revised, 'm2');
   versions.noteTyping(revised, text('list', 'mine'));
   versions.noteTyping(text('notes', 'a'), text('notes', 'another document'));
   const sent = [send(), send(), send()];
   expect(sent).toContain('another document');
   expect(sent).not.toContain('mine');
-  versions.hurry();
+  versions.makeAllDue();
   expect([send(), send(), send()]).toEqual(['revised', 'mine', undefined]);
 });

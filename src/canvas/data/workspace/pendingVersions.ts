@@ -14,7 +14,7 @@ export function createPendingVersions() {
   let pending: PendingVersion[] = [];
   const times = new Map<string, number>();
   /** The fingerprints of texts that already are versions. */
-  const made = new Set<string>();
+  const saved = new Set<string>();
 
   const timeKey = ({ tab, reason }: PendingVersion) => `${reason} ${tab.id}`;
   const isDue = (version: PendingVersion) =>
@@ -31,8 +31,8 @@ export function createPendingVersions() {
   };
 
   /** Adds texts that would otherwise be lost. */
-  function keep(tabs: CanvasTab[]) {
-    const known = new Set([...made, ...pending.map(({ tab }) => fingerprint(tab))]);
+  function addLostTexts(tabs: CanvasTab[]) {
+    const known = new Set([...saved, ...pending.map(({ tab }) => fingerprint(tab))]);
     for (const tab of tabs)
       if (!known.has(fingerprint(tab)))
         add(
@@ -47,40 +47,40 @@ export function createPendingVersions() {
    * Adds a text that the user has typed. It replaces the text of their previous keystroke. A delivered text that they
    * begin to edit becomes a version, too.
    */
-  function noteTyping(before: CanvasTab, tab: CanvasTab) {
+  function addTyped(before: CanvasTab, tab: CanvasTab) {
     const others = pending.filter((one) => one.tab !== before || one.reason !== 'manual_edit');
     if (others.length < pending.length) pending = others;
-    else if (!isEdited(before)) keep([before]);
+    else if (!isEdited(before)) addLostTexts([before]);
     add(tab, { reason: 'manual_edit', sourceMessageId: null });
   }
 
   return {
-    keep,
+    keep: addLostTexts,
     tabs: () => pending.map(({ tab }) => tab),
     /** Returns the first version that is due. */
     next: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,
     /** Makes all versions due, as the app may be closed before their time. */
-    hurry() {
+    makeAllDue() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
-    noteTyping,
+    noteTyping: addTyped,
     /**
      * Updates the texts whose pictures have got their URLs. Other devices can't show a picture by its temporary name.
      */
-    notePictures(before: CanvasWorkspace, placed: CanvasWorkspace) {
+    updatePictures(before: CanvasWorkspace, placed: CanvasWorkspace) {
       const tabs = allTabs(placed);
       for (const [index, tab] of allTabs(before).entries()) {
         const next = tabs[index];
-        if (next && next !== tab) noteTyping(tab, next);
+        if (next && next !== tab) addTyped(tab, next);
       }
     },
-    noteReply: (tab: CanvasTab, sourceMessageId: string) =>
+    addFromReply: (tab: CanvasTab, sourceMessageId: string) =>
       add(tab, { reason: 'assistant_update', sourceMessageId }),
 
-    noteMade(tab: CanvasTab, version?: PendingVersion) {
-      made.add(fingerprint(tab));
+    markSaved(tab: CanvasTab, version?: PendingVersion) {
+      saved.add(fingerprint(tab));
       if (version) times.set(timeKey(version), Date.now());
       pending = pending.filter((other) => fingerprint(other.tab) !== fingerprint(tab));
     },

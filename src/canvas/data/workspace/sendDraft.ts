@@ -1,16 +1,16 @@
+import { awaitNewVersion } from './awaitNewVersion';
 import { putServerDraft } from './canvasDrafts';
 import { withTab } from './canvasReducer';
-import { type CanvasTab, survivorOf } from './canvasTabs';
+import { type CanvasTab, toOwnDocument } from './canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from './canvasWorkspace';
 import { isLayoutOnlyChange } from './compareWorkspaces';
 import type { DraftSession } from './draftSession';
-import { expectSnapshot } from './expectSnapshot';
-import { meetDraft } from './meetDraft';
+import { mergeDraft } from './mergeDraft';
 import type { PendingVersion } from './pendingVersions';
-import { withOthersFields } from './withOthersFields';
+import { withUnknownFields } from './withUnknownFields';
 
 /** How often in a row a save may find a newer draft of another device. After that, the next try waits for its turn. */
-const MOST_MEETINGS = 3;
+const MAX_MERGES = 3;
 
 /**
  * Sends the workspace and all versions that are due. The service lists a version under the active document, so each is
@@ -18,13 +18,13 @@ const MOST_MEETINGS = 3;
  */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
-  for (let meetings = 0; session.isIn('syncing') && !session.isSaved() && meetings < MOST_MEETINGS; ) {
-    if (deviceDraft.isTakenOver()) return session.note({ type: 'ENDED' });
+  for (let merges = 0; session.isIn('syncing') && !session.isSaved() && merges < MAX_MERGES; ) {
+    if (deviceDraft.isTakenOver()) return session.dispatch({ type: 'ENDED' });
     const version = versions.next();
     const shown = session.canvas.workspace();
     const workspace = version ? withActive(shown, version.tab) : shown;
     const outcome = await send(session, workspace, version);
-    if (outcome === 'stale') meetings++;
+    if (outcome === 'stale') merges++;
     // Stops once this workspace is saved. What was written during the request is saved later.
     else if (outcome === 'failed' || (workspace === shown && !versions.next())) return;
   }
@@ -33,7 +33,7 @@ export async function sendAll(session: DraftSession) {
 function withActive(workspace: CanvasWorkspace, tab: CanvasTab) {
   const active = activeTabOf(workspace);
   if (active?.id === tab.id && active.code === tab.code) return workspace;
-  return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? survivorOf(tab) : tab);
+  return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? toOwnDocument(tab) : tab);
 }
 
 async function send(session: DraftSession, workspace: CanvasWorkspace, version?: PendingVersion) {
@@ -43,12 +43,12 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
   const isSilent = failures === 0 && isLayoutOnlyChange(saved.workspace, workspace);
   if (!isSilent) {
     session.canvas.setStatus('saving');
-    session.note({ type: 'SENDING', workspace });
+    session.dispatch({ type: 'SENDING', workspace });
     await deviceDraft.update();
   }
   const { reason, sourceMessageId = null } = version ?? {};
   const outcome = await putServerDraft(chatId, {
-    workspace: saved.stored ? withOthersFields(workspace, saved.stored) : workspace,
+    workspace: saved.stored ? withUnknownFields(workspace, saved.stored) : workspace,
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
   });
@@ -56,18 +56,18 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
   if (!session.isIn('syncing') || session.state.saved !== saved) return 'stale';
 
   if (outcome.status === 'failed') {
-    session.note({ type: 'FAILED', isChatGone: outcome.isChatGone });
+    session.dispatch({ type: 'FAILED', isChatGone: outcome.isChatGone });
     session.canvas.setStatus('error');
   }
-  if (outcome.status === 'stale') meetDraft(session, outcome.draft);
+  if (outcome.status === 'stale') mergeDraft(session, outcome.draft);
   if (outcome.status !== 'saved') return outcome.status;
 
-  session.note({ type: 'SAVED', workspace, version: outcome.version });
+  session.dispatch({ type: 'SAVED', workspace, version: outcome.version });
   // The service makes a version from a chat's first draft by itself.
   const listed = version?.tab ?? (saved.version === null && activeTabOf(workspace));
   if (listed) {
-    versions.noteMade(listed, version);
-    void expectSnapshot(chatId);
+    versions.markSaved(listed, version);
+    void awaitNewVersion(chatId);
   }
   // If the layout has changed during the request, it will be saved silently. That wouldn't end the status "saving", so
   // show "saved" now.

@@ -17,7 +17,7 @@ beforeEach(() => {
   signIn('maya');
 });
 
-test('what a sign-out cuts off is sent when its own user is back, and then never again', async () => {
+test('an upload that a sign-out interrupts continues when the same user is back, and happens only once', async () => {
   const isSending = new Promise<void>((resolve) => {
     send.mockImplementation(() => {
       resolve();
@@ -40,7 +40,7 @@ test('what a sign-out cuts off is sent when its own user is back, and then never
   expect(send.mock.calls).toEqual([[BYTES, expect.anything()]]);
 });
 
-test('what the service refuses is seen on this device, and isn’t sent again', async () => {
+test('a refused picture still shows on this device, and isn’t sent again', async () => {
   send.mockResolvedValue(null);
   for (const pasted of [BYTES, undefined]) {
     signIn('maya');

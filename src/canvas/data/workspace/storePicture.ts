@@ -9,7 +9,7 @@ import { pollUntil } from '@/services/timing';
 import { whileUploading } from '@/services/unsentWork';
 import type { CanvasWorkspace } from './canvasWorkspace';
 import { allTabs } from './compareWorkspaces';
-import { newPictures, picturesIn } from './newPictures';
+import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
  * The pasted pictures on this device, by their names. Each has a `file` with its bytes, or an `address` once it is
@@ -24,7 +24,7 @@ const deleteKept = async (file: unknown) => {
 type KeptPicture = ReturnType<typeof kept.at>;
 
 /** Returns false if the device has no room for the picture. */
-async function keep(picture: KeptPicture, name: string, bytes: string) {
+async function storeOnDevice(picture: KeptPicture, name: string, bytes: string) {
   try {
     const { uri } = await writeCacheFile({ name: randomUuid(), mimeType: 'text/plain' }, { text: bytes });
     return await picture.write({ file: await keepFile(uri, `pasted/${name.slice(7)}`) });
@@ -50,30 +50,30 @@ const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
  * Uploads a picture. Returns null if the service refuses it. After a failure, it tries again after growing pauses,
  * because each try sends all of the bytes.
  */
-async function upload(bytes: string, stay: AbortSignal) {
-  const tryOnce = async () => (await uploader.load()).uploadPastedImage(bytes, stay);
+async function upload(bytes: string, signal: AbortSignal) {
+  const tryOnce = async () => (await uploader.load()).uploadPastedImage(bytes, signal);
   const address = await pollUntil(() => tryOnce().catch(() => undefined), {
     isDone: (outcome) => outcome !== undefined,
     intervalMs: (tries) => Math.min(1000 * 2 ** tries, 600_000),
-    signal: stay,
+    signal: signal,
   });
   return address ?? null;
 }
 
 async function store(name: string, pasted: string | undefined, send: typeof upload) {
-  const stay = untilUserChange();
+  const signal = untilUserChange();
   const picture = kept.at(name);
   const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
   const found = pasted || (await findKept(picture));
   // The picture was pasted on another device.
   if (!found) return null;
   show(found);
-  const isKept = !pasted || (await whileUploading(keep(picture, name, pasted)));
+  const isKept = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
   return inTurnOfTabs(name, async () => {
     const { file, ...known } = asRecord(await picture.read());
     if (known.isRefused) return null;
     const address =
-      asText(known.address) ?? (await whileUploading(send(found, stay), isKept ? 'sending' : 'unkept'));
+      asText(known.address) ?? (await whileUploading(send(found, signal), isKept ? 'sending' : 'unkept'));
     await picture.write(address ? { address } : { file, isRefused: true });
     if (!address) return null;
     await deleteKept(file);
@@ -94,4 +94,6 @@ export function storePicture(name: string, pasted?: string, send = upload) {
 }
 
 export const storePictures = (workspace: CanvasWorkspace) =>
-  Promise.all(allTabs(workspace).flatMap(({ code }) => picturesIn(code).map((name) => storePicture(name))));
+  Promise.all(
+    allTabs(workspace).flatMap(({ code }) => pictureNamesIn(code).map((name) => storePicture(name))),
+  );

@@ -1,5 +1,5 @@
 import type { CanvasWorkspace } from './canvasWorkspace';
-import { withPlacedPictures } from './newPictures';
+import { withPictureUrls } from './newPictures';
 
 export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict';
 
@@ -15,13 +15,13 @@ export type SyncedCanvas = {
 };
 
 /** Returns a canvas that isn't shown, for saving a workspace in the background. */
-export function unseen(workspace: CanvasWorkspace, onLoaded?: () => void): SyncedCanvas {
-  let held = workspace;
+export function createHiddenCanvas(workspace: CanvasWorkspace, onLoaded?: () => void): SyncedCanvas {
+  let current = workspace;
   const setWorkspace = (next: CanvasWorkspace | null) => {
-    held = withPlacedPictures(next ?? held);
+    current = withPictureUrls(next ?? current);
   };
   return {
-    workspace: () => held,
+    workspace: () => current,
     setWorkspace,
     setStatus: () => {},
     onLoaded(stored) {

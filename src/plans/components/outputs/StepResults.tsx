@@ -4,7 +4,7 @@ import ExternalLink from 'lucide-react-native/icons/external-link';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { UnmadeEdit } from '@/canvas/components/UnmadeEdit';
+import { FailedEditNote } from '@/canvas/components/FailedEditNote';
 import { chatCanvas } from '@/canvas/stores/chatCanvas';
 import { openTab } from '@/canvas/stores/openInCanvas';
 import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
@@ -70,7 +70,7 @@ export function StepResults({
       {output && !tab && !isRunning && !PLAYED_MODES.includes(step.mode) ? (
         <OutputCopyButton output={output} />
       ) : null}
-      {tabId ? <UnmadeEdit messageId={tabId} /> : null}
+      {tabId ? <FailedEditNote messageId={tabId} /> : null}
       {citations?.length ? <CitationSourceList citations={citations} /> : null}
       {error ? (
         <Panel tone={PLAN_RED} fill={0.08} border={0}>

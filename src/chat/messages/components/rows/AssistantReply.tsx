@@ -2,9 +2,9 @@ import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCanvas } from '@/canvas/components/CanvasProvider';
+import { FailedEditNote } from '@/canvas/components/FailedEditNote';
 import { OpenInCanvasButton } from '@/canvas/components/OpenInCanvasButton';
 import { PageOfReply } from '@/canvas/components/PageOfReply';
-import { UnmadeEdit } from '@/canvas/components/UnmadeEdit';
 import { findAnnouncedPage } from '@/canvas/data/replies/announcedPage';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
@@ -57,7 +57,7 @@ export function AssistantReply(props: MessageViewProps) {
           {message.failure}
         </Text>
       ) : null}
-      {!isStreaming && <UnmadeEdit messageId={message.id} />}
+      {!isStreaming && <FailedEditNote messageId={message.id} />}
       {canRetry && <RetryBanner onPress={() => onRetry(message.id)} />}
       {attachments?.length ? (
         <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />

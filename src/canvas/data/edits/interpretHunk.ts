@@ -6,26 +6,26 @@ import type { PatchHunk } from './parsePatch';
  * each is either context, or an added line whose "+" is missing. First come the interpretations with as many old lines
  * as the header says, then the one without added lines, then those that fit the document.
  */
-export function readingsOf(hunk: PatchHunk, lines: string[]): PatchHunk[] {
+export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unclear, oldLines, oldCount } = hunk;
   if (unclear.length === 0) return [hunk];
-  const readings = [[], ...alignedReadings(hunk, lines), unclear].map((added) => ({
+  const interpretations = [[], ...findInterpretations(hunk, lines), unclear].map((added) => ({
     ...hunk,
     unclear: [],
     oldLines: oldLines.filter((_, index) => !added.includes(index)),
   }));
   // Empty old lines alone would fit anywhere.
-  const isFirm = (reading: PatchHunk) =>
-    reading.oldLines.length === 0 || reading.oldLines.some(normalizeLine);
-  const agrees = (reading: PatchHunk) => reading.oldLines.length === oldCount;
-  return readings.filter(isFirm).sort((a, b) => Number(agrees(b)) - Number(agrees(a)));
+  const canBePlaced = (interpretation: PatchHunk) =>
+    interpretation.oldLines.length === 0 || interpretation.oldLines.some(normalizeLine);
+  const agrees = (interpretation: PatchHunk) => interpretation.oldLines.length === oldCount;
+  return interpretations.filter(canBePlaced).sort((a, b) => Number(agrees(b)) - Number(agrees(a)));
 }
 
 /**
  * Looks for the marked lines in the document. For each place, returns the unclear lines that are missing there, and so
  * must be the added ones.
  */
-function alignedReadings({ oldLines, unclear }: PatchHunk, lines: string[]): number[][] {
+function findInterpretations({ oldLines, unclear }: PatchHunk, lines: string[]): number[][] {
   const first = oldLines.findIndex((_, index) => !unclear.includes(index));
   if (first < 0) return [];
   const isAt = (line: number, index: number) =>

@@ -1,18 +1,18 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
 /** Matches what XML skips, such as comments, the beginning of a drawing, and each "<" and "&" that is meant as text. */
-const PLACES =
+const XML_TOKENS =
   /<!--[\s\S]*?(?:-->|$)|<!\[CDATA\[[\s\S]*?(?:\]\]>|$)|<[!?][^>]*|<svg(?=[\s>])|<(?![\w/])|&(?!(?:amp|lt|gt|quot|apos|#\w+);)(?:\w+;)?/g;
 
 /**
  * Turns a drawing into a valid XML file. The app shows it as HTML, in which "R&D", "&nbsp;" and a missing namespace are
  * fine. Other programs read the file as XML, and would show an error.
  */
-export function drawingFile(svg: string): string {
+export function toSvgFile(svg: string): string {
   // A file with its own entities comes from a drawing program, and needs them as they are.
   if (svg.includes('<!ENTITY')) return svg;
   let isOpen = false;
-  return svg.replace(PLACES, (place, start: number) => {
+  return svg.replace(XML_TOKENS, (place, start: number) => {
     if (/^<[!?]/.test(place)) return place;
     if (place !== '<svg') return escapeXml(DomUtils.textContent(parseDocument(place)));
     const added = isOpen ? '' : missingNamespaces(svg.slice(start));

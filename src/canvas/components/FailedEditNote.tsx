@@ -8,14 +8,14 @@ import { useCanvas } from './CanvasProvider';
 type Props = { messageId: string };
 
 /** Says below a reply that its edit has changed nothing. The reply itself may claim "Done!". */
-export function UnmadeEdit({ messageId }: Props) {
+export function FailedEditNote({ messageId }: Props) {
   const canvas = useCanvas();
   return canvas && <Note canvas={canvas} messageId={messageId} />;
 }
 
 function Note({ canvas, messageId }: Props & { canvas: CanvasController }) {
   const text = useIosUiCopy(canvasEditTexts);
-  const why = useStore(canvas.state, ({ unmadeEdits }) => unmadeEdits[messageId]?.why);
+  const why = useStore(canvas.state, ({ failedEdits }) => failedEdits[messageId]?.why);
   return why ? (
     <Text role="status" selectable size={13} lineHeight={19} color="destructive">
       {text(why)}

@@ -14,17 +14,17 @@ type Opening = {
  * Decides what happens when a document is opened that already has a tab. If the user has edited the tab or is using its
  * page, the new text is merged into it, or becomes a suggestion.
  */
-export function meetOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {
+export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {
   const { code } = artifact;
   if (!tab || !(isInUse || isEdited(tab)) || tab.code === code) return { artifact };
-  const asItStands = { ...artifact, code: '' };
+  const withoutCode = { ...artifact, code: '' };
   // The same text is opened again. Keep what the user has made of it since.
-  if (!code || digest(code) === tab.given) return { artifact: asItStands };
+  if (!code || digest(code) === tab.given) return { artifact: withoutCode };
 
   const rebase = rebaseDelivered(artifact, tab);
   if (rebase && rebase.status !== 'conflict')
     return { artifact: { ...artifact, code: rebase.code, given: digest(code) } };
-  return { artifact: asItStands, suggestion: suggestInstead(artifact, tab, rebase !== null) };
+  return { artifact: withoutCode, suggestion: suggestInstead(artifact, tab, rebase !== null) };
 }
 
 /** Merges a delivered text with the tab's. Returns null if it isn't known from which text the new one was made. */

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import type { ScrollView, ScrollViewProps, View } from 'react-native';
-import { useReadingPlace } from '@/canvas/components/content/readingPlace';
+import { useReadingPosition } from '@/canvas/components/content/readingPosition';
 import { topOfBlock } from '@/markdown/components/text/topOfBlock';
 import { readMarkdown } from '@/markdown/data/markdownDocument';
 import { type MathExpression, mathPlaceholders } from '@/markdown/data/math/math';
@@ -14,7 +14,7 @@ type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
  * with each rendered block. `text` has placeholders for its formulas. It may be a part of the document that begins on
  * `firstLine`.
  */
-export function useDocumentPlace(text: string, expressions: MathExpression[], firstLine: number) {
+export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
   const top = useRef(0);
   const [blocks] = useState(() => new Map<string, View>());
@@ -33,7 +33,7 @@ export function useDocumentPlace(text: string, expressions: MathExpression[], fi
     };
   }
 
-  useReadingPlace({
+  useReadingPosition({
     findLine() {
       if (top.current <= 0) return firstLine;
       const { lines, tops } = measure();

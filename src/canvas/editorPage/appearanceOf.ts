@@ -4,14 +4,14 @@ import { VERBATIM } from './extensions';
 const onOneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 
 /** Removes the formatting from a description. Each piece of it is between two characters that no text contains. */
-export const unmarked = (reading: string) => reading.replace(/\uE000[^\uE000]*\uE000/g, '');
+export const withoutFormatting = (reading: string) => reading.replace(/\uE000[^\uE000]*\uE000/g, '');
 
 /**
  * Describes what a block looks like, so that it can be compared with another. Ignores spaces, empty lines, and the
  * formatting of characters other than letters and digits. A formula is the same whether it was typed or read from
  * markdown. An HTML tag isn't: once it is read from markdown, it no longer shows.
  */
-export function readingOf(node: Node): string {
+export function appearanceOf(node: Node): string {
   // In markdown, the first row is always the header.
   const name = node.type.name.replace('tableHeader', 'tableCell');
   const { language, level, checked } = node.attrs;
@@ -19,27 +19,27 @@ export function readingOf(node: Node): string {
     return `code ${language}(${node.textContent})`;
   // In markdown, a cell has a single line.
   const isLine = node.isTextblock || name === 'tableCell';
-  const inside = isLine ? onOneLine(readLine(node)) : node.children.map(readingOf).join('');
+  const inside = isLine ? onOneLine(readLine(node)) : node.children.map(appearanceOf).join('');
   if (!inside && node.isTextblock) return '';
   return `${name === 'codeBlock' ? 'paragraph' : name}${level ?? ''}${checked ?? ''}(${inside})`;
 }
 
 function readLine(line: Node) {
-  let reading = '';
+  let appearance = '';
   let before = '';
   line.descendants(({ type, text, marks, attrs }) => {
     const isTag = marks.some((mark) => mark.type.name === 'verbatim') && text?.startsWith('<');
-    if (type.name === 'image') reading += `<image ${attrs.src} ${attrs.alt} ${attrs.title}>`;
-    else if (!text || (isTag && /^<br/i.test(text))) reading += ' ';
-    else if (isTag) reading += `<tag ${text}>`;
+    if (type.name === 'image') appearance += `<image ${attrs.src} ${attrs.alt} ${attrs.title}>`;
+    else if (!text || (isTag && /^<br/i.test(text))) appearance += ' ';
+    else if (isTag) appearance += `<tag ${text}>`;
     else {
       const seen = marks.filter((mark) => mark.type.name !== 'verbatim');
       const key = seen.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
-      reading += text.replace(/[\p{L}\p{N}]/u, (first) =>
+      appearance += text.replace(/[\p{L}\p{N}]/u, (first) =>
         key === before ? first : `\uE000${key}\uE000${first}`,
       );
       if (/[\p{L}\p{N}]/u.test(text)) before = key;
     }
   });
-  return reading;
+  return appearance;
 }

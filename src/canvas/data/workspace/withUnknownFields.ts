@@ -29,12 +29,12 @@ const OWN_FIELDS: Record<keyof CanvasTab, true> = {
 const isOwn = ([name]: [string, unknown]) => Object.hasOwn(OWN_FIELDS, name);
 
 /** Returns the workspace with the fields of other clients, from the latest draft that the service is known to have. */
-export function withOthersFields(workspace: CanvasWorkspace, stored: CanvasWorkspace): CanvasWorkspace {
+export function withUnknownFields(workspace: CanvasWorkspace, stored: CanvasWorkspace): CanvasWorkspace {
   const storedTabs = [...stored.tabs, ...stored.closedTabs];
-  const renew = (tab: CanvasTab) => {
+  const addUnknownFields = (tab: CanvasTab) => {
     const latest = storedTabs.find(({ id }) => id === tab.id) ?? tab;
     const others = Object.entries(latest).filter((field) => !isOwn(field));
     return Object.fromEntries([...Object.entries(tab).filter(isOwn), ...others]) as CanvasTab;
   };
-  return { ...stored, ...changeTabs(workspace, renew) };
+  return { ...stored, ...changeTabs(workspace, addUnknownFields) };
 }

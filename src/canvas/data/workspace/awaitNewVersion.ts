@@ -11,7 +11,7 @@ const newestIn = (versions?: Versions) => versions && (versions[0]?.id ?? '');
  * Reloads the list of versions until it has the one that the service has just made, which may take a moment. A list
  * that is loaded for the first time may lack it, too.
  */
-export function expectSnapshot(chatId: string) {
+export function awaitNewVersion(chatId: string) {
   const queryKey = queryKeys.canvas.snapshots(chatId);
   let known = newestIn(queryClient.getQueryData<Versions>(queryKey));
   return readUntil<Versions>(queryKey, (state) => {

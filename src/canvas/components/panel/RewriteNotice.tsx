@@ -21,7 +21,7 @@ type Props = { canvas: CanvasController; artifact: CanvasTab; onShowVersions: ()
  * Tells the user that a document was rewritten, and offers to undo that. Once the document has been edited again, it
  * offers the version history instead.
  */
-export function RewrittenLine({ canvas, artifact: { id, type, code }, onShowVersions }: Props) {
+export function RewriteNotice({ canvas, artifact: { id, type, code }, onShowVersions }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasReviewCopy);
   const { dismiss } = useCopy(getIosSurfaceLabelsCopy).common;
@@ -44,7 +44,7 @@ export function RewrittenLine({ canvas, artifact: { id, type, code }, onShowVers
           icon={X}
           label={dismiss}
           color="mutedForeground"
-          onPress={() => canvas.putRewriteAway(id)}
+          onPress={() => canvas.dismissRewriteNotice(id)}
         />
       </View>
     </View>

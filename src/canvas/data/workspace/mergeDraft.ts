@@ -9,30 +9,34 @@ import {
   mergeWorkspaces,
 } from './compareWorkspaces';
 import type { DraftSession } from './draftSession';
-import { withPlacedPictures } from './newPictures';
+import { withPictureUrls } from './newPictures';
 
 /**
  * Merges the service's draft with what was written here. The user only has to decide if the same document was edited in
  * both.
  */
-export function meetDraft(session: DraftSession, draft: CanvasServerDraft) {
+export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
   // If only the names of pasted pictures were replaced by URLs, a text still counts as known.
-  const placed = saved.workspace ? fingerprintsOf(withPlacedPictures(saved.workspace)) : [];
-  const { ours, edited, isOursAlone, isDisputed } = compareWorkspaces(draft.workspace, canvas.workspace(), {
-    ...known,
-    held: [...known.held, ...placed],
-  });
-  if (isDisputed) {
-    session.note({ type: 'DISPUTED', draft });
+  const placed = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
+  const { ours, edited, isOnlyChangedHere, hasConflict } = compareWorkspaces(
+    draft.workspace,
+    canvas.workspace(),
+    {
+      ...known,
+      held: [...known.held, ...placed],
+    },
+  );
+  if (hasConflict) {
+    session.dispatch({ type: 'DISPUTED', draft });
     deviceDraft.update();
     canvas.setStatus('conflict');
     canvas.onConflict?.();
     return;
   }
-  session.note({ type: 'READ', draft });
-  if (isOursAlone) {
+  session.dispatch({ type: 'READ', draft });
+  if (isOnlyChangedHere) {
     if (ours !== canvas.workspace()) canvas.setWorkspace(ours);
     return;
   }
@@ -76,7 +80,7 @@ function settleConflict(session: DraftSession, draft: CanvasServerDraft, chosen:
   const { canvas, state, versions } = session;
   const { ours, edited } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);
   const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? edited : []);
-  session.note({ type: 'READ', draft });
+  session.dispatch({ type: 'READ', draft });
   versions.keep([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
   canvas.setWorkspace(next);
   canvas.setStatus(chosen === 'ours' ? 'saving' : 'saved');

@@ -1,7 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { expectSnapshot } from './expectSnapshot';
+import { awaitNewVersion } from './awaitNewVersion';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -9,7 +9,7 @@ afterEach(() => jest.useRealTimers());
 test.each([
   ['one that was read before', true],
   ['one that opens only after the save', false],
-])('a new version is looked for until it is listed: in %s', async (_list, isOpenBefore) => {
+])('the list is reloaded until it has the new version: %s', async (_list, isOpenBefore) => {
   const chatId = `${isOpenBefore}`;
   let stored = [{ id: 'old' }];
   const queryFn = jest.fn(async () => stored);
@@ -18,7 +18,7 @@ test.each([
   const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
   const early = isOpenBefore ? open().subscribe(() => {}) : null;
   await pass(100);
-  void expectSnapshot(chatId);
+  void awaitNewVersion(chatId);
   const close = early ?? open().subscribe(() => {});
 
   await pass(2900);

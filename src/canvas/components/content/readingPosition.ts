@@ -3,9 +3,9 @@ import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
 /**
  * How far a document has been read: the line of its source at the top of the view. 12.5 is half-way through line 12.
  */
-export type ReadingPlace = { line: number };
+export type ReadingPosition = { line: number };
 
-export const ReadingPlaceContext = createContext<ReadingPlace | null>(null);
+export const ReadingPositionContext = createContext<ReadingPosition | null>(null);
 
 type View = {
   /** Returns undefined if the view can't tell, such as a phone's text field without a cursor. */
@@ -14,17 +14,17 @@ type View = {
 };
 
 /** Opens a view of a document at the place where the previous view of it was left. */
-export function useReadingPlace({ findLine, showLine }: View) {
-  const place = use(ReadingPlaceContext);
-  const begin = useEffectEvent(() => {
-    if (place?.line) showLine(place.line);
+export function useReadingPosition({ findLine, showLine }: View) {
+  const position = use(ReadingPositionContext);
+  const restore = useEffectEvent(() => {
+    if (position?.line) showLine(position.line);
   });
-  const leave = useEffectEvent(() => {
-    if (place) Object.assign(place, { line: findLine() ?? place.line });
+  const save = useEffectEvent(() => {
+    if (position) Object.assign(position, { line: findLine() ?? position.line });
   });
   // The cleanup of a layout effect runs before the next view begins, and while this one can still be measured.
   useLayoutEffect(() => {
-    begin();
-    return () => leave();
+    restore();
+    return () => save();
   }, []);
 }
