@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { createEmitter } from './createEmitter';
 import { createStore, type Store, useStore } from './createStore';
-import { hasNewerBuild, onLineBack } from './device/network/hostedCode';
+import { hasNewerBuild, onNetworkBack } from './device/network/hostedCode';
 import { singleFlight } from './singleFlight';
 
 const FIRST_PAUSE_MS = 1000;
@@ -110,7 +110,7 @@ function keepAsking(fetchCode: () => Promise<unknown>, onFailure: () => void) {
     });
   };
   ask();
-  const stopListening = onLineBack(ask);
+  const stopListening = onNetworkBack(ask);
   return () => {
     isWanted = false;
     clearTimeout(timer);

@@ -1,11 +1,11 @@
 import { busySnapshot, IDLE_BUSY } from './busyStore';
 import { describeUnsentWork } from './describeUnsentWork';
-import { holdPage } from './device/navigation/pageHold';
+import { askBeforeUnload } from './device/navigation/pageHold';
 import { noteSignedInUser } from './session/userChange';
 import { tellUnsent, type UnsentWork, whileUploading } from './unsentWork';
 
 jest.mock('./device/navigation/pageHold');
-const isPageHeld = () => jest.mocked(holdPage).mock.lastCall?.[0];
+const isPageHeld = () => jest.mocked(askBeforeUnload).mock.lastCall?.[0];
 
 beforeEach(() => noteSignedInUser('u1'));
 afterEach(() => tellUnsent('test', []));

@@ -1,6 +1,6 @@
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
-import { holdPage } from './device/navigation/pageHold';
+import { askBeforeUnload } from './device/navigation/pageHold';
 import { onUserChange, signedInUserId } from './session/userChange';
 
 export type UnsentKind =
@@ -49,7 +49,7 @@ export function onEndangeredChange(listener: () => void) {
   onUserChange(listener);
 }
 
-onEndangeredChange(() => holdPage(endangeredWork().length > 0));
+onEndangeredChange(() => askBeforeUnload(endangeredWork().length > 0));
 
 let lastUpload = 0;
 

@@ -1,6 +1,6 @@
 import { focusManager, onlineManager } from '@tanstack/react-query';
 import { installHistoryGuard } from '@/services/device/navigation/historyGuard';
-import { fetchWhileAway } from '@/services/device/network/fetchWhileAway';
+import { patchFetch } from '@/services/device/network/patchFetch';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { nativeSplash } from '@/services/device/screen/nativeSplash';
 import { crashReporter } from '@/services/device/system/crashReporter';
@@ -30,5 +30,5 @@ export function startUp() {
   installNativeQueryReconnect();
   nativeSplash.keepVisible();
   installHistoryGuard();
-  fetchWhileAway();
+  patchFetch();
 }

@@ -5,7 +5,7 @@ import { GradientBackground } from './GradientBackground';
 const mockColors = getThemeColors('ember', 'dark');
 jest.mock('./ThemeProvider', () => ({ useTheme: () => ({ colors: mockColors, colorMode: 'dark' }) }));
 
-test('backgrounds on one screen keep to their own texture and colour', () => {
+test('each background on a screen has its own texture and colour', () => {
   const { toJSON } = render(
     <>
       <GradientBackground />

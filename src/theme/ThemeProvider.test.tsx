@@ -88,7 +88,7 @@ async function stored(userId: string | null) {
   return JSON.parse((await secureStore.getItem(appearanceStorageKey(userId))) ?? 'null');
 }
 
-test('a signed-out user chooses for the device, and nothing is sent', async () => {
+test('the choices of a signed-out user apply to the device and aren’t sent', async () => {
   const { theme } = await startApp();
   expect(theme()).toMatchObject({ themeName: 'ember', colorModePreference: 'system', fontScale: 1 });
 
@@ -99,7 +99,7 @@ test('a signed-out user chooses for the device, and nothing is sent', async () =
   expect(sent).toEqual([]);
 });
 
-test('a choice made offline survives a restart, reaches the profile later, and stands until then', async () => {
+test('a choice made offline survives a restart, is sent to the profile later, and applies until then', async () => {
   const user = await createUser({ color_theme: 'midnight' });
   await signIn(user);
   const first = await startApp();
@@ -124,7 +124,7 @@ test('a choice made offline survives a restart, reaches the profile later, and s
   expect(second.theme().themeName).toBe('sage');
 });
 
-test('going there and back again sends both choices', async () => {
+test('changing a choice and changing it back sends both', async () => {
   const user = await createUser({ color_theme: 'gold' });
   await signIn(user);
   const { theme } = await startApp();
@@ -146,7 +146,7 @@ test('going there and back again sends both choices', async () => {
   expect(theme().themeName).toBe('gold');
 });
 
-test('a failed send makes up for the start-up data that it interrupted', async () => {
+test('after a failed change, the start-up data is fetched again if the change has cancelled that', async () => {
   const user = await createUser();
   await signIn(user);
   const { theme } = await startApp();
@@ -164,7 +164,7 @@ test('a failed send makes up for the start-up data that it interrupted', async (
   await act(async () => answer());
 });
 
-test('each account has its own look, and the older choices go to the first that signs in', async () => {
+test('each account has its own appearance, and the first that signs in takes over the older choices', async () => {
   await secureStore.deleteItem('marrowtide_appearance_v3_owner');
   await secureStore.setItem('marrowtide_theme_v2', 'sage');
   await secureStore.setItem('marrowtide_color_mode', 'dark');
@@ -181,7 +181,7 @@ test('each account has its own look, and the older choices go to the first that 
   expect(await secureStore.getItem('marrowtide_appearance_v3_owner')).toBe(first.id);
 });
 
-test('nothing is sent with the session of another account, and its profile changes nothing', async () => {
+test('a choice isn’t sent with the session of another account, and that account’s profile doesn’t change it', async () => {
   const [ada, bob] = [await createUser(), await createUser({ color_theme: 'midnight' })];
   await signIn(ada);
   const { theme } = await startApp();
@@ -196,7 +196,7 @@ test('nothing is sent with the session of another account, and its profile chang
   expect(theme().themeName).toBe('sage');
 });
 
-test('there is no theme outside the provider', () => {
+test('useTheme throws outside the provider', () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   expect(() => renderHook(useTheme)).toThrow('useTheme must be used within a ThemeProvider');
 });

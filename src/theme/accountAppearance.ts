@@ -46,7 +46,7 @@ export function createAccountAppearance(userId: string | null) {
 
   /** Aborted when the account changes. Whatever is running stops at its next step. */
   let closing = new AbortController();
-  const inTurn = createTaskQueue();
+  const enqueue = createTaskQueue();
   /**
    * The choices that the service has accepted. A new choice removes the old one from here, so that going from A to B
    * and back to A sends A again.
@@ -59,10 +59,10 @@ export function createAccountAppearance(userId: string | null) {
 
   /** The writes are queued, so that they happen in the order of the calls. */
   function commit({ values, pending }: StoredAppearance) {
-    if (closing.signal.aborted) return inTurn(async () => {});
+    if (closing.signal.aborted) return enqueue(async () => {});
     state.set((current) => ({ ...current, values, pending }));
-    return inTurn(() => secureStore.setItem(storageKey, JSON.stringify({ values, pending }))).catch((error) =>
-      console.warn('[Theme] Could not save appearance locally', error),
+    return enqueue(() => secureStore.setItem(storageKey, JSON.stringify({ values, pending }))).catch(
+      (error) => console.warn('[Theme] Could not save appearance locally', error),
     );
   }
 

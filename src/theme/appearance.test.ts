@@ -30,7 +30,7 @@ test.each([
   ],
 ])('reads %s', (_, text, expected) => expect(readAppearance(text)).toEqual(expected));
 
-test('a choice made here stands until the profile holds it; the profile decides the rest', () => {
+test('a choice applies until the profile contains it, and the profile decides on the rest', () => {
   const chosen = readAppearance('{"pending":{"color_theme":"sage","font_size":"large"}}');
 
   const early = reconcileAppearance(chosen, {

@@ -17,7 +17,7 @@ test.each([
   ['142 72% 32%', '#178c42'],
 ])('%s is %s', (hsl, hex) => expect(hslToHex(hsl)).toBe(hex));
 
-test('a theme has a dark palette and a light one, which stands for any other mode', () => {
+test('a theme has a dark palette and a light one, which is used for any other mode', () => {
   const light = getThemeColors('ember', 'light');
   expect(light).toMatchObject({
     background: '#efe9e1',
@@ -49,11 +49,11 @@ test.each([
   [17, 0.54],
   [21, 0.46],
   [22, 0.38],
-])('at %i the home screen glows with %d', (hour, opacity) =>
+])('at %i o’clock the glow of the home screen has an opacity of %d', (hour, opacity) =>
   expect(getGreetingGlow(hour).opacity).toBe(opacity),
 );
 
-test('an id keeps its colour', () => {
+test('an id always has the same colour', () => {
   expect(['', 'a', 'abc'].map(identityHue)).toEqual(['#f0a868', '#7fb4d6', '#f0a868']);
   expect(IDENTITY_HUES).toContain(identityHue('3f2504e0-4f89-41d3-9a0c-0305e82c3301'));
 });

@@ -7,7 +7,7 @@ const { plugins } = require('../../app.config.js');
 const [, embedded] = plugins.find(([name]: [string]) => name === 'expo-font');
 const rules = readFileSync(path.join(root, 'public/fonts/fonts.css'), 'utf8');
 
-test.each(appFonts)('%s comes with the app', (font) => {
+test.each(appFonts)('%s is part of the app', (font) => {
   const { fontDefinitions } = embedded.android.fonts.find(
     ({ fontFamily }: { fontFamily: string }) => fontFamily === font,
   );

@@ -11,7 +11,7 @@ jest.mock('@/services/device/input/keyboardInset', () => ({
 test.each([
   ['a screen, which ends at the bar of a running call', true, 220],
   ['a window, which covers that bar', false, 300],
-])('fields stand at the keyboard in %s', async (_, endsAtBar, bottom) => {
+])('the content ends at the keyboard in %s', async (_, endsAtBar, bottom) => {
   barBelowScreens.set(80);
   await renderUi(
     <EndsAtBar value={endsAtBar}>

@@ -1,5 +1,5 @@
 import { View, type ViewProps } from 'react-native';
-import { saysLiveTexts } from '@/services/device/screen/announce';
+import { announcesLiveTexts } from '@/services/device/screen/announce';
 import { Announcement, readText } from './controls/Announcement';
 
 type NoticeProps = ViewProps & {
@@ -14,6 +14,6 @@ type NoticeProps = ViewProps & {
 export const Notice = ({ says, children, ...view }: NoticeProps) => (
   <View {...view}>
     {children}
-    {!saysLiveTexts && <Announcement text={says ?? readText(children, ' ')} />}
+    {!announcesLiveTexts && <Announcement text={says ?? readText(children, ' ')} />}
   </View>
 );

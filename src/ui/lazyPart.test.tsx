@@ -3,7 +3,7 @@ import { Component, type ComponentType, type PropsWithChildren, useState } from 
 import { View } from 'react-native';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { reloadPage } from '@/services/device/navigation/pageHold';
-import { hasNewerBuild, onLineBack } from '@/services/device/network/hostedCode';
+import { hasNewerBuild, onNetworkBack } from '@/services/device/network/hostedCode';
 import { isOutdated } from '@/services/lazyModule';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
@@ -12,7 +12,7 @@ import { lazyPart, lazySheet } from './lazyPart';
 jest.mock('@/services/device/navigation/pageHold');
 jest.mock('@/services/device/network/hostedCode', () => ({
   hasNewerBuild: jest.fn(async () => false),
-  onLineBack: jest.fn(() => () => {}),
+  onNetworkBack: jest.fn(() => () => {}),
 }));
 
 const Chart = ({ title }: { title: string }) => <View testID={title} />;
@@ -41,7 +41,7 @@ const wait = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(m
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a part is asked for while it is wanted, until the network lets it through', async () => {
+test('missing code is requested until the network works, but only while its component is mounted', async () => {
   let isOnline = false;
   const fetchCode = jest.fn(async () => (isOnline ? { Chart } : Promise.reject(offline)));
   const LazyChart = lazyPart(fetchCode, 'Chart', () => <View testID="placeholder" />);
@@ -64,18 +64,18 @@ test('a part is asked for while it is wanted, until the network lets it through'
   expect(screen.getByTestId('winds')).toBeTruthy();
 });
 
-test('a part that stays away is asked for less and less often, and at once when the line is back', async () => {
+test('missing code is requested less and less often, and immediately when the network is back', async () => {
   const fetchCode = jest.fn(() => Promise.reject(offline));
   const LazyChart = lazyPart<{ Chart: typeof Chart }, 'Chart'>(fetchCode, 'Chart');
   render(<LazyChart title="tides" />);
   await wait(10 * 60_000);
   expect(fetchCode.mock.calls.length).toBeLessThan(20);
   const before = fetchCode.mock.calls.length;
-  await act(async () => jest.mocked(onLineBack).mock.lastCall?.[0]());
+  await act(async () => jest.mocked(onNetworkBack).mock.lastCall?.[0]());
   expect(fetchCode).toHaveBeenCalledTimes(before + 1);
 });
 
-test('what stands in for a missing part can have it asked for at once', async () => {
+test('what is shown in place of missing code can request it immediately', async () => {
   let isOnline = false;
   const fetchCode = async () => (isOnline ? { Chart } : Promise.reject(offline));
   const LazyChart = lazyPart(fetchCode, 'Chart', undefined, Missing);
@@ -88,7 +88,7 @@ test('what stands in for a missing part can have it asked for at once', async ()
   expect(screen.getByTestId('tides')).toBeTruthy();
 });
 
-test('code that fails by itself is shown as a crash, not awaited for ever', async () => {
+test('code that throws while it loads is shown as a crash, and isn’t requested again', async () => {
   jest.spyOn(console, 'error').mockImplementationOnce(() => {});
   const Broken = lazyPart(() => Promise.reject<{ Chart: typeof Chart }>(new Error('typo')), 'Chart');
   render(<Broken title="tides" />, { wrapper: Boundary });
@@ -96,7 +96,7 @@ test('code that fails by itself is shown as a crash, not awaited for ever', asyn
   expect(screen.getByTestId('typo')).toBeTruthy();
 });
 
-test('a sheet that doesn’t arrive closes with a word, and opens at a later press', async () => {
+test('a sheet whose code is missing closes with an alert, and opens at a later press', async () => {
   const alerts = jest.fn();
   registerHost(alerts);
   let isOnline = false;
@@ -114,7 +114,7 @@ test('a sheet that doesn’t arrive closes with a word, and opens at a later pre
   expect(screen.getByTestId('open')).toBeTruthy();
 });
 
-test('a sheet that is drawn for each opening says so too, and doesn’t spring open later', async () => {
+test('a sheet that is mounted for each opening does the same, and doesn’t open by itself later', async () => {
   const alerts = jest.fn();
   registerHost(alerts);
   let isOnline = false;
@@ -127,7 +127,7 @@ test('a sheet that is drawn for each opening says so too, and doesn’t spring o
   expect(screen.getByTestId('screen')).toBeTruthy();
 });
 
-test('a sheet is loaded when it first opens, and stays while it leaves', async () => {
+test('a sheet is loaded when it first opens, and stays mounted while it closes', async () => {
   const fetchCode = jest.fn(async () => ({ Sheet }));
   const LazySheet = lazySheet(fetchCode, 'Sheet');
   const close = () => {};
@@ -142,7 +142,7 @@ test('a sheet is loaded when it first opens, and stays while it leaves', async (
   expect(screen.getByTestId('leaving')).toBeTruthy();
 });
 
-test('a page that is outdated offers to load the new version, and names what that would lose', async () => {
+test('an outdated page offers a reload, and lists what would be lost', async () => {
   const alerts: AlertRequest[] = [];
   registerHost((alert) => alerts.push(alert));
   jest.mocked(hasNewerBuild).mockResolvedValueOnce(true);

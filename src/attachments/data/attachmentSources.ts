@@ -5,7 +5,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { showAlert } from '@/services/alerts';
 import { writeCacheFile } from '@/services/device/files/localFiles';
-import { photosFromBefore, pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
+import { pickDocuments, pickPhotos, recoverPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedDocument, PickedPhoto, PickedPhotos } from '@/services/device/files/pickers.types';
 import { readClipboardImage } from '@/services/device/input/pastedImages';
 import { ensureJpegImage, makeReadable } from '@/services/device/media/readableImage';
@@ -64,7 +64,7 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
 
 /** Attaches photos from the app's last run, which the system had ended while the user was picking them. */
 export const attachImagesFromBefore = (tray: AttachmentTray) =>
-  attachPicked(tray, photosFromBefore, 'attachment.libraryPermission');
+  attachPicked(tray, recoverPhotos, 'attachment.libraryPermission');
 
 async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhotos>, refusal: TextKey) {
   try {

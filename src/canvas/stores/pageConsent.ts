@@ -7,7 +7,7 @@ import { keptRecords } from '@/services/kept';
 import { onUserChange } from '@/services/session/userChange';
 import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
-import { untilNobodyWrites } from '@/ui/controls/typing';
+import { untilNotWriting } from '@/ui/controls/typing';
 
 /** What a page can only do with the user's session. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
@@ -130,7 +130,7 @@ async function secureDigest(text: string) {
 function addToQuestion(consent: Consent, page: CanvasArtifact, permission: PagePermission) {
   if (!consent.question) {
     const permissions: PagePermission[] = [];
-    const ready = wait(GATHER_REQUESTS_MS).then(untilNobodyWrites);
+    const ready = wait(GATHER_REQUESTS_MS).then(untilNotWriting);
     const answer = ready.then(async () => {
       consent.question = null;
       // Somebody else may have signed in, or changed the page.

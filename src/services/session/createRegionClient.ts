@@ -1,5 +1,5 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
-import { inTurnOfTabs } from '../device/storage/exclusive';
+import { withTabLock } from '../device/storage/exclusive';
 import '../device/system/webCrypto';
 import { streamedFetch } from '../device/network/streamedFetch';
 import { untilFound } from '../justMade';
@@ -62,7 +62,7 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
   const renew = auth['_callRefreshToken'].bind(auth);
   // biome-ignore lint/complexity/useLiteralKeys: As above
   auth['_callRefreshToken'] = (refreshToken: string) =>
-    inTurnOfTabs(`renewal ${storageKey}`, async () => {
+    withTabLock(`renewal ${storageKey}`, async () => {
       const stored = parseJson(await readStoredSession(storageKey));
       const isRenewed = isSession(stored) && stored.refresh_token !== refreshToken;
       if (isRenewed) return { data: stored, error: null };

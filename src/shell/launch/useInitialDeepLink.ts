@@ -2,7 +2,7 @@ import { type Href, usePathname, useRouter, useSegments } from 'expo-router';
 import { useEffect } from 'react';
 import { setup } from '@/auth/stores/setup';
 import { createStore, useStore } from '@/services/createStore';
-import { getLaunchLink, recallHeldPath, rememberHeldPath } from '@/services/device/system/launchLink';
+import { getLaunchLink, readPendingPath, storePendingPath } from '@/services/device/system/launchLink';
 import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
@@ -23,7 +23,7 @@ function noteFirstAnswer(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
 }
 
-const remember = (path: string | null) => void rememberHeldPath(path).catch(() => {});
+const remember = (path: string | null) => void storePendingPath(path).catch(() => {});
 
 function settle() {
   launchLink.set({ status: 'settled' });
@@ -34,7 +34,7 @@ function settle() {
 async function readLaunchLink() {
   launchLink.set({ status: 'reading' });
   const link = await getLaunchLink().catch(() => null);
-  const path = appPathFromDeepLink(link) ?? (await recallHeldPath().catch(() => null));
+  const path = appPathFromDeepLink(link) ?? (await readPendingPath().catch(() => null));
   if (!path) return settle();
   launchLink.set({ status: 'held', path });
   remember(path);

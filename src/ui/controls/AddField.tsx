@@ -25,7 +25,7 @@ export function AddField({ onAdd, addLabel, ...field }: AddFieldProps) {
         containerStyle={styles.fill}
       />
       <IconButton
-        takesText="goes on"
+        takesText="keeps focus"
         icon={Plus}
         label={addLabel}
         size={48}

@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { Pressable } from './Pressable';
-import { beginAnew } from './secondPress';
+import { forgetLastPress } from './secondPress';
 import type { TextInputHandle } from './TextInput';
 
 type Props = { field: RefObject<TextInputHandle | null> };
@@ -17,7 +17,7 @@ export const FieldGround = ({ field }: Props) => (
     tabIndex={-1}
     onPress={() => {
       // The user may have just missed a button. If the next press hits it, that press must count.
-      beginAnew();
+      forgetLastPress();
       // Android's back button closes the keyboard, but the field keeps the focus. Then `focus` alone would do nothing.
       if (!Keyboard.isVisible()) field.current?.blur();
       field.current?.focus();

@@ -13,17 +13,17 @@ import { useColorsAnywhere } from '@/theme/ThemeProvider';
 import { usePlatformPress } from './platformPress';
 import type { PressRole } from './platformPress.types';
 import { usePressWithText } from './pressWithText';
-import { beginAnew, useSecondPress } from './secondPress';
+import { forgetLastPress, useSecondPress } from './secondPress';
 import { swallowClick } from './swallowClick';
 
 /**
  * Native props that `Pressable` sets itself, because each platform needs others. Use `selected`, `busy` and `expanded`
  * instead.
  */
-type SaidHere =
+type PlatformProps =
   'accessibilityRole' | 'accessibilityState' | `aria-${'selected' | 'checked' | 'busy' | 'expanded'}`;
 
-export type PressableProps = Omit<NativePressableProps, SaidHere | 'role' | 'style' | 'disabled'> & {
+export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' | 'style' | 'disabled'> & {
   ref?: Ref<View>;
   role?: PressRole;
   /** The text for screen readers. Needed unless a text inside says everything. */
@@ -36,9 +36,9 @@ export type PressableProps = Omit<NativePressableProps, SaidHere | 'role' | 'sty
   busy?: boolean;
   /**
    * Set this for a button that uses typed text, such as "Send" or "Save". The keyboard may close first, to finish its
-   * correction. With "goes on" it opens again, because the user continues to type.
+   * correction. With "keeps focus" it opens again, because the user continues to type.
    */
-  takesText?: boolean | 'goes on';
+  takesText?: boolean | 'keeps focus';
   /** The vibration just before `onPress`. */
   haptic?: keyof typeof haptics;
   /** How a press is shown: by fading, by a tinted background (for rows), not at all, or by an additional style. */
@@ -77,7 +77,7 @@ export function Pressable({
 }: PressableProps) {
   const colors = useColorsAnywhere();
   const isSecondPress = useSecondPress(rest.accessibilityLabel, expanded);
-  const pressWithText = usePressWithText(onPress, takesText === 'goes on');
+  const pressWithText = usePressWithText(onPress, takesText === 'keeps focus');
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };
   const looks = { fade: { opacity: 0.7 }, highlight, none: null };
@@ -93,7 +93,7 @@ export function Pressable({
         ...(hasMouse() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();
-          beginAnew();
+          forgetLastPress();
           onMenu();
         },
       })}
@@ -101,7 +101,7 @@ export function Pressable({
         onLongPress &&
         ((event) => {
           swallowClick();
-          beginAnew();
+          forgetLastPress();
           onLongPress(event);
         })
       }

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { renderUi } from '@/testing/renderUi';
 import { SearchField } from './SearchField';
 
-test('the clear button is there for a text only, and leaves the clearing to a screen that asks for it', async () => {
+test('the clear button only appears with a text, and a screen can replace what it does', async () => {
   const [onChangeText, onClear] = [jest.fn(), jest.fn()];
   const { rerender } = await renderUi(<SearchField value="" onChangeText={onChangeText} />);
   expect(screen.queryByRole('button')).toBeNull();

@@ -1,6 +1,6 @@
 import { type ComponentPropsWithRef, createContext, useContext } from 'react';
 import { Text as NativeText, StyleSheet } from 'react-native';
-import { saysLiveTexts } from '@/services/device/screen/announce';
+import { announcesLiveTexts } from '@/services/device/screen/announce';
 import { shorten } from '@/services/shorten';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
@@ -76,7 +76,7 @@ export function Text({
       {...(text.onPress && textLinkProps)}
       {...(isSection && { 'aria-level': 2 })}
       {...text}
-      aria-live={saysLiveTexts ? live : undefined}
+      aria-live={announcesLiveTexts ? live : undefined}
       style={align ? { ...set, textAlign: sides[align] } : set}
     >
       {typeof content === 'object' ? (
@@ -87,7 +87,7 @@ export function Text({
     </NativeText>
   );
   const isNews = text.role === 'alert' || text.role === 'status';
-  if (saysLiveTexts || !(isNews || live)) return drawn;
+  if (announcesLiveTexts || !(isNews || live)) return drawn;
   return (
     <>
       {drawn}

@@ -38,7 +38,7 @@ test.each<[string, Parameters<typeof typeset>[1], Parameters<typeof typeset>[2],
   expect(typeset(look, given, style)).toEqual({ ...plain, ...expected });
 });
 
-test('a text inside another one sets only what it names', async () => {
+test('a text inside another one sets only what it is given', async () => {
   await renderUi(
     <Text size={20}>
       High <Text weight="bold">tide</Text>
@@ -47,7 +47,7 @@ test('a text inside another one sets only what it names', async () => {
   expect(screen.getByText('tide').props.style).toEqual({ fontFamily: 'DMSans-Bold' });
 });
 
-test('a small heading stands below its screen’s title', async () => {
+test('a small heading is one level below the title of its screen', async () => {
   await renderUi(
     <>
       <Text role="heading" size={30}>
@@ -59,7 +59,7 @@ test('a small heading stands below its screen’s title', async () => {
   expect(screen.getAllByRole('heading').map(({ props }) => props['aria-level'])).toEqual([undefined, 2]);
 });
 
-test('a text that shows one line is no whole book to lay out', async () => {
+test('a long text that shows only one line is cut before its layout', async () => {
   const book = 'Tides and lamps. '.repeat(25_000);
   await renderUi(
     <Text testID="title" numberOfLines={1}>
@@ -69,7 +69,7 @@ test('a text that shows one line is no whole book to lay out', async () => {
   expect(screen.getByTestId('title').props.children.length).toBeLessThan(2000);
 });
 
-test('on a phone a text with news is said when the user sees it, and again when it changes', async () => {
+test('on phones, screen readers say an alert when the user sees it, and again when it changes', async () => {
   const say = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
   say.mockClear();
   const texts = (isSeen: boolean, count: number) => (
@@ -94,7 +94,7 @@ test('on a phone a text with news is said when the user sees it, and again when 
   expect(say.mock.calls.slice(2).map(([text]) => text)).toEqual(['No connection, 2', '2', 'Saved 2 files']);
 });
 
-test('a small control reaches out to 44 points, and a busy one ignores presses', async () => {
+test('a small control has a touch area of 44 points, and a busy one ignores presses', async () => {
   const onPress = jest.fn();
   const { rerender } = await renderUi(<Button label="Save" onPress={onPress} />);
   const button = screen.getByRole('button', { name: 'Save' });

@@ -47,27 +47,27 @@ const canBeTypedIn = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
 /** The control that had the focus when the user last typed a letter, if it isn't a text field. */
-let writtenTo: EventTarget | null = null;
-const forgetLetter = () => {
-  writtenTo = null;
+let typedOn: EventTarget | null = null;
+const resetTypedOn = () => {
+  typedOn = null;
 };
 
 /**
  * Ignores a space or Enter in the middle of typed letters. The user has left a field with Tab and continues to type
  * without looking, so this isn't a press.
  */
-function leaveWordsWhole(event: globalThis.KeyboardEvent) {
+function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
   const { key, target: control } = event;
   if (TYPING_MODIFIERS.includes(key)) return;
   const isPress = key === ' ' || key === 'Enter';
-  if (isPress && control === writtenTo) {
+  if (isPress && control === typedOn) {
     event.preventDefault();
     event.stopPropagation();
   }
-  writtenTo = !isPress && !canBeTypedIn(control) && isLetter(event) ? control : null;
+  typedOn = !isPress && !canBeTypedIn(control) && isLetter(event) ? control : null;
 }
-window.addEventListener('keydown', leaveWordsWhole, true);
-window.addEventListener('pointerdown', forgetLetter, true);
+window.addEventListener('keydown', ignorePressWhileTyping, true);
+window.addEventListener('pointerdown', resetTypedOn, true);
 
 /**
  * The control that was last pressed by a key, with the name that it had then. Any other key, such as Tab, resets this.
@@ -78,7 +78,7 @@ let pressed: { control: EventTarget | null; name: unknown; at: number } | undefi
  * Ignores a key that is held or quickly repeated if another control has the focus by now. Otherwise it would answer the
  * dialog that it has just opened.
  */
-function keepToItsControl(event: Event & Partial<globalThis.KeyboardEvent>) {
+function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
   // On a screen's frame or in a scroll view, a space presses nothing.
   if (key === ' ' && control instanceof Element && control.matches('[data-catches-focus]')) return;
@@ -95,16 +95,16 @@ function keepToItsControl(event: Event & Partial<globalThis.KeyboardEvent>) {
     pressed = { control, name, at };
   }
 }
-window.addEventListener('keydown', keepToItsControl, true);
+window.addEventListener('keydown', ignoreRepeatedKey, true);
 
 /**
  * If the hand slips during a press, the browser selects a letter, and React Native for Web then drops the press.
  * Browsers start no selection in their own buttons, so this prevents it in all controls.
  */
-function keepPress(event: Event) {
+function preventSelection(event: Event) {
   if (document.querySelector('[data-touch-area]:active')) event.preventDefault();
 }
-window.addEventListener('selectstart', keepPress, true);
+window.addEventListener('selectstart', preventSelection, true);
 
 /**
  * The browser shows an icon button's name while the mouse rests on it. The title goes with the mouse, since a screen

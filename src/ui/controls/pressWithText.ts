@@ -1,9 +1,9 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, Keyboard } from 'react-native';
 import { correctsOnLeaving } from '@/services/device/input/lateCorrection';
-import { holdPress } from './secondPress';
+import { rememberLastPress } from './secondPress';
 import { focusedInput } from './TextInput';
-import { fieldLeft, writtenField } from './typing';
+import { fieldBlurred, writtenField } from './typing';
 
 /** Longer than the field takes to lose the focus. If it is unmounted meanwhile, it doesn't report that. */
 const LEAVING_MS = 300;
@@ -39,11 +39,11 @@ function usePressAfterCorrection(onPress: Press | null | undefined, returns: boo
     if (waiting.current) return;
     const field = focusedInput();
     if (writtenField.snapshot() === null || !field) return onPress?.(event);
-    const endPress = holdPress();
+    const endPress = rememberLastPress();
     waiting.current = () => latest.current?.(event);
-    const stop = fieldLeft.on(goOn);
-    const timer = setTimeout(goOn, LEAVING_MS);
-    function goOn() {
+    const stop = fieldBlurred.on(proceed);
+    const timer = setTimeout(proceed, LEAVING_MS);
+    function proceed() {
       stop();
       clearTimeout(timer);
       endPress();

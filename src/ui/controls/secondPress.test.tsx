@@ -41,7 +41,7 @@ test.each<[string, Press, string[]]>([
   ['at another place', { after: 60, at: [200, 800] }, ['Publish']],
   ['by a key or a screen reader', { after: 60, at: [0, 0] }, ['Publish']],
   ['by a browser’s script', { after: 60, detail: 0 }, ['Publish']],
-])('a button that has come up under the finger, pressed %s', async (_, second, then) => {
+])('a button that has appeared under the finger, pressed %s', async (_, second, then) => {
   const { rerender } = await look(control('Share'));
   press('Share');
   rerender(control('Publish'));
@@ -49,7 +49,7 @@ test.each<[string, Press, string[]]>([
   expect(pressed).toEqual(['Share', ...then]);
 });
 
-test('what comes up late is out of reach of the impatient press that meets it', async () => {
+test('a button that appears late ignores a press that comes just after that', async () => {
   const { rerender } = await look(control('Share'));
   press('Share');
   clock += 3000;
@@ -59,7 +59,7 @@ test('what comes up late is out of reach of the impatient press that meets it', 
   expect(pressed).toEqual(['Share', 'Publish']);
 });
 
-test('a control may be pressed as quickly as one likes, until it means something else', async () => {
+test('a control responds to quick presses until it does something else', async () => {
   const { rerender } = await look(control('Next', 'step'));
   for (const after of [0, 60, 60]) press('Next', { after });
   rerender(control('Publish', 'step'));
@@ -70,7 +70,7 @@ test('a control may be pressed as quickly as one likes, until it means something
   expect(pressed).toEqual(['Next', 'Next', 'Next', 'Publish']);
 });
 
-test('of several that do the same, the next soon answers in the place of the one that went', async () => {
+test('when a button in a list disappears, the next one soon responds in its place', async () => {
   const files = (...names: string[]) => (
     <View>
       {names.map((name) => (
@@ -86,7 +86,7 @@ test('of several that do the same, the next soon answers in the place of the one
   expect(pressed).toEqual(['a', 'b']);
 });
 
-test('a button that does the same and has come up since is no next one', async () => {
+test('a new button of the same name ignores a second press as well', async () => {
   const { rerender } = await look(control('Create link', 'first'));
   press('Create link');
   rerender(control('Create link', 'second'));
@@ -94,7 +94,7 @@ test('a button that does the same and has come up since is no next one', async (
   expect(pressed).toEqual(['Create link']);
 });
 
-test('after a long press the next one is meant, wherever it is', async () => {
+test('the press after a long press always counts', async () => {
   const row = (
     <Button label="Row" onPress={() => pressed.push('Row')} onLongPress={() => pressed.push('Menu')} />
   );
@@ -106,7 +106,7 @@ test('after a long press the next one is meant, wherever it is', async () => {
   expect(pressed).toEqual(['Row', 'Menu', 'Archive']);
 });
 
-test('the press that opens a window doesn’t close it, nor the one that closes it reach what lay below', async () => {
+test('the second press of a double press neither closes what the first has opened, nor presses what was below', async () => {
   const backdrop = <Backdrop hidden label="Around" onPress={() => pressed.push('Around')} />;
   const pressAround = (by: Press) =>
     fireEvent(

@@ -7,19 +7,19 @@ import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 // does something else now.
 
 /** The longest time between the two presses of a double press. */
-const WITHIN_MS = 800;
+const DOUBLE_PRESS_MS = 800;
 /**
  * The same limit for a list whose items disappear when they are pressed. The next item moves under the finger, and the
  * user soon wants to press that one.
  */
-const WITHIN_MS_OF_ITS_LIKE = 350;
+const DOUBLE_PRESS_MS_IN_LIST = 350;
 /**
  * A control that appeared less than this long ago can't have been seen yet. On a slow connection, it may appear long
  * after the press that has opened it.
  */
 const UNSEEN_MS = 500;
 /** In points, how far a trembling hand may be from its first press. */
-const REACH = 24;
+const MAX_DISTANCE = 24;
 
 type Press = {
   id: string;
@@ -28,25 +28,25 @@ type Press = {
   x: number;
   y: number;
   at: number;
-  heardAt: number;
+  receivedAt: number;
 };
 
 /** The last press that had an effect. */
-let first: Press | undefined;
+let lastPress: Press | undefined;
 
 /**
  * Call this after a long press, after opening a menu, and when a letter is typed. The next press is then never a second
  * one.
  */
-export function beginAnew() {
-  first = undefined;
+export function forgetLastPress() {
+  lastPress = undefined;
 }
 
 /** Remembers the last press. The returned function restores it if something has reset it meanwhile. */
-export function holdPress() {
-  const held = first;
+export function rememberLastPress() {
+  const held = lastPress;
   return () => {
-    first ??= held;
+    lastPress ??= held;
   };
 }
 
@@ -56,36 +56,37 @@ export function holdPress() {
  */
 export function useSecondPress(name?: string, expanded?: boolean) {
   const id = useId();
-  const cameUpAt = useRef(0);
+  const appearedAt = useRef(0);
   useEffect(() => {
-    cameUpAt.current = Date.now();
+    appearedAt.current = Date.now();
   }, []);
   return (event?: GestureResponderEvent) => {
-    const place = event && placed(event);
-    const press = place && { id, name, expanded, ...place, heardAt: Date.now() };
-    const isSecond = press !== undefined && first !== undefined && belongsTo(first, press, cameUpAt.current);
-    if (!isSecond) first = press;
+    const place = event && positionOf(event);
+    const press = place && { id, name, expanded, ...place, receivedAt: Date.now() };
+    const isSecond =
+      press !== undefined && lastPress !== undefined && isSecondOf(lastPress, press, appearedAt.current);
+    if (!isSecond) lastPress = press;
     return isSecond;
   };
 }
 
-function belongsTo(earlier: Press, press: Press, cameUpAt: number) {
+function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
   // A control that has appeared since the first press isn't the next one in a list. It may belong to a form that was
   // just emptied, such as "Create link".
-  const isNext = doesTheSame && press.name !== undefined && cameUpAt < earlier.heardAt;
-  const limit = isNext ? WITHIN_MS_OF_ITS_LIKE : WITHIN_MS;
-  const isUnseen = press.heardAt - cameUpAt < UNSEEN_MS;
+  const isNext = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
+  const limit = isNext ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
+  const isUnseen = press.receivedAt - appearedAt < UNSEEN_MS;
   const isSoon = isUnseen || press.at - earlier.at < limit;
-  return isSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < REACH;
+  return isSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < MAX_DISTANCE;
 }
 
 /**
  * Returns undefined for presses by keys, screen readers and scripts. They have no position: they are at 0, 0, or some
  * browsers give them a `detail` of 0.
  */
-function placed(event: GestureResponderEvent) {
+function positionOf(event: GestureResponderEvent) {
   // In browsers this is a click and not a touch. It has a `detail`, and its time is in the event itself.
   const { pageX, pageY, timestamp, detail }: Partial<Touch> = event.nativeEvent ?? {};
   if (!(pageX || pageY) || detail === 0) return;

@@ -3,7 +3,7 @@ import { Keyboard, type TextInputProps } from 'react-native';
 import { createEmitter } from '@/services/createEmitter';
 import { createStore } from '@/services/createStore';
 import { isInForeground } from '@/services/device/system/foreground';
-import { beginAnew } from './secondPress';
+import { forgetLastPress } from './secondPress';
 
 /** The field in which the user is writing: it has the focus and contains text. */
 export const writtenField = createStore<string | null>(null);
@@ -28,15 +28,15 @@ Keyboard.addListener('keyboardDidHide', () => {
  * Resolves when the user isn't writing. Wait for this before showing something that they haven't asked for, because it
  * would close their keyboard.
  */
-export const untilNobodyWrites = () =>
+export const untilNotWriting = () =>
   new Promise<void>((resolve) => {
-    const look = () => {
+    const check = () => {
       if (writtenField.snapshot() !== null) return;
       stop();
       resolve();
     };
-    const stop = writtenField.subscribe(look);
-    look();
+    const stop = writtenField.subscribe(check);
+    check();
   });
 
 /** Call this if a press asks for something that would otherwise wait until the user has stopped writing. */
@@ -46,7 +46,7 @@ export function stopWriting() {
 }
 
 /** Sent when a field has lost the focus, and its last word has been corrected. */
-export const fieldLeft = createEmitter();
+export const fieldBlurred = createEmitter();
 
 /** Returns handlers for a field that report when the user writes in it. */
 export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps) {
@@ -60,7 +60,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
 
   return {
     onChangeText(text) {
-      beginAnew();
+      forgetLastPress();
       clearTimeout(lostFocus);
       if (text) writtenField.set(field);
       else end(field);
@@ -69,7 +69,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
     onBlur(event) {
       lostFocus = setTimeout(end, PRESS_MS, field);
       onBlur?.(event);
-      fieldLeft.emit();
+      fieldBlurred.emit();
     },
   } satisfies TextInputProps;
 }

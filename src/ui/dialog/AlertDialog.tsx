@@ -7,7 +7,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
-import { useWaking } from '../hooks/useWaking';
+import { usePressDelay } from '../hooks/usePressDelay';
 import { Backdrop } from '../overlay/Backdrop';
 import { modalLayers, openedWindows } from '../overlay/layers';
 import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
@@ -36,11 +36,11 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
-  const [isAwake, notePress] = useWaking(options?.isUnasked ? undefined : 0);
+  const [acceptsPresses, notePress] = usePressDelay(options?.isUnasked ? undefined : 0);
   const windowsBelow = useStore(openedWindows);
 
   const end = (callback?: () => void) => {
-    if (isHandled.current || !isAwake) return;
+    if (isHandled.current || !acceptsPresses) return;
     isHandled.current = true;
     onEnd();
     callback?.();
@@ -64,7 +64,11 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
                 </Text>
               </ScrollView>
             ) : null}
-            <AlertButtons buttons={buttons} disabled={!isAwake} onPress={(button) => end(button.onPress)} />
+            <AlertButtons
+              buttons={buttons}
+              disabled={!acceptsPresses}
+              onPress={(button) => end(button.onPress)}
+            />
           </View>
         </View>
         {/**

@@ -36,7 +36,7 @@ test('alerts show one after another, in the order of the calls', () => {
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test('two taps before the next drawing answer once', () => {
+test('two taps before the next render count as one answer', () => {
   const onPress = jest.fn();
   show('Delete it?', undefined, [{ text: 'Delete', onPress }]);
   show('Next', undefined, [{ text: 'Fine' }]);
@@ -49,7 +49,7 @@ test('two taps before the next drawing answer once', () => {
   expect(screen.getByText('Next')).toBeOnTheScreen();
 });
 
-test('a press beside the card dismisses and answers nothing, and is no button of the same name', () => {
+test('a press outside the card only dismisses the alert, and screen readers find no button there', () => {
   const [onPress, onDismiss] = [jest.fn(), jest.fn()];
   show('Leave', undefined, [{ text: 'Leave', onPress }], { onDismiss });
   expect(screen.getAllByRole('button', { name: 'Leave' })).toHaveLength(1);
@@ -60,7 +60,7 @@ test('a press beside the card dismisses and answers nothing, and is no button of
   expect(screen.queryByText('Leave')).toBeNull();
 });
 
-test('a question that nobody asked for wakes a second after the last press', () => {
+test('an alert that the user hasn’t caused accepts an answer one second after the last press', () => {
   const onPress = jest.fn();
   show('Allow it?', undefined, [{ text: 'No' }, { text: 'Allow', onPress }], { isUnasked: true });
   const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
@@ -75,7 +75,7 @@ test('a question that nobody asked for wakes a second after the last press', () 
   expect(onPress).toHaveBeenCalledTimes(1);
 });
 
-test('what nobody asked for waits until nobody writes, and then stays', () => {
+test('an alert that the user hasn’t caused waits until they stop writing, and then stays', () => {
   const write = (field: string | null) => act(() => writtenField.set(field));
   write('composer');
   show('Error', 'No reply', undefined, { isUnasked: true });
@@ -99,7 +99,7 @@ test('what nobody asked for waits until nobody writes, and then stays', () => {
   write(null);
 });
 
-test('a question goes with its user, and a notice stays', () => {
+test('when the user changes, a question closes and a notice stays', () => {
   const onDismiss = jest.fn();
   act(() => noteSignedInUser('ines'));
   show('Delete "Salaries"?', undefined, [{ text: 'Cancel' }, { text: 'Delete' }], { onDismiss });
@@ -110,7 +110,7 @@ test('a question goes with its user, and a notice stays', () => {
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
-test('an alert that no longer holds true goes by itself, shown or waiting', () => {
+test('an alert that no longer applies closes by itself, even if it is still waiting', () => {
   const [first, second] = [new AbortController(), new AbortController()];
   show('Not saved yet', undefined, undefined, { until: first.signal });
   show('Nor is this', undefined, undefined, { until: second.signal });
@@ -121,7 +121,7 @@ test('an alert that no longer holds true goes by itself, shown or waiting', () =
   expect(screen.getByText('SSO required')).toBeOnTheScreen();
 });
 
-test('whoever presses back over the question of a form is asked once, and about that press', () => {
+test('pressing back while a form asks a question replaces the question', () => {
   const [toChat, back] = [jest.fn(), jest.fn()];
   act(() => askToDiscard(toChat));
   act(() => askToDiscard(back));

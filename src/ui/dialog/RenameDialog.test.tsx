@@ -24,17 +24,20 @@ const renderDialog = (props: Partial<ComponentProps<typeof RenameDialog>> = {}) 
 const field = () => screen.getByPlaceholderText('Name');
 const save = () => screen.getByRole('button', { name: 'Save' });
 
-test.each(['   ', 'Planning', ' Planning  ', 'Planning the summer'])('"%s" is no new name', async (text) => {
-  await renderDialog({ maxLength: 12 });
-  fireEvent.changeText(field(), text);
-  expect(field().props.value).toBe(text);
-  fireEvent(field(), 'submitEditing');
-  fireEvent.press(save());
-  expect(save()).toBeDisabled();
-  expect(onConfirm).not.toHaveBeenCalled();
-});
+test.each(['   ', 'Planning', ' Planning  ', 'Planning the summer'])(
+  '"%s" can’t be confirmed as a new name',
+  async (text) => {
+    await renderDialog({ maxLength: 12 });
+    fireEvent.changeText(field(), text);
+    expect(field().props.value).toBe(text);
+    fireEvent(field(), 'submitEditing');
+    fireEvent.press(save());
+    expect(save()).toBeDisabled();
+    expect(onConfirm).not.toHaveBeenCalled();
+  },
+);
 
-test('a new name is confirmed without the blanks around it, by the button or the return key', async () => {
+test('a new name is confirmed without the spaces around it, by the button or the return key', async () => {
   await renderDialog();
   fireEvent.changeText(field(), '  Budget 2027 ');
   fireEvent.press(save());
@@ -42,7 +45,7 @@ test('a new name is confirmed without the blanks around it, by the button or the
   expect(onConfirm.mock.calls).toEqual([['Budget 2027'], ['Budget 2027']]);
 });
 
-test('the return key takes the word that it corrects', async () => {
+test('the return key confirms the corrected word', async () => {
   await renderDialog();
   act(() => {
     fireEvent.changeText(field(), 'Trip tomorrow');
@@ -60,7 +63,7 @@ test('while it is being saved the dialog is locked', async () => {
   expect(field().props.editable).toBe(false);
 });
 
-test('the starting text is selected until the user touches it, and the cursor is theirs', async () => {
+test('the initial text is selected until the user touches it', async () => {
   await renderDialog();
   fireEvent(field(), 'focus');
   expect(field().props.selectTextOnFocus).toBe(true);

@@ -16,7 +16,7 @@ const standing = (top: number, bottom: number) => ({ getBoundingClientRect: () =
 test.each([
   ['a sheet', Sheet],
   ['a page', ScreenScroll],
-])('in %s the field that the keyboard covers comes into view', async (_, Frame) => {
+])('in %s, a field that the keyboard covers is scrolled into view', async (_, Frame) => {
   const listen = jest.spyOn(Keyboard, 'addListener');
   const field = standing(500, 548);
   jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValue(field as never);

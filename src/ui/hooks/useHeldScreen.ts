@@ -23,7 +23,7 @@ export function useHeldScreen(isHeld: boolean, onAttempt: (attempt: Attempt) => 
   const holdSwipe = use(PreventRemoveContext)?.setPreventRemove;
   const routeKey = route?.key;
 
-  const hear = useEffectEvent((event: BeforeRemove) => {
+  const onBeforeRemove = useEffectEvent((event: BeforeRemove) => {
     // Copies the action without the navigator's list of screens that it has already asked, because a screen may have
     // several forms that must be asked.
     const { type, payload, source, target, onArrival, passed = [] } = event.data.action as ScreenMove;
@@ -45,7 +45,7 @@ export function useHeldScreen(isHeld: boolean, onAttempt: (attempt: Attempt) => 
   useEffect(() => {
     if (!isHeld || !navigation || !routeKey) return;
     holdSwipe?.(id, routeKey, true);
-    const stop = navigation.addListener('beforeRemove', (event) => hear(event as BeforeRemove));
+    const stop = navigation.addListener('beforeRemove', (event) => onBeforeRemove(event as BeforeRemove));
     return () => {
       stop();
       holdSwipe?.(id, routeKey, false);

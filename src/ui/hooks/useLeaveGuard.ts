@@ -1,6 +1,6 @@
 import { useIsFocused, usePathname } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { holdBackButton } from '@/services/device/navigation/historyGuard';
+import { interceptBackButton } from '@/services/device/navigation/historyGuard';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useUnsentWork } from '@/services/unsentWork';
 import { type Attempt, useHeldScreen } from './useHeldScreen';
@@ -32,10 +32,10 @@ export function useLeaveGuard(
     });
   useHeldScreen(isHeld, ({ leave, stay }) => attempt(leave, stay));
 
-  const hear = useEffectEvent(attempt);
+  const onBack = useEffectEvent(attempt);
   useEffect(() => {
     if (!isHeld || !isOnTop) return;
-    releaseHistory.current = holdBackButton((leave) => hear(leave), pathname);
+    releaseHistory.current = interceptBackButton((leave) => onBack(leave), pathname);
     return releaseHistory.current;
   }, [isHeld, isOnTop, pathname]);
 }

@@ -14,7 +14,7 @@ function openList(start: string[], options: { dropsRepeated?: boolean } = {}) {
   return { type, add, list: () => result.current };
 }
 
-test('what is typed is in the list before it is added, and leaves it when it is erased', () => {
+test('typed text is in the list before it is added, and is removed when it is deleted', () => {
   const { type, add, list } = openList(['Warm']);
   type('Di');
   type('Direct ');
@@ -35,7 +35,7 @@ test('what is typed is in the list before it is added, and leaves it when it is 
 test.each([
   [false, 'warm'],
   [true, ''],
-])('what the list has already isn’t added twice (%s)', (dropsRepeated, left) => {
+])('an entry that the list already has isn’t added again (%s)', (dropsRepeated, left) => {
   const { type, add, list } = openList(['Warm'], { dropsRepeated });
   type('warm');
   add();
@@ -45,9 +45,12 @@ test.each([
 test.each([
   ['ca', ['Calm']],
   ['Bold', ['Bold', 'Calm']],
-])('an offered entry completes “%s”, or stands beside it', (typed, values) => {
-  const { type, list } = openList([]);
-  type(typed);
-  act(() => list().choose('Calm'));
-  expect([list().values, list().field.value]).toEqual([values, '']);
-});
+])(
+  'a suggested entry replaces “%s” if it begins with that, and is added to it otherwise',
+  (typed, values) => {
+    const { type, list } = openList([]);
+    type(typed);
+    act(() => list().choose('Calm'));
+    expect([list().values, list().field.value]).toEqual([values, '']);
+  },
+);

@@ -4,7 +4,7 @@ import { useNow } from './useNow';
 
 afterEach(() => jest.useRealTimers());
 
-test('the clock ticks each minute, stands in the background and catches up at the return', () => {
+test('the time is updated each minute, not in the background, and when the user returns', () => {
   jest.useFakeTimers({ now: 0 });
   AppState.currentState = 'active';
   const listen = jest.spyOn(AppState, 'addEventListener').mockReturnValue({ remove() {} });

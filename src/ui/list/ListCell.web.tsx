@@ -20,11 +20,11 @@ export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
     // The focused element now shows another row. Enter would open that, although the user hasn't chosen it.
     if (isReused && control instanceof HTMLElement && cell.contains(control)) control.blur();
   }, [index, ref]);
-  return <View ref={ref} {...props} onLayout={(event) => tellSize(event, onLayout)} />;
+  return <View ref={ref} {...props} onLayout={(event) => reportSize(event, onLayout)} />;
 }
 
 /** Browsers report a size late. If the list is shorter by then, it throws when it looks for the row. */
-function tellSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
+function reportSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
   try {
     onLayout?.(event);
   } catch (error) {

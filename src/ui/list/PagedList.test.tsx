@@ -67,7 +67,7 @@ beforeEach(async () => {
   await renderUi(<Names />);
 });
 
-test('a failure is shown as one, not as an empty list', async () => {
+test('a failure isn’t shown as an empty list', async () => {
   expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
   await fail();
   expect(screen.getByText("Couldn't load this list")).toBeOnTheScreen();
@@ -77,7 +77,7 @@ test('a failure is shown as one, not as an empty list', async () => {
   expect(screen.getByText('Nobody')).toBeOnTheScreen();
 });
 
-test('pages come until the window is full, past empty ones, and a row that comes twice shows once', async () => {
+test('pages are loaded until the window is full, even after empty ones, and a repeated row is shown once', async () => {
   await answer({ ids: [], next: 1 });
   await answer({ ids: [], next: 2 });
   await answer({ ids: ['Ana'], next: 3 });
@@ -86,7 +86,7 @@ test('pages come until the window is full, past empty ones, and a row that comes
   expect(screen.getAllByText(/Ana|Ben/)).toHaveLength(2);
 });
 
-test('an end that is reached during a refresh brings the next page after it', async () => {
+test('if the end is reached during a refresh, the next page is loaded after it', async () => {
   await answer(longPage);
   await pull();
   await scrollToEnd();
@@ -95,7 +95,7 @@ test('an end that is reached during a refresh brings the next page after it', as
   expect(pages()).toEqual([0, 0, 1]);
 });
 
-test('a page that failed is asked for again by the user only', async () => {
+test('a page that has failed is only requested again by the user', async () => {
   await answer(longPage);
   await scrollToEnd();
   await fail();
@@ -106,7 +106,7 @@ test('a page that failed is asked for again by the user only', async () => {
   expect(pages()).toEqual([0, 1, 1]);
 });
 
-test('a refresh that failed keeps the rows and says so', async () => {
+test('a failed refresh keeps the rows and shows an error', async () => {
   await answer({ ids: ['Ana'] });
   await pull();
   await fail();

@@ -11,7 +11,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   const isBusy = Boolean(source?.isLoading || source?.isFetching || source?.isFetchingNextPage);
   const hasMore = Boolean(source?.hasNextPage && !source.isError);
 
-  function ask() {
+  function fetchNext() {
     if (!hasMore || hasAsked.current) return;
     // Set until the source reports that it is fetching, because a second call would start the page again.
     hasAsked.current = true;
@@ -20,17 +20,17 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
     });
   }
 
-  const catchUp = useEffectEvent(() => {
+  const fetchIfWanted = useEffectEvent(() => {
     // A filter may have removed all rows of the pages so far, and an empty list never reaches its end.
-    if (isWanted.current || isEmpty) ask();
+    if (isWanted.current || isEmpty) fetchNext();
     isWanted.current = false;
   });
   useEffect(() => {
-    if (!isBusy) catchUp();
+    if (!isBusy) fetchIfWanted();
   }, [isBusy, isEmpty, source]);
 
   return () => {
-    if (!isBusy) ask();
+    if (!isBusy) fetchNext();
     else if (!source?.isFetchingNextPage) isWanted.current = true;
   };
 }

@@ -8,7 +8,7 @@ jest.mock('@/services/device/system/foreground', () => ({
   },
 }));
 
-test('the setting is asked for again in the foreground, and a late answer overwrites no event', async () => {
+test('the setting is read again in the foreground, and a late answer doesn’t overwrite an event', async () => {
   const answers: ((isReduced: boolean) => void)[] = [];
   jest
     .spyOn(AccessibilityInfo, 'isReduceMotionEnabled')

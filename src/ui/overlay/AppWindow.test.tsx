@@ -14,7 +14,7 @@ function Arriving({ isWanted }: { isWanted: boolean }) {
   return useTurnToOpen(isWanted, { isUnasked: true }) && <Text>document</Text>;
 }
 
-test('a window that opens by itself waits for the one that is open, and stays for those that come after it', async () => {
+test('a modal that opens by itself waits for the open one, and stays open when others follow', async () => {
   const scene = (hasSheet: boolean, isWanted: boolean) => (
     <>
       <Arriving isWanted={isWanted} />
@@ -29,7 +29,7 @@ test('a window that opens by itself waits for the one that is open, and stays fo
   expect(states).toEqual([false, true, true]);
 });
 
-test('it waits for its own screen to come back', async () => {
+test('it waits until its own screen is on top', async () => {
   const scene = (isOnTop: boolean) => (
     <ScreenOnTop value={isOnTop}>
       <Arriving isWanted />
@@ -41,7 +41,7 @@ test('it waits for its own screen to come back', async () => {
   expect(shown('document')).toBe(true);
 });
 
-test('it takes no keyboard from somebody who is writing', async () => {
+test('it waits while the user is writing', async () => {
   jest.useFakeTimers();
   const scene = (text: string, isWanted: boolean) => (
     <>
@@ -63,7 +63,7 @@ test('it takes no keyboard from somebody who is writing', async () => {
   jest.useRealTimers();
 });
 
-test('iOS is asked for one window at a time, in their order; one over another comes at once', async () => {
+test('on iOS, modals open one after the other, but one inside another opens immediately', async () => {
   const scene = (wanted: string[]) => (
     <View>
       {['first', 'second', 'third'].map((name) => (
@@ -84,7 +84,7 @@ test('iOS is asked for one window at a time, in their order; one over another co
   expect(seen).toEqual([['second'], ['first'], ['third'], []]);
 });
 
-test('a window waits until the system’s own has gone, and goes with its screen', async () => {
+test('a modal waits until the window of the system has closed, and closes with its screen', async () => {
   jest.useFakeTimers();
   const scene = (isOnTop: boolean) => (
     <ScreenOnTop value={isOnTop}>
@@ -111,7 +111,7 @@ function Page({ trouble }: { trouble: { isThere: boolean } }) {
   return <Text>page</Text>;
 }
 
-test('a window that can’t be drawn takes nothing else down, and can be tried again or left', async () => {
+test('a modal that can’t be rendered affects nothing else, and can be tried again or closed', async () => {
   jest.spyOn(console, 'error').mockImplementation(ignore);
   const trouble = { isThere: true };
   const leave = jest.fn();

@@ -10,17 +10,17 @@ import {
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { Modal } from '@/services/device/screen/Modal';
-import { LEAVING_MS, systemWindows } from '@/services/device/screen/systemWindows';
+import { CLOSING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { writtenField } from '../controls/typing';
 import { EndsAtBar, modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
 /** One opening of a modal, from the moment it is wanted until it has disappeared from the screen. */
-type Showing = { isDrawn: boolean };
+type Opening = { isRendered: boolean };
 
 /** The modals above the app, or above the surrounding modal. On iOS, only the first one is open and the others wait. */
-const Queue = createContext<Store<Showing[]>>(createStore<Showing[]>([]));
+const Queue = createContext<Store<Opening[]>>(createStore<Opening[]>([]));
 
 /** Returns whether a modal may be open. Once its turn has come, it stays open as long as it is wanted. */
 function useTurn(isWanted: boolean, isFree: boolean) {
@@ -55,9 +55,9 @@ type AppWindowProps = ComponentProps<typeof Modal> & {
 export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWindowProps) {
   const isWanted = use(ScreenOnTop) && visible;
   const queue = use(Queue);
-  const [showing] = useState(() => createStore<Showing | null>(null));
+  const [currentOpening] = useState(() => createStore<Opening | null>(null));
   const [isRemoved] = useState(() => createStore(false));
-  const isFirst = useStore(queue, ([first]) => first !== undefined && first === showing.snapshot());
+  const isFirst = useStore(queue, ([first]) => first !== undefined && first === currentOpening.snapshot());
   const hasTurn = useTurn(isWanted, useNoSystemWindow() && isFirst);
   const [layers] = useState<(() => void)[]>(() => []);
   const goBack = () => (layers.at(-1) ?? onRequestClose)();
@@ -65,18 +65,18 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   useLayoutEffect(() => () => isRemoved.set(true), [isRemoved]);
   useLayoutEffect(() => {
     if (!isWanted) return;
-    const wish: Showing = { isDrawn: false };
-    showing.set(wish);
-    queue.set((all) => [...all, wish]);
+    const opening: Opening = { isRendered: false };
+    currentOpening.set(opening);
+    queue.set((all) => [...all, opening]);
     return () => {
-      showing.set(null);
-      if (!wish.isDrawn) leave(queue, wish);
+      currentOpening.set(null);
+      if (!opening.isRendered) removeFromQueue(queue, opening);
     };
-  }, [isWanted, queue, showing]);
+  }, [isWanted, queue, currentOpening]);
 
   return (
     <Modal {...modal} visible={showsOneWindowAtATime ? hasTurn : isWanted} onRequestClose={goBack}>
-      <Drawn queue={queue} showing={showing} isRemoved={isRemoved} />
+      <OpeningReporter queue={queue} currentOpening={currentOpening} isRemoved={isRemoved} />
       <WindowLevel>
         <WindowLayers value={layers}>
           <EndsAtBar value={false}>
@@ -88,16 +88,18 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   );
 }
 
-const leave = (queue: Store<Showing[]>, gone: Showing) =>
-  queue.set((all) => all.filter((showing) => showing !== gone));
+const removeFromQueue = (queue: Store<Opening[]>, gone: Opening) =>
+  queue.set((all) => all.filter((opening) => opening !== gone));
 
 /** For a modal that has been removed, and so can't report when it has disappeared from the screen. */
-const leaveLater = (queue: Store<Showing[]>, gone: Showing) =>
-  showsOneWindowAtATime ? void setTimeout(leave, LEAVING_MS, queue, gone) : leave(queue, gone);
+const removeLater = (queue: Store<Opening[]>, gone: Opening) =>
+  showsOneWindowAtATime
+    ? void setTimeout(removeFromQueue, CLOSING_MS, queue, gone)
+    : removeFromQueue(queue, gone);
 
-type DrawnProps = {
-  queue: Store<Showing[]>;
-  showing: Store<Showing | null>;
+type OpeningReporterProps = {
+  queue: Store<Opening[]>;
+  currentOpening: Store<Opening | null>;
   /** Whether the modal's owner has removed it, open or not. */
   isRemoved: Store<boolean>;
 };
@@ -106,17 +108,17 @@ type DrawnProps = {
  * Reports when the modal is open and when it has disappeared. It is rendered inside the modal, because iOS keeps a
  * modal's content until the modal has really disappeared.
  */
-function Drawn({ queue, showing, isRemoved }: DrawnProps) {
+function OpeningReporter({ queue, currentOpening, isRemoved }: OpeningReporterProps) {
   // Returns the focus when the modal closes. In browsers the modal does so itself, but only to an element that still
   // exists.
   useLayoutEffect(() => rememberFocus(), []);
   useEffect(() => {
-    const drawn = showing.snapshot();
-    if (!drawn) return;
-    drawn.isDrawn = true;
+    const opening = currentOpening.snapshot();
+    if (!opening) return;
+    opening.isRendered = true;
     openedWindows.set((count) => count + 1);
-    return () => (isRemoved.snapshot() ? leaveLater : leave)(queue, drawn);
-  }, [queue, showing, isRemoved]);
+    return () => (isRemoved.snapshot() ? removeLater : removeFromQueue)(queue, opening);
+  }, [queue, currentOpening, isRemoved]);
   return null;
 }
 
@@ -128,14 +130,14 @@ export function RouteWindow({ children }: PropsWithChildren) {
   const queue = use(Queue);
   useLayoutEffect(() => {
     if (!showsOneWindowAtATime) return;
-    const route: Showing = { isDrawn: true };
+    const route: Opening = { isRendered: true };
     queue.set((all) => [...all, route]);
-    return () => leaveLater(queue, route);
+    return () => removeLater(queue, route);
   }, [queue]);
   return <WindowLevel>{children}</WindowLevel>;
 }
 
 function WindowLevel({ children }: PropsWithChildren) {
-  const [queue] = useState(() => createStore<Showing[]>([]));
+  const [queue] = useState(() => createStore<Opening[]>([]));
   return <Queue value={queue}>{children}</Queue>;
 }

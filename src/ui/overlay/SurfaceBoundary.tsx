@@ -6,7 +6,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
-import { FailsAlone } from '../FailsAlone';
+import { LocalErrorBoundary } from '../LocalErrorBoundary';
 import { ScreenContent } from '../ScreenContent';
 
 type Props = PropsWithChildren<{
@@ -24,13 +24,13 @@ const NOTHING = {};
 export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) {
   const [attempt, setAttempt] = useState(0);
   return (
-    <FailsAlone
+    <LocalErrorBoundary
       subject={attempt}
       onCatch={(error) => console.error('A surface failed to draw:', error)}
       fallback={<SurfaceFailure leaves={leaves} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />}
     >
       <ScreenContent value={NOTHING}>{children}</ScreenContent>
-    </FailsAlone>
+    </LocalErrorBoundary>
   );
 }
 

@@ -37,7 +37,7 @@ beforeEach(async () => {
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
-test('of two rows pressed in quick succession the first acts, once, after the sheet has gone', () => {
+test('if two rows are pressed quickly, only the first one acts, after the sheet has closed', () => {
   press('Rename');
   press('Delete');
   act(() => jest.advanceTimersByTime(100));
@@ -47,7 +47,7 @@ test('of two rows pressed in quick succession the first acts, once, after the sh
   expect(story).toEqual(['closed', 'Rename, sheet gone']);
 });
 
-test('a sheet asked twice to close leaves once', () => {
+test('a sheet that is asked to close twice closes once', () => {
   press('Close');
   press('Close');
   act(() => jest.advanceTimersByTime(2000));
@@ -64,7 +64,7 @@ test.each([
   expect(story).toEqual(closes ? ['closed'] : []);
 });
 
-test('a sheet row needs a sheet', async () => {
+test('a sheet row throws outside a sheet', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   await expect(renderUi(<SheetMenuRow label="Lost" onPress={() => {}} />)).rejects.toThrow(
     'Sheet actions require a BottomSheet',

@@ -26,7 +26,7 @@ jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, handler) => {
 const pressBack = () =>
   act(() => void handlers.some((handler) => handler({ type: 'hardwareBackPress', timeStamp: 0 })));
 
-test('the layer follows its owner, shuts off the screen below and takes the back button while it shows', async () => {
+test('the layer follows its owner, makes the screen below inert and handles the back button while it is shown', async () => {
   const leaveScreen = jest.fn(() => true);
   BackHandler.addEventListener('hardwareBackPress', leaveScreen);
   await renderUi(<Screen />);
@@ -48,7 +48,7 @@ test.each([
   // On Android, the screen reader can't move to a view that contains others.
   ['android', 'announceForAccessibility', ['New folder']],
   ['ios', 'sendAccessibilityEvent', [expect.anything(), 'focus']],
-] as const)('on %s the screen reader is told once of the layer as it opens', async (system, way, told) => {
+] as const)('on %s, the screen reader is told once that the layer has opened', async (system, way, told) => {
   jest.replaceProperty(Platform, 'OS', system);
   // React Native's own mock, which has also counted the calls from the test above.
   const tell = jest.mocked(AccessibilityInfo[way]).mockClear();

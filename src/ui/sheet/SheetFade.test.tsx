@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { SheetFade } from './SheetFade';
 
-test('the first frame of a window shows nothing of it', () => {
+test('the first frame is transparent', () => {
   render(
     <SheetFade>
       <Text>A question</Text>

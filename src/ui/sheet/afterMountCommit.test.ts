@@ -46,7 +46,7 @@ test('runs after 100 ms when the frames are late', () => {
   expect(run).toHaveBeenCalledTimes(1);
 });
 
-test('never runs once it is called off, also between the frames', () => {
+test('never runs after it was cancelled, even between the frames', () => {
   const run = jest.fn();
   const cancel = afterMountCommit(run);
   showFrame();

@@ -9,6 +9,6 @@ test.each([
   expect(shouldDismissSheet(distance, speed)).toBe(dismisses);
 });
 
-test('a list dismisses its sheet when it was pulled more than 56 past its top', () => {
+test('a list closes its sheet when it was pulled down more than 56 points beyond its top', () => {
   expect([-56, -57].map(shouldDismissFromOverscroll)).toEqual([false, true]);
 });

@@ -86,8 +86,11 @@ test.each([
   expect(story).toEqual(['discarded', 'closed']);
 });
 
-test.each(['bottom', 'page'] as const)('a %s sheet with nothing to lose closes at once', async (kind) => {
-  await openForm(kind, false);
-  closeButton();
-  expect(story).toEqual(['closed']);
-});
+test.each(['bottom', 'page'] as const)(
+  'a %s sheet without unsaved content closes immediately',
+  async (kind) => {
+    await openForm(kind, false);
+    closeButton();
+    expect(story).toEqual(['closed']);
+  },
+);

@@ -88,14 +88,14 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     };
   }, [visible]);
 
-  const stay = useEffectEvent(() => {
+  const reopen = useEffectEvent(() => {
     if (!isLeaving()) return;
     setExit('none');
     enter();
   });
   // If the sheet was closing, it opens again.
   useLayoutEffect(() => {
-    if (locked) stay();
+    if (locked) reopen();
   }, [locked]);
 
   const finishExit = () => {
@@ -103,9 +103,9 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     const way = exit.snapshot();
     if (way === 'none') return;
     setExit('none');
-    const told = owner.snapshot();
-    if (way === 'discard') told.onDiscard?.();
-    told.onClose();
+    const callbacks = owner.snapshot();
+    if (way === 'discard') callbacks.onDiscard?.();
+    callbacks.onClose();
   };
 
   const leave = (way: Exit) => {

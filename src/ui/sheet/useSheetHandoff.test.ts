@@ -13,7 +13,7 @@ const openSheet = () => {
   return { ...hook, requestClose, hide: () => hook.rerender({ visible: false }) };
 };
 
-test('the first action chosen runs once, after the sheet has gone', () => {
+test('the first chosen action runs once, after the sheet has closed', () => {
   const { result, requestClose, hide, rerender } = openSheet();
   const [first, second] = [jest.fn(), jest.fn()];
   result.current.handOff(first);
@@ -35,7 +35,7 @@ test('the first action chosen runs once, after the sheet has gone', () => {
   expect(second).toHaveBeenCalledTimes(1);
 });
 
-test('a browser gets what needs the press at once, and only once', () => {
+test('in browsers, an action that needs the press runs immediately, and only once', () => {
   jest.replaceProperty(press, 'needsThePress', true);
   const { result, requestClose, hide } = openSheet();
   const [first, second] = [jest.fn(), jest.fn()];

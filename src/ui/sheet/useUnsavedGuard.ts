@@ -1,6 +1,6 @@
 import { usePathname } from 'expo-router';
 import { use, useEffect, useEffectEvent } from 'react';
-import { holdBackButton } from '@/services/device/navigation/historyGuard';
+import { interceptBackButton } from '@/services/device/navigation/historyGuard';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useUnsentWork } from '@/services/unsentWork';
 import { askToDiscard } from '../dialog/askToDiscard';
@@ -40,9 +40,9 @@ export function useUnsavedGuard(
 
   const isOnTop = use(ScreenOnTop);
   const pathname = usePathname();
-  const hear = useEffectEvent(dismiss);
+  const onBack = useEffectEvent(dismiss);
   useEffect(
-    () => (isHeld && isOnTop ? holdBackButton(() => hear(), pathname) : undefined),
+    () => (isHeld && isOnTop ? interceptBackButton(() => onBack(), pathname) : undefined),
     [isHeld, isOnTop, pathname],
   );
 }

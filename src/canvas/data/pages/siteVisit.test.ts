@@ -29,8 +29,8 @@ test.each([
 
 test('other sites open outside, and only the service’s own access link gets the token', () => {
   const visit = createSiteVisit(SITE);
-  const isWished = Promise.resolve(false);
-  const shouldLoad = (url: string) => visit.shouldLoad(url, () => isWished);
+  const isByUser = Promise.resolve(false);
+  const shouldLoad = (url: string) => visit.shouldLoad(url, () => isByUser);
   const outside = ['https://other.example/api/sites/access?x', `${getAppBaseUrl()}/api/sites/access/more?x`];
   expect([`${SITE}about`, 'mailto:a@b.example', ...outside].map(shouldLoad)).toEqual([
     true,
@@ -38,7 +38,7 @@ test('other sites open outside, and only the service’s own access link gets th
     false,
     false,
   ]);
-  expect(jest.mocked(openOutside).mock.calls).toEqual(outside.map((url) => [url, isWished]));
+  expect(jest.mocked(openOutside).mock.calls).toEqual(outside.map((url) => [url, isByUser]));
   expect(fetch).not.toHaveBeenCalled();
 });
 

@@ -56,10 +56,10 @@ export function createSiteVisit(previewUrl: string) {
     state,
     fail,
     noteLoaded: () => state.set((site) => (site.status === 'loading' ? { ...site, status: 'shown' } : site)),
-    shouldLoad(url: string, isWished: () => Promise<boolean>) {
+    shouldLoad(url: string, isByUser: () => Promise<boolean>) {
       if (!url || /^(?:about:|#)/.test(url) || isOnSite(url)) return true;
       if (isOwnSiteAccessUrl(url)) handOff(url);
-      else if (hostOf(url) !== null) openOutside(url, isWished());
+      else if (hostOf(url) !== null) openOutside(url, isByUser());
       return false;
     },
   };

@@ -1,5 +1,5 @@
 import { deleteFile, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
-import { inTurnOfTabs } from '@/services/device/storage/exclusive';
+import { withTabLock } from '@/services/device/storage/exclusive';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { keptRecords } from '@/services/kept';
 import { lazyModule } from '@/services/lazyModule';
@@ -69,7 +69,7 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
   if (!found) return null;
   show(found);
   const isKept = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
-  return inTurnOfTabs(name, async () => {
+  return withTabLock(name, async () => {
     const { file, ...known } = asRecord(await picture.read());
     if (known.isRefused) return null;
     const address =

@@ -9,7 +9,7 @@ import type { HarnessApproval } from '@/turns/data/turnTypes';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
-import { useWaking } from '@/ui/hooks/useWaking';
+import { usePressDelay } from '@/ui/hooks/usePressDelay';
 import { useKeptRow } from '@/ui/list/keptRow';
 import { Notice } from '@/ui/Notice';
 import { getHarnessCardsCopy } from '../harnessCards.copy';
@@ -26,7 +26,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const [state, setState] = useState<'allow' | 'deny' | 'failed' | null>(null);
   useKeptRow(state !== null);
-  const [isAwake, notePress] = useWaking();
+  const [acceptsPresses, notePress] = usePressDelay();
   const { title: failure, description: advice } = useCopy(getSafeErrorCopy);
   const kindOfAction = asText(scope?.label);
   const title = kindOfAction ? copy.approveScopedTitle(kindOfAction) : copy.approveTitle;
@@ -62,14 +62,14 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
           variant="outline"
           label={copy.deny}
           haptic="mediumImpact"
-          disabled={!isAwake || state === 'allow'}
+          disabled={!acceptsPresses || state === 'allow'}
           busy={state === 'deny'}
           onPress={() => decide('deny')}
         />
         <Button
           label={scope ? copy.approveScopedAction : copy.approve}
           haptic="mediumImpact"
-          disabled={!isAwake || state === 'deny'}
+          disabled={!acceptsPresses || state === 'deny'}
           busy={state === 'allow'}
           onPress={() => decide('allow')}
           style={styles.fill}

@@ -72,12 +72,12 @@ export function ChatInputArea(props: Props) {
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
   const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
-  const [isAwake, notePress] = useWakingSend(isUnasked);
+  const [acceptsPresses, notePress] = useWakingSend(isUnasked);
 
   function sendByKey() {
     notePress();
     if (!controls.showsSend || activity.disabled) return false;
-    if (isAwake) onSend();
+    if (acceptsPresses) onSend();
   }
 
   return (
@@ -146,7 +146,7 @@ export function ChatInputArea(props: Props) {
             <SendButton
               field={field}
               disabled={activity.disabled}
-              isAwake={isAwake}
+              acceptsPresses={acceptsPresses}
               onTouch={notePress}
               onPress={() => {
                 Keyboard.dismiss();

@@ -10,13 +10,13 @@ import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
-import { timesInFront } from '@/services/device/system/front';
+import { foregroundCount } from '@/services/device/system/front';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
 import { useFocusHeir } from '@/ui/hooks/useFocusHeir';
-import { useWaking } from '@/ui/hooks/useWaking';
+import { usePressDelay } from '@/ui/hooks/usePressDelay';
 
 export const CONTROL_SIZE = 44;
 export const ICON_SIZE = 19;
@@ -89,19 +89,19 @@ export function LiveVoiceButton({
 const SLEEP_MS = 800;
 
 export function useWakingSend(isUnasked: boolean) {
-  const front = useStore(timesInFront);
-  return useWaking(isUnasked ? SLEEP_MS : 0, isUnasked ? `${front}` : '');
+  const front = useStore(foregroundCount);
+  return usePressDelay(isUnasked ? SLEEP_MS : 0, isUnasked ? `${front}` : '');
 }
 
-type SendButtonProps = Press & Passing & { isAwake: boolean; onTouch: () => boolean };
+type SendButtonProps = Press & Passing & { acceptsPresses: boolean; onTouch: () => boolean };
 
-export function SendButton({ field, isAwake, onTouch, disabled, onPress }: SendButtonProps) {
+export function SendButton({ field, acceptsPresses, onTouch, disabled, onPress }: SendButtonProps) {
   const { t } = useLocalization();
   return (
     <Control
       around={{ ...useFocusHeir(field), onStartShouldSetResponderCapture: onTouch }}
-      disabled={disabled || !isAwake}
-      disabledOpacity={isAwake ? undefined : 1}
+      disabled={disabled || !acceptsPresses}
+      disabledOpacity={acceptsPresses ? undefined : 1}
       onPress={onPress}
       takesText
       icon={ArrowUp}

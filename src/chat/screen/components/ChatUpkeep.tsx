@@ -8,7 +8,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import { useOtaBusyPublisher } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
-import { keepPlace } from '@/services/device/navigation/historyGuard';
+import { addPlaceToHistory } from '@/services/device/navigation/historyGuard';
 import { exitApp, useBackButton } from '@/services/device/screen/backButton';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
@@ -154,7 +154,7 @@ function usePlace(chat: ChatSession, isFocused: boolean) {
     return !isInCall;
   });
   useEffect(
-    () => (isFocused ? keepPlace(place, pathname, (left) => comeBack(left)) : undefined),
+    () => (isFocused ? addPlaceToHistory(place, pathname, (left) => comeBack(left)) : undefined),
     [isFocused, place, pathname],
   );
 }

@@ -20,7 +20,7 @@ import type { GalleryAsset } from '@/library/data/galleryAsset';
 import { useDeleteGalleryAsset } from '@/library/data/galleryQueries';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { prefetchImages } from '@/services/device/media/prefetchImages';
-import { closeByBackButton, takeBackButton } from '@/services/device/navigation/historyGuard';
+import { closeOnBackButton, goBackToClose } from '@/services/device/navigation/historyGuard';
 import { haptics } from '@/services/device/system/haptics';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { withAlpha } from '@/theme/colors';
@@ -97,10 +97,10 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
-  const close = () => closeByBackButton() || onShow(null);
+  const close = () => goBackToClose() || onShow(null);
   const pathname = usePathname();
   const goBack = useEffectEvent(() => onShow(null));
-  useEffect(() => takeBackButton(() => goBack(), pathname), [pathname]);
+  useEffect(() => closeOnBackButton(() => goBack(), pathname), [pathname]);
 
   /** Shows a neighbour of the deleted file, unless the user has moved on to another file meanwhile. */
   const leaveDeleted = () =>

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { holdBackButton } from '@/services/device/navigation/historyGuard';
+import { interceptBackButton } from '@/services/device/navigation/historyGuard';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -25,7 +25,7 @@ export function FullScreen({ label, onClose, children }: FullScreenProps) {
   const { top, bottom } = useSafeAreaInsets();
   const pathname = usePathname();
   const goBack = useEffectEvent(() => onClose?.());
-  useEffect(() => holdBackButton(() => goBack(), pathname), [pathname]);
+  useEffect(() => interceptBackButton(() => goBack(), pathname), [pathname]);
   useKeepAwake(true, 'meeting-recording');
   // Otherwise a browser would focus the title and select its text, which the next key would replace.
   const catchesFocus = useCatchFocus();

@@ -147,7 +147,7 @@ export function createSegmentCapture(options: Options) {
     if (!isWanted) return;
     const recording = await recorder.start({
       isMeteringEnabled: true,
-      outlastsApp: true,
+      canBeRescued: true,
       longestMs: longestMs - recordedMs,
       onEnd: pollMetering,
     });

@@ -28,10 +28,10 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { folde
  * Files that were shared on Android. The share call returns before the other app has read the file, so these aren't
  * deleted here but left for the system, which clears the cache.
  */
-const stillWanted = new Set<string>();
+const sharedFiles = new Set<string>();
 
 export const deleteDownload: DeleteDownload = ({ uri }) => {
-  if (stillWanted.delete(uri)) return;
+  if (sharedFiles.delete(uri)) return;
   try {
     const file = new File(uri);
     if (file.exists) file.delete();
@@ -50,7 +50,7 @@ export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, uti
   await inSystemWindow(
     shareAsync(file.uri, { mimeType: mimeType || undefined, UTI: uti, dialogTitle: title }),
   );
-  if (Platform.OS === 'android') stillWanted.add(file.uri);
+  if (Platform.OS === 'android') sharedFiles.add(file.uri);
   return true;
 };
 

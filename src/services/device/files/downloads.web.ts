@@ -34,8 +34,8 @@ export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, tit
   const bytes = await readBlob(file.uri);
   const shared = { files: [new File([bytes], file.name, { type: mimeType })], title };
   // On phones, the share sheet can also save the file. On computers it only offers other programs.
-  const offersPrograms = isForOthers || matchMedia('(pointer: coarse)').matches;
-  if (!offersPrograms || !navigator.canShare?.(shared)) return saveToDisk(file);
+  const prefersShareSheet = isForOthers || matchMedia('(pointer: coarse)').matches;
+  if (!prefersShareSheet || !navigator.canShare?.(shared)) return saveToDisk(file);
   try {
     await navigator.share(shared);
   } catch (error) {

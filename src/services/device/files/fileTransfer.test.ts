@@ -29,7 +29,7 @@ const post = (signal?: AbortSignal) =>
     signal,
   });
 
-test("a phone's form names the file and leaves its bytes on the disk", async () => {
+test('a form on a phone refers to the file on the disk and doesn’t load its bytes', async () => {
   const response = post();
   const [method, , url, headers, form] = mockPhone.sendRequest.mock.lastCall ?? [];
   expect([method, url, headers]).toEqual([
@@ -51,13 +51,13 @@ test("a phone's form names the file and leaves its bytes on the disk", async () 
   expect(await (await response).json()).toEqual({ url: 'u' });
 });
 
-test.each([true, false])('a lost connection is a failure, timed out (%s) or not', async (isTimeout) => {
+test.each([true, false])('a lost connection rejects the request (timeout: %s)', async (isTimeout) => {
   const response = post();
   mockPhone.events.emit('didCompleteNetworkResponse', [1, 'The connection was lost', isTimeout]);
   await expect(response).rejects.toThrow('Network request failed');
 });
 
-test('a cancel reaches the phone', async () => {
+test('aborting the signal cancels the request on the phone', async () => {
   const caller = new AbortController();
   const response = post(caller.signal);
   caller.abort();

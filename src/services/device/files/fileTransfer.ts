@@ -8,12 +8,12 @@ import { fileAt, placeInCache, systemUri } from './phoneFiles';
 type Form = Parameters<PostForm>[1];
 
 /** iOS reads a whole form into memory, twice, and kills an app that uses too much. */
-const MOST_IN_MEMORY = Platform.OS === 'ios' ? 16 * 1024 * 1024 : Number.POSITIVE_INFINITY;
+const MAX_BYTES_IN_MEMORY = Platform.OS === 'ios' ? 16 * 1024 * 1024 : Number.POSITIVE_INFINITY;
 
 export const postForm: PostForm = (url, form) => {
   const large = Object.entries(form.fields).find(
     (field): field is [string, FileToSend] =>
-      typeof field[1] === 'object' && sizeOf(field[1].uri) > MOST_IN_MEMORY,
+      typeof field[1] === 'object' && sizeOf(field[1].uri) > MAX_BYTES_IN_MEMORY,
   );
   return large ? postFromDisk(url, form, ...large) : postByRequest(url, form);
 };
@@ -42,11 +42,11 @@ async function postFromDisk(
   const texts = Object.entries(fields).filter(
     (field): field is [string, string] => typeof field[1] === 'string',
   );
-  const named = placeInCache({ name: nameInForm(name), folder: `sending-${randomUuid()}` });
+  const renamedCopy = placeInCache({ name: nameInForm(name), folder: `sending-${randomUuid()}` });
   try {
     // On an iPhone's file system, a copy takes no additional space.
-    await fileAt(uri).copy(named);
-    const { body, status } = await named.upload(url, {
+    await fileAt(uri).copy(renamedCopy);
+    const { body, status } = await renamedCopy.upload(url, {
       httpMethod: method,
       uploadType: UploadType.MULTIPART,
       // Like any other request, this upload fails when the connection drops, and the caller retries it.
@@ -62,7 +62,7 @@ async function postFromDisk(
     console.warn('[FileTransfer] A large file didn’t go out:', error);
     throw signal?.aborted ? requestCancelled() : new TypeError('Network request failed');
   } finally {
-    named.parentDirectory.delete();
+    renamedCopy.parentDirectory.delete();
   }
 }
 

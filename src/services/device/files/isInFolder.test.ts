@@ -11,6 +11,6 @@ test.each([
   ['file://host/var/app/cache/a.png', false],
   ['content:///var/app/cache/a.png', false],
   ['/var/app/cache/a.png', false],
-])('%j lies in the cache: %s', (uri, expected) => {
+])('%j is in the cache: %s', (uri, expected) => {
   expect(isInFolder(uri, 'file:///var/app/cache/')).toBe(expected);
 });

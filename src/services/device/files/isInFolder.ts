@@ -2,25 +2,25 @@
  * Splits a `file:` address into the names of its folders and its file, after resolving "." and "..". Returns null for
  * any other address.
  */
-function stepsOf(uri: string) {
+function pathPartsOf(uri: string) {
   const [, path] = /^file:\/\/(\/[^?#\\\p{Cc}]*)$/u.exec(uri) ?? [];
   if (!path) return null;
-  const steps: string[] = [];
+  const parts: string[] = [];
   try {
-    for (const step of decodeURIComponent(path).split('/')) {
-      if (step === '..') steps.pop();
-      else if (step && step !== '.') steps.push(step);
+    for (const part of decodeURIComponent(path).split('/')) {
+      if (part === '..') parts.pop();
+      else if (part && part !== '.') parts.push(part);
     }
   } catch {
     return null;
   }
   // On iOS, a path with and without "/private" leads to the same place.
-  return steps[0] === 'private' ? steps.slice(1) : steps;
+  return parts[0] === 'private' ? parts.slice(1) : parts;
 }
 
 export function isInFolder(uri: string, folderUri: string) {
-  const file = stepsOf(uri);
-  const folder = stepsOf(folderUri);
+  const file = pathPartsOf(uri);
+  const folder = pathPartsOf(folderUri);
   if (!file || !folder) return false;
-  return file.length > folder.length && folder.every((step, index) => step === file[index]);
+  return file.length > folder.length && folder.every((part, index) => part === file[index]);
 }

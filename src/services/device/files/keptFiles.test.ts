@@ -44,9 +44,9 @@ function storeOfFiles({ takesBlobs }: { takesBlobs: boolean }) {
 }
 
 test.each([
-  ['where a Blob is gone with its record', { takesBlobs: true }],
+  ['if a Blob disappears with its record', { takesBlobs: true }],
   ['in a private window that refuses Blobs', { takesBlobs: false }],
-])('a kept file is read again, and its copy outlives it, %s', async (_browser, options) => {
+])('a kept file can be read, and its copy still can after its deletion, %s', async (_browser, options) => {
   Object.assign(globalThis, { indexedDB: storeOfFiles(options) });
   const picked = { name: 'notes.txt', mimeType: 'text/plain' };
   const kept = await keepFile((await writeCacheFile(picked, { text: 'The tide' })).uri, 'outgoing/1/0');

@@ -12,21 +12,21 @@ export function systemUri(uri: string) {
 export const fileAt = (uri: string) => new File(systemUri(uri));
 
 /** In bytes; a Hindi letter takes three. The system refuses files with longer names. */
-const LONGEST_NAME = 255;
+const MAX_NAME_BYTES = 255;
 
 /**
  * Makes a name from outside the app safe: it can't lead to another folder. If it is too long, it is cut before its
  * extension.
  */
-function oneStep(name: string) {
+function safeFileName(name: string) {
   const safe = name.replace(/[/\\]|^\.{0,2}$/g, '_');
   const [ending = ''] = /\.\w{1,10}$/.exec(safe) ?? [];
-  return utf8Prefix(safe.slice(0, safe.length - ending.length), LONGEST_NAME - ending.length) + ending;
+  return utf8Prefix(safe.slice(0, safe.length - ending.length), MAX_NAME_BYTES - ending.length) + ending;
 }
 
 /** Encodes "[", "]" and "|", which `Paths.join` leaves as they are. Android refuses an address that contains them. */
 const addressIn = (folder: Directory, name: string) =>
-  Paths.join(folder, oneStep(name)).replace(/[[\]|]/g, encodeURIComponent);
+  Paths.join(folder, safeFileName(name)).replace(/[[\]|]/g, encodeURIComponent);
 
 /** Returns a place for a file in the cache. Creates its folder, but not the file. */
 export function placeInCache({ name, folder }: CachePlace) {

@@ -12,7 +12,7 @@ import { Platform } from 'react-native';
 import { makeReadable } from '../media/readableImage';
 import { inSystemWindow } from '../screen/systemWindows';
 import { getFileSize } from './localFiles';
-import type { PhotosFromBefore, PickDocuments, PickedPhoto, PickPhotos, TakePhoto } from './pickers.types';
+import type { PickDocuments, PickedPhoto, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
   // The system takes a limit of 0 for no limit.
@@ -36,7 +36,7 @@ export const takePhoto: TakePhoto = async (options) => {
   return readPhotos(await inSystemWindow(launchCameraAsync(photoOptions(options))), options);
 };
 
-export const photosFromBefore: PhotosFromBefore = async () => {
+export const recoverPhotos: RecoverPhotos = async () => {
   const result = await getPendingResultAsync();
   return result && 'assets' in result ? readPhotos(result, { asPicked: true }) : [];
 };

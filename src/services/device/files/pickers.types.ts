@@ -46,7 +46,7 @@ export type TakePhoto = (options?: PhotoOptions) => Promise<PickedPhotos>;
  * Android may kill the app while the user takes or picks a photo. At the next start, this returns the resulting photos,
  * unconverted.
  */
-export type PhotosFromBefore = () => Promise<PickedPhoto[]>;
+export type RecoverPhotos = () => Promise<PickedPhoto[]>;
 
 /**
  * Resolves to copies in the app's cache, with pictures in formats that every model can read. Empty if the user

@@ -2,7 +2,7 @@ import { askForPress } from '../input/askForPress';
 import { cropToSquare } from '../media/browserImages';
 import { makeReadable } from '../media/readableImage';
 import { blobAddress } from './browserFiles';
-import type { PhotosFromBefore, PickDocuments, PickedDocument, PickPhotos, TakePhoto } from './pickers.types';
+import type { PickDocuments, PickedDocument, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, ...options } = {}) => {
   if (limit < 1) return [];
@@ -12,7 +12,7 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, ...options } = {}) => 
 export const takePhoto: TakePhoto = async (options = {}) =>
   readPhotos(await chooseFiles({ accept: 'image/*', capture: 'environment' }), options);
 
-export const photosFromBefore: PhotosFromBefore = async () => [];
+export const recoverPhotos: RecoverPhotos = async () => [];
 
 export const pickDocuments: PickDocuments = async ({ types = [], multiple = false } = {}) => {
   const files = await chooseFiles({ accept: types.filter((type) => type !== '*/*').join(), multiple });

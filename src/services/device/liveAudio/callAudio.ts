@@ -4,15 +4,15 @@ import { createTaskQueue } from '@/services/taskQueue';
 import { setCallSetUp, setUpSession } from '../media/audioSession';
 import { recorder } from '../media/recorder';
 import { loadAudioApi } from './audioApi';
-import type { CallAudio, CallCarrier } from './callAudio.types';
+import type { CallAudio, CallTransport } from './callAudio.types';
 import { watchHeadphones } from './headphones';
 
 /** Runs one step after the other, because a call may end while its audio is still being set up. */
-const inOrder = createTaskQueue();
+const enqueue = createTaskQueue();
 let isInCall = false;
-let carrier: CallCarrier = 'pcm';
+let transport: CallTransport = 'pcm';
 
-const MODES: Record<CallCarrier, SessionOptions> = {
+const MODES: Record<CallTransport, SessionOptions> = {
   pcm: { iosMode: 'voiceChat', iosOptions: ['defaultToSpeaker', 'allowBluetoothHFP'] },
   webRtc: {
     iosMode: 'default',
@@ -25,14 +25,14 @@ async function setUp() {
   // Gives the package control of iOS's audio session until `leave` takes it back. The package only applies options that
   // differ from its last ones, even if other code has changed the session since. So one option is switched off and on.
   for (const iosAllowHaptics of [false, true])
-    manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[carrier], iosAllowHaptics });
+    manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);
 }
 
 export const callAudio: CallAudio = {
-  enter: (by = 'pcm') =>
-    inOrder(async () => {
-      carrier = by;
+  enter: (newTransport = 'pcm') =>
+    enqueue(async () => {
+      transport = newTransport;
       const manager = loadAudioApi()?.AudioManager;
       if (isInCall) {
         await setUpSession();
@@ -43,24 +43,24 @@ export const callAudio: CallAudio = {
         await recorder.enterRecordingMode('voice', { inBackground: Platform.OS === 'ios' });
         manager?.observeAudioInterruptions('gainTransient');
         // Nothing else restarts the audio of a WebRTC call after an interruption, so the package reclaims the session.
-        if (by === 'webRtc') manager?.activelyReclaimSession(true);
+        if (newTransport === 'webRtc') manager?.activelyReclaimSession(true);
       }
       return manager !== undefined;
     }).catch(() => false),
 
   reassert: () =>
-    inOrder(async () => {
+    enqueue(async () => {
       if (isInCall) await setUpSession();
     }).catch(() => {}),
 
   leave: () =>
-    inOrder(async () => {
+    enqueue(async () => {
       if (!isInCall) return;
       isInCall = false;
       setCallSetUp(null);
       const manager = loadAudioApi()?.AudioManager;
       manager?.observeAudioInterruptions(false);
-      if (carrier === 'webRtc') manager?.activelyReclaimSession(false);
+      if (transport === 'webRtc') manager?.activelyReclaimSession(false);
       manager?.disableSessionManagement();
       await recorder.leaveRecordingMode('voice');
     }).catch(() => {}),

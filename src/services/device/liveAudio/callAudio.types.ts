@@ -1,7 +1,7 @@
 /**
  * What transmits the call's audio: "pcm" is the app's own microphone and player, and "webRtc" cancels echoes itself.
  */
-export type CallCarrier = 'pcm' | 'webRtc';
+export type CallTransport = 'pcm' | 'webRtc';
 
 /** Sets up the device's audio for a voice call. None of these functions throws. */
 export type CallAudio = {
@@ -9,7 +9,7 @@ export type CallAudio = {
    * Enables the microphone and the loudspeaker together, on iOS also in the background, and pauses everything that
    * plays. Resolves to false if the system refuses.
    */
-  enter: (carrier?: CallCarrier) => Promise<boolean>;
+  enter: (transport?: CallTransport) => Promise<boolean>;
   /** Sets up the audio again after something else has changed it, such as the camera. Does nothing outside a call. */
   reassert: () => Promise<void>;
   leave: () => Promise<void>;

@@ -1,4 +1,4 @@
-import { silencePlayers } from '../media/playing';
+import { pauseAllPlayers } from '../media/playing';
 import type { CallAudio } from './callAudio.types';
 
 let isInCall = false;
@@ -6,7 +6,7 @@ let isInCall = false;
 /** Browsers set up the audio themselves, and report no interruptions to the page. */
 export const callAudio: CallAudio = {
   async enter() {
-    if (!isInCall) silencePlayers();
+    if (!isInCall) pauseAllPlayers();
     isInCall = true;
     return true;
   },

@@ -1,5 +1,5 @@
 import { DeviceEventEmitter, NativeModules, Platform } from 'react-native';
-import { silencePlayers } from '../media/playing';
+import { pauseAllPlayers } from '../media/playing';
 import { loadAudioApi } from './audioApi';
 
 // This file is for Android only: on iPhones, the audio session itself sends a call's audio to the headphones.
@@ -16,7 +16,7 @@ const HEADPHONES = [
   'Other (23)',
   'Other (26)',
 ];
-const LOOK_EVERY_MS = 2000;
+const POLL_INTERVAL_MS = 2000;
 
 export async function hasHeadphones() {
   if (Platform.OS !== 'android') return false;
@@ -30,24 +30,24 @@ export async function hasHeadphones() {
  * Sends a call's audio to the headphones. Call this each time expo-audio has set a mode, which switches the call to the
  * loudspeaker. In an older build without native/HeadphonesPackage.java, it stays on the loudspeaker.
  */
-export function giveCallToHeadphones() {
+export function routeCallToHeadphones() {
   NativeModules.Headphones?.takeCall();
 }
 
 // Pauses all players when headphones are unplugged, because they would continue on the loudspeaker. The native module
 // listens from the first access to `NativeModules.Headphones`.
-if (NativeModules.Headphones) DeviceEventEmitter.addListener('headphonesUnplugged', silencePlayers);
+if (NativeModules.Headphones) DeviceEventEmitter.addListener('headphonesUnplugged', pauseAllPlayers);
 
 /**
  * Polls for headphones, because Android doesn't tell the package when they are connected or disconnected. Returns a
  * function that stops the polling.
  */
 export function watchHeadphones(onChange: () => void) {
-  let known: boolean | null = null;
+  let isConnected: boolean | null = null;
   const timer = setInterval(async () => {
-    const before = known;
-    known = await hasHeadphones();
-    if (before !== null && known !== before) onChange();
-  }, LOOK_EVERY_MS);
+    const wasConnected = isConnected;
+    isConnected = await hasHeadphones();
+    if (wasConnected !== null && isConnected !== wasConnected) onChange();
+  }, POLL_INTERVAL_MS);
   return () => clearInterval(timer);
 }

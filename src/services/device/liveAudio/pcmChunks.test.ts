@@ -6,7 +6,7 @@ const samplesOf = ({ base64 }: MicrophoneChunk) => {
   return Array.from({ length: bytes.length / 2 }, (_, index) => bytes.readInt16LE(index * 2));
 };
 
-test('a chunk holds 16-bit samples, and cuts off what is too loud', () => {
+test('a chunk has 16-bit samples, and clips those that are too loud', () => {
   const chunk = toChunk(Float32Array.of(0, 1, -3, 0));
   expect(samplesOf(chunk)).toEqual([0, 32767, -32767, 0]);
   expect(chunk).toMatchObject({ peak: 1, rms: Math.sqrt(0.5) });

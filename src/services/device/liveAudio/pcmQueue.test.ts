@@ -1,6 +1,6 @@
 import { createPcmQueue } from './pcmQueue';
 
-test('pieces follow each other to the sample; after a silence or a stop the next one starts afresh', () => {
+test('pieces follow each other without a gap, and with a delay after a silence or a stop', () => {
   const starts: number[] = [];
   const sounding = new Set<object>();
   const node = () => ({ connect() {}, gain: {} });

@@ -39,14 +39,14 @@ function openPeer(
   const connection = new stack.RTCPeerConnection({ iceServers: [] });
   // `ordered` is the default everywhere except on iOS.
   const channel = connection.createDataChannel(label, { ordered: true });
-  const playing: (() => void)[] = [];
+  const playbackStops: (() => void)[] = [];
   for (const track of microphone.getAudioTracks()) connection.addTrack(track, microphone);
 
   channel.onmessage = ({ data }) => listener.onMessage(String(data));
   channel.onopen = () => listener.onChannelOpen();
   connection.onconnectionstatechange = () => listener.onStateChange(connection.connectionState);
   connection.ontrack = ({ track }) => {
-    playing.push(stack.play(track));
+    playbackStops.push(stack.play(track));
     listener.onTrack();
   };
 
@@ -54,9 +54,9 @@ function openPeer(
     async offer() {
       await connection.setLocalDescription(await connection.createOffer());
       await new Promise<void>((resolve) => {
-        const look = () => connection.iceGatheringState === 'complete' && resolve();
-        connection.onicegatheringstatechange = look;
-        look();
+        const checkGathering = () => connection.iceGatheringState === 'complete' && resolve();
+        connection.onicegatheringstatechange = checkGathering;
+        checkGathering();
       });
       connection.onicegatheringstatechange = null;
       return connection.localDescription?.sdp ?? '';
@@ -78,7 +78,7 @@ function openPeer(
         if (track?.kind === 'audio') track.enabled = isEnabled;
     },
     close() {
-      for (const close of [...playing, () => channel.close(), () => connection.close()]) {
+      for (const close of [...playbackStops, () => channel.close(), () => connection.close()]) {
         try {
           close();
         } catch {

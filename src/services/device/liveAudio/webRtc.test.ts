@@ -11,7 +11,7 @@ jest.mock('react-native-webrtc', () => ({
   },
 }));
 
-test("a phone's microphone is released, once: stopping its tracks leaves it on", async () => {
+test('stopping the microphone of a phone also releases it, but only once', async () => {
   const microphone = await loadWebRTC()?.requestMicrophone();
   microphone?.stop();
   microphone?.stop();

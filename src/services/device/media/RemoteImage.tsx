@@ -3,7 +3,7 @@ import { type ImageStyle, Platform, type StyleProp, useWindowDimensions, View } 
 import type { RemoteImageProps } from './RemoteImage.types';
 
 /** Android crashes an app that draws a picture of more than 100 MB, with four bytes per pixel. */
-const MOST_PIXELS = 25_000_000;
+const MAX_PIXELS = 25_000_000;
 
 export function RemoteImage({ isZoomable = false, ...image }: RemoteImageProps) {
   if (isZoomable && Platform.OS === 'android') return <LargeImage {...image} />;
@@ -39,7 +39,7 @@ function PlainImage({
  */
 function LargeImage({ style, ...image }: RemoteImageProps) {
   const { width, height, scale } = useWindowDimensions();
-  const factor = Math.max(1, Math.sqrt(MOST_PIXELS / (width * height)) / scale);
+  const factor = Math.max(1, Math.sqrt(MAX_PIXELS / (width * height)) / scale);
   const [size, start] = [`${100 * factor}%`, `${50 * (1 - factor)}%`] as const;
   const enlarged = { position: 'absolute', width: size, height: size, left: start, top: start } as const;
   return (

@@ -14,7 +14,7 @@ const stepsOf = ({ arrow, page } = { arrow: 5000, page: 30_000 }): Record<string
 });
 
 /** Half of the handle's width. The handle never extends beyond the bar. */
-const EDGE = 8;
+const HANDLE_RADIUS = 8;
 
 /**
  * Calculates the value from the pointer's position, because the native slider of iPhones ignores taps and can only be
@@ -27,7 +27,7 @@ export function SeekSlider(props: SeekSliderProps) {
 
   const valueAt = ({ clientX, currentTarget }: PointerEvent) => {
     const { left, width } = currentTarget.getBoundingClientRect();
-    return max * Math.min(1, Math.max(0, (clientX - left - EDGE) / (width - 2 * EDGE)));
+    return max * Math.min(1, Math.max(0, (clientX - left - HANDLE_RADIUS) / (width - 2 * HANDLE_RADIUS)));
   };
   function beginDrag(event: PointerEvent<HTMLInputElement>) {
     if (disabled || event.button !== 0) return;
@@ -40,7 +40,7 @@ export function SeekSlider(props: SeekSliderProps) {
     if (draggedFrom.current !== null) onEnd(end);
     draggedFrom.current = null;
   }
-  const pressKey = (event: KeyboardEvent) => {
+  const moveByKey = (event: KeyboardEvent) => {
     const step = stepsOf(props.keySteps)[event.key];
     if (step === undefined) return;
     event.preventDefault();
@@ -66,7 +66,7 @@ export function SeekSlider(props: SeekSliderProps) {
         onPointerCancel={() => endDrag(draggedFrom.current ?? value)}
         // Only screen readers change the value without dragging or pressing keys.
         onChange={({ currentTarget }) => draggedFrom.current === null && onEnd(currentTarget.valueAsNumber)}
-        onKeyDown={pressKey}
+        onKeyDown={moveByKey}
         onFocus={({ currentTarget }) =>
           onFocusChange?.(draggedFrom.current === null && currentTarget.matches(':focus-visible'))
         }

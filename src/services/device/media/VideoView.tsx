@@ -2,8 +2,8 @@ import { useEventListener } from 'expo';
 import { VideoView as NativeVideoView, useVideoPlayer } from 'expo-video';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { followVideo } from './audioSession';
-import { notePlayer } from './playing';
+import { trackVideo } from './audioSession';
+import { registerPlayer } from './playing';
 import { RemoteImage } from './RemoteImage';
 import type { VideoViewProps } from './VideoView.types';
 
@@ -22,11 +22,11 @@ export function VideoView(props: VideoViewProps) {
   });
 
   useEffect(() => {
-    followVideo(player, player.playing);
-    return () => followVideo(player, false);
+    trackVideo(player, player.playing);
+    return () => trackVideo(player, false);
   }, [player]);
   // A muted video may continue when all players are silenced.
-  useEffect(() => notePlayer(() => player.muted || player.pause()), [player]);
+  useEffect(() => registerPlayer(() => player.muted || player.pause()), [player]);
   useEffect(() => {
     connect({
       play: async () => player.play(),
@@ -54,7 +54,7 @@ export function VideoView(props: VideoViewProps) {
   });
   useEventListener(player, 'timeUpdate', report);
   const reportSound = () => {
-    followVideo(player, player.playing);
+    trackVideo(player, player.playing);
     report();
   };
   useEventListener(player, 'playingChange', reportSound);

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { playIfAllowed, useMediaAddress } from './browserMedia';
-import { notePlayer } from './playing';
+import { registerPlayer } from './playing';
 import type { VideoViewProps } from './VideoView.types';
 
 export function VideoView(props: VideoViewProps) {
@@ -11,7 +11,7 @@ export function VideoView(props: VideoViewProps) {
   const posterAddress = useMediaAddress(poster, () => {});
 
   // A muted video may continue when all players are silenced.
-  useEffect(() => notePlayer(() => video.current?.muted || video.current?.pause()), []);
+  useEffect(() => registerPlayer(() => video.current?.muted || video.current?.pause()), []);
   useEffect(() => {
     connect({
       play: async () => playIfAllowed(video.current),

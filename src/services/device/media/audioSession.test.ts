@@ -8,7 +8,7 @@ jest.mock('expo-audio', () => ({ setAudioModeAsync: jest.fn(), setIsAudioActiveA
 
 const modes = () => jest.mocked(setAudioModeAsync).mock.calls.map(([mode]) => mode);
 
-test('a meeting records on through a dictation and a playback', async () => {
+test('a meeting goes on recording during a dictation and a playback', async () => {
   const sound = {};
   await recorder.enterRecordingMode('meeting', { inBackground: true });
   await recorder.enterRecordingMode('dictation');
@@ -26,7 +26,7 @@ test('a meeting records on through a dictation and a playback', async () => {
 });
 
 test.each([true, false])(
-  'notifications allowed: %s. So a meeting records while the app is away',
+  'a meeting records in the background only if notifications are allowed (%s)',
   async (isAllowed) => {
     jest.mocked(askToNotify).mockResolvedValue(isAllowed);
     await recorder.enterRecordingMode('meeting', { inBackground: true });

@@ -2,17 +2,17 @@ import { type AudioMode, setAudioModeAsync, setIsAudioActiveAsync } from 'expo-a
 import { Platform } from 'react-native';
 import { createTaskQueue } from '@/services/taskQueue';
 import { wait } from '@/services/timing';
-import { giveCallToHeadphones, hasHeadphones } from '../liveAudio/headphones';
+import { hasHeadphones, routeCallToHeadphones } from '../liveAudio/headphones';
 import type { RecordingHolder } from './recorder.types';
 
 /** `inBackground` is what was requested. Android may refuse it, and then `recordsInBackground` is false. */
 type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
 
 /** Whether the app must let other apps play again. Android does that by itself. */
-const isOursToGiveBack = Platform.OS === 'ios';
+const mustDeactivateSession = Platform.OS === 'ios';
 /** The session stays active for this long after a sound, because another one often follows. */
-const LINGER_MS = 300;
-const TRIES = 3;
+const KEEP_ACTIVE_MS = 300;
+const MAX_ATTEMPTS = 3;
 
 // A phone has a single audio session, which each package changes without regard to the others. So all code that
 // records, plays or calls must set up the session here.
@@ -20,7 +20,7 @@ const recordings = new Map<RecordingHolder, RecordingNeeds>();
 const sounds = new Set<object>();
 let setUpCall: (() => Promise<void>) | null = null;
 let appliedMode = '';
-const inOrder = createTaskQueue();
+const enqueue = createTaskQueue();
 
 /**
  * Applies a mode that suits all current users of the session. A mode for playback alone would make iOS stop every
@@ -45,7 +45,7 @@ async function applyMode() {
   // Setting the same mode again would make a running call stutter.
   if (setUpCall && appliedMode === wanted) return;
   await setAudioModeAsync(mode);
-  if (isForHeadphones) giveCallToHeadphones();
+  if (isForHeadphones) routeCallToHeadphones();
   appliedMode = wanted;
 }
 
@@ -53,22 +53,22 @@ async function applyMode() {
  * Sets the mode before activating the session. In iOS's initial mode, an active session would stop the user's music.
  */
 export const setUpSession = () =>
-  inOrder(async () => {
+  enqueue(async () => {
     await applyMode();
     await setUpCall?.();
     await setIsAudioActiveAsync(true);
   });
 
 /** Deactivates the session once nothing has used it for a moment, so that other apps can play again. */
-async function settle(triesLeft = TRIES): Promise<void> {
-  if (!isOursToGiveBack || triesLeft === 0) return;
-  await wait(LINGER_MS);
+async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
+  if (!mustDeactivateSession || attemptsLeft === 0) return;
+  await wait(KEEP_ACTIVE_MS);
   // A video that has started or ended may have changed the session, and recordings still need it.
   if (recordings.size > 0) return setUpSession().catch(() => {});
-  await inOrder(async () => {
+  await enqueue(async () => {
     if (recordings.size + sounds.size === 0) await setIsAudioActiveAsync(false);
     // iOS refuses while a microphone is still closing.
-  }).catch(() => settle(triesLeft - 1));
+  }).catch(() => deactivateWhenUnused(attemptsLeft - 1));
 }
 
 export function holdRecordingMode(holder: RecordingHolder, needs: RecordingNeeds) {
@@ -78,8 +78,8 @@ export function holdRecordingMode(holder: RecordingHolder, needs: RecordingNeeds
 
 export async function releaseRecordingMode(holder: RecordingHolder) {
   recordings.delete(holder);
-  await inOrder(applyMode);
-  void settle();
+  await enqueue(applyMode);
+  void deactivateWhenUnused();
 }
 
 /** Sets what a call does in addition, after the mode has been applied. */
@@ -93,15 +93,15 @@ export function holdPlayback(sound: object) {
 }
 
 export function releasePlayback(sound: object) {
-  if (sounds.delete(sound)) void settle();
+  if (sounds.delete(sound)) void deactivateWhenUnused();
 }
 
 /**
  * Registers a video while it is playing. Its package sets up the session by itself whenever a video starts, stops or is
  * muted. But without an active session, even a muted video would stop.
  */
-export function followVideo(video: object, isPlaying: boolean) {
+export function trackVideo(video: object, isPlaying: boolean) {
   if (isPlaying) sounds.add(video);
   else sounds.delete(video);
-  void settle();
+  void deactivateWhenUnused();
 }

@@ -6,17 +6,17 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
     Math.round(image.width * scale),
     Math.max(1, Math.round(image.height * scale)),
   );
-  const pen = penOf(canvas);
+  const context = contextOf(canvas);
   // Transparent areas would otherwise turn black.
-  pen.fillStyle = 'white';
-  pen.fillRect(0, 0, canvas.width, canvas.height);
-  pen.drawImage(image, 0, 0, canvas.width, canvas.height);
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, canvas.width, canvas.height);
+  context.drawImage(image, 0, 0, canvas.width, canvas.height);
   image.close();
   return canvas.convertToBlob({ type: 'image/jpeg', quality });
 }
 
 /** In pixels. At full size, a square from a phone's photo may be too large to be stored. */
-const LARGEST_SQUARE = 640;
+const MAX_SQUARE_SIZE = 640;
 
 /**
  * Turns HEIC into JPEG if the browser can decode it. Returns other formats unchanged if they can't be saved as what
@@ -28,18 +28,18 @@ export async function cropToSquare(bytes: Blob): Promise<Blob> {
   if (!image) return bytes;
   const { width, height } = image;
   const cut = Math.min(width, height);
-  const side = Math.min(cut, LARGEST_SQUARE);
+  const side = Math.min(cut, MAX_SQUARE_SIZE);
   if (width === side && height === side) return bytes;
   const canvas = new OffscreenCanvas(side, side);
   const [left, top] = [Math.round((width - cut) / 2), Math.round((height - cut) / 2)];
-  penOf(canvas).drawImage(image, left, top, cut, cut, 0, 0, side, side);
+  contextOf(canvas).drawImage(image, left, top, cut, cut, 0, 0, side, side);
   image.close();
   return canvas.convertToBlob({ type: bytes.type === 'image/png' ? bytes.type : 'image/jpeg', quality: 0.8 });
 }
 
-function penOf(canvas: OffscreenCanvas) {
-  const pen = canvas.getContext('2d');
-  if (!pen) throw new Error('The picture is too large to draw');
-  pen.imageSmoothingQuality = 'high';
-  return pen;
+function contextOf(canvas: OffscreenCanvas) {
+  const context = canvas.getContext('2d');
+  if (!context) throw new Error('The picture is too large to draw');
+  context.imageSmoothingQuality = 'high';
+  return context;
 }

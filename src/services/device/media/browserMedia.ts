@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { blobAddress } from '../files/browserFiles';
 
 type Source = { uri: string; headers?: Record<string, string>; cacheKey?: string };
-type Fetched = { address: Promise<string>; users: number; ending?: ReturnType<typeof setTimeout> };
+type Fetched = { address: Promise<string>; users: number; expiryTimer?: ReturnType<typeof setTimeout> };
 
 /** How long fetched media is kept after its last use, so that it needn't be fetched again. */
 const KEEP_MS = 60_000;
@@ -20,7 +20,7 @@ export function holdFetchedMedia(source: Source) {
   const media = fetched.get(key) ?? { address: fetchMedia(source), users: 0 };
   fetched.set(key, media);
   media.users += 1;
-  clearTimeout(media.ending);
+  clearTimeout(media.expiryTimer);
 
   const forget = () => {
     if (fetched.get(key) === media) fetched.delete(key);
@@ -31,7 +31,7 @@ export function holdFetchedMedia(source: Source) {
     release() {
       media.users -= 1;
       if (media.users > 0) return;
-      media.ending = setTimeout(() => {
+      media.expiryTimer = setTimeout(() => {
         forget();
         media.address.then(URL.revokeObjectURL, () => {});
       }, KEEP_MS);
@@ -77,7 +77,7 @@ export async function playIfAllowed(media: HTMLMediaElement | null) {
   try {
     await media?.play();
   } catch (error) {
-    const isHeldBack = error instanceof DOMException && /^(?:NotAllowed|Abort)Error$/.test(error.name);
-    if (!isHeldBack) throw error;
+    const isExpected = error instanceof DOMException && /^(?:NotAllowed|Abort)Error$/.test(error.name);
+    if (!isExpected) throw error;
   }
 }

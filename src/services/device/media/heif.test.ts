@@ -14,11 +14,11 @@ test.each([
   [null, 'Image/HEIF; q=1', 'photo', true],
   [Uint8Array.of(1, 2), '', ' x.HIF ', true],
   [null, 'image/png', 'heic', false],
-])('case %#: the bytes decide where there are any', (header, mimeType, name, expected) => {
+])('case %#: the bytes decide on the format if there are any', (header, mimeType, name, expected) => {
   expect(needsJpegTranscode(header, mimeType, name)).toBe(expected);
 });
 
-test('a converted file is named as a JPEG', () => {
+test('a converted file gets the name of a JPEG', () => {
   expect([' ', 'photo', '.heic', 'a.b.heic'].map(toJpegFilename)).toEqual([
     'image.jpg',
     'photo.jpg',

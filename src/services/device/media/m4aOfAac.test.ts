@@ -27,12 +27,12 @@ test.each([
     [...first, ...second, ...third.slice(0, 8), ...Array(99).fill(0)],
     [[1, 2, 3], [4]],
   ],
-])('a recording that is %s plays up to there', (_, aac, sound) => {
+])('a recording that is %s can be played up to there', (_, aac, sound) => {
   const made = m4aOfAac(Uint8Array.from(aac));
   expect(made && play(made.bytes)).toEqual(sound);
   expect(made?.durationMs).toBe(64 * sound.length);
 });
 
-test.each([[[]], [[0, 0, 0, 0, 0, 0, 0, 0, 0]], [first.slice(0, 9)]])('%j holds no sound', (aac) => {
+test.each([[[]], [[0, 0, 0, 0, 0, 0, 0, 0, 0]], [first.slice(0, 9)]])('%j has no sound', (aac) => {
   expect(m4aOfAac(Uint8Array.from(aac))).toBeNull();
 });

@@ -33,14 +33,14 @@ function findFrames(aac: Uint8Array): Frames | null {
   return frames.at.length > 0 && SAMPLE_RATES[frames.rateIndex] ? frames : null;
 }
 
-const long = (value: number) => [value >>> 24, (value >>> 16) & 255, (value >>> 8) & 255, value & 255];
+const uint32 = (value: number) => [value >>> 24, (value >>> 16) & 255, (value >>> 8) & 255, value & 255];
 const zeros = (length: number) => new Array<number>(length).fill(0);
-const text = (value: string) => [...value].map((letter) => letter.charCodeAt(0));
-const MATRIX = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000].flatMap(long);
+const ascii = (value: string) => [...value].map((letter) => letter.charCodeAt(0));
+const MATRIX = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000].flatMap(uint32);
 
 function box(type: string, ...parts: number[][]) {
   const size = parts.reduce((sum, part) => sum + part.length, 8);
-  return long(size).concat(text(type), ...parts);
+  return uint32(size).concat(ascii(type), ...parts);
 }
 
 /** Describes the stream to players. Each part is a tag followed by its length. */
@@ -58,33 +58,33 @@ function writeIndex(frames: Frames, rate: number) {
   const sound = box(
     'mp4a',
     [...zeros(7), 1, ...zeros(8)],
-    [0, frames.channels, 0, 16, ...zeros(4), ...long(rate).slice(2), 0, 0],
+    [0, frames.channels, 0, 16, ...zeros(4), ...uint32(rate).slice(2), 0, 0],
     describeStream(frames),
   );
   const table = box(
     'stbl',
-    box('stsd', zeros(4), long(1), sound),
-    box('stts', zeros(4), long(1), long(count), long(FRAME_SAMPLES)),
-    box('stsc', zeros(4), long(1), long(1), long(count), long(1)),
-    box('stsz', zeros(8), long(count), frames.sizes.flatMap(long)),
-    box('stco', zeros(4), long(1), long(0)),
+    box('stsd', zeros(4), uint32(1), sound),
+    box('stts', zeros(4), uint32(1), uint32(count), uint32(FRAME_SAMPLES)),
+    box('stsc', zeros(4), uint32(1), uint32(1), uint32(count), uint32(1)),
+    box('stsz', zeros(8), uint32(count), frames.sizes.flatMap(uint32)),
+    box('stco', zeros(4), uint32(1), uint32(0)),
   );
-  const place = box('dinf', box('dref', zeros(4), long(1), box('url ', long(1))));
+  const place = box('dinf', box('dref', zeros(4), uint32(1), box('url ', uint32(1))));
   const media = box(
     'mdia',
-    box('mdhd', zeros(12), long(rate), long(duration), [0x55, 0xc4, 0, 0]),
-    box('hdlr', zeros(8), text('soun'), zeros(13)),
+    box('mdhd', zeros(12), uint32(rate), uint32(duration), [0x55, 0xc4, 0, 0]),
+    box('hdlr', zeros(8), ascii('soun'), zeros(13)),
     box('minf', box('smhd', zeros(8)), place, table),
   );
   const track = box(
     'trak',
     box(
       'tkhd',
-      long(7),
+      uint32(7),
       zeros(8),
-      long(1),
+      uint32(1),
       zeros(4),
-      long(duration),
+      uint32(duration),
       zeros(12),
       [1, 0, 0, 0],
       MATRIX,
@@ -92,7 +92,16 @@ function writeIndex(frames: Frames, rate: number) {
     ),
     media,
   );
-  const film = [long(rate), long(duration), long(0x10000), [1, 0], zeros(10), MATRIX, zeros(24), long(2)];
+  const film = [
+    uint32(rate),
+    uint32(duration),
+    uint32(0x10000),
+    [1, 0],
+    zeros(10),
+    MATRIX,
+    zeros(24),
+    uint32(2),
+  ];
   return box('moov', box('mvhd', zeros(12), ...film), track);
 }
 
@@ -104,16 +113,16 @@ export function m4aOfAac(aac: Uint8Array) {
   const frames = findFrames(aac);
   const rate = frames && SAMPLE_RATES[frames.rateIndex];
   if (!frames || !rate) return null;
-  const kind = box('ftyp', text('M4A '), zeros(4), text('M4A mp42isom'));
+  const fileType = box('ftyp', ascii('M4A '), zeros(4), ascii('M4A mp42isom'));
   const index = writeIndex(frames, rate);
-  const indexEnd = kind.length + index.length;
+  const indexEnd = fileType.length + index.length;
   const soundSize = frames.sizes.reduce((sum, size) => sum + size, 8);
 
   const bytes = new Uint8Array(indexEnd + soundSize);
-  bytes.set(kind);
-  bytes.set(index, kind.length);
-  bytes.set(long(indexEnd + 8), indexEnd - 4);
-  bytes.set([...long(soundSize), ...text('mdat')], indexEnd);
+  bytes.set(fileType);
+  bytes.set(index, fileType.length);
+  bytes.set(uint32(indexEnd + 8), indexEnd - 4);
+  bytes.set([...uint32(soundSize), ...ascii('mdat')], indexEnd);
   let end = indexEnd + 8;
   for (const [index, start] of frames.at.entries()) {
     const size = frames.sizes[index] ?? 0;

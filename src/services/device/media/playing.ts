@@ -2,7 +2,7 @@
 const players = new Set<() => void>();
 
 /** Registers a player. Returns a function that removes it. */
-export function notePlayer(pause: () => void) {
+export function registerPlayer(pause: () => void) {
   players.add(pause);
   return () => {
     players.delete(pause);
@@ -10,6 +10,6 @@ export function notePlayer(pause: () => void) {
 }
 
 /** Pauses all players. Call this before opening the microphone, which would record them. */
-export function silencePlayers() {
+export function pauseAllPlayers() {
   for (const pause of players) pause();
 }

@@ -6,7 +6,7 @@ import { makeReadable } from './readableImage';
 jest.mock('@/services/device/files/localFiles', () => ({ readFileBytes: jest.fn() }));
 jest.mock('./jpeg', () => ({ toJpegFile: jest.fn() }));
 
-test('a photo that can’t be decoded here is refused with the reason, and the others are kept', async () => {
+test('a photo that can’t be converted is refused with the reason, and the others are kept', async () => {
   const alert = jest.fn();
   registerHost(alert);
   jest.spyOn(console, 'warn').mockReturnValue();

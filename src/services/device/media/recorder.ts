@@ -14,7 +14,7 @@ import { askToNotify } from '../system/askToNotify';
 import { isDevelopmentHost } from '../system/developmentHost';
 import { holdRecordingMode, releaseRecordingMode } from './audioSession';
 import { m4aOfAac } from './m4aOfAac';
-import { silencePlayers } from './playing';
+import { pauseAllPlayers } from './playing';
 import type { RecordedAudio, Recorder, RecorderOptions, Recording, WhenAway } from './recorder.types';
 import {
   MAX_RECORDING_UPLOAD_SIZE_BYTES,
@@ -30,7 +30,7 @@ import {
 const isAndroid = Platform.OS === 'android';
 const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
 /** Raw AAC can be read even if the recording is cut off. An M4A file can't be read before its end has been written. */
-const BARE_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
+const RAW_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
 
 /**
  * Returns a flat object, as the native recorder expects it. The package merges a platform's options only in its hook.
@@ -38,7 +38,7 @@ const BARE_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'docu
 function createSpeechRecordingOptions({
   isMeteringEnabled,
   useFallbackBitrate,
-  outlastsApp,
+  canBeRescued,
 }: RecorderOptions) {
   const bitRate = useFallbackBitrate ? SPEECH_FALLBACK_BITRATE : SPEECH_BITRATE;
   const common = {
@@ -52,7 +52,7 @@ function createSpeechRecordingOptions({
     sampleRate: SPEECH_SAMPLE_RATE,
     maxFileSize: MAX_RECORDING_UPLOAD_SIZE_BYTES,
   };
-  if (isAndroid) return { ...common, ...android, ...(outlastsApp && BARE_AAC), bitRate };
+  if (isAndroid) return { ...common, ...android, ...(canBeRescued && RAW_AAC), bitRate };
 
   const ios: RecordingOptions['ios'] = {
     outputFormat: IOSOutputFormat.MPEG4AAC,
@@ -65,17 +65,17 @@ function createSpeechRecordingOptions({
   return { ...common, ...ios, bitRate: bitRate * 2 };
 }
 
-const isBareAac = (uri: string) => uri.endsWith(BARE_AAC.extension);
+const isRawAac = (uri: string) => uri.endsWith(RAW_AAC.extension);
 
 /** Makes an M4A file from a raw AAC recording, which stays where it is. Returns null if it has no sound. */
 async function toM4a(uri: string): Promise<RecordedAudio | null> {
-  const bare = fileAt(uri);
+  const rawFile = fileAt(uri);
   let durationMs = 0;
   try {
-    const sound = bare.exists ? m4aOfAac(await bare.bytes()) : null;
+    const sound = rawFile.exists ? m4aOfAac(await rawFile.bytes()) : null;
     if (!sound) return null;
     durationMs = sound.durationMs;
-    const file = placeInCache({ name: bare.name.replace(BARE_AAC.extension, SPEECH_RECORDING_EXTENSION) });
+    const file = placeInCache({ name: rawFile.name.replace(RAW_AAC.extension, SPEECH_RECORDING_EXTENSION) });
     file.write(sound.bytes);
     return { uri: file.uri, mimeType: SPEECH_RECORDING_MIME_TYPE, durationMs };
   } catch (error) {
@@ -88,14 +88,14 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
  * The start of the latest recording. Converting an hour of audio blocks the app's thread, so the conversion waits for
  * this.
  */
-let beginning: Promise<unknown> = Promise.resolve();
+let latestStart: Promise<unknown> = Promise.resolve();
 
 export const recorder: Recorder = {
   hasPermission: async () => (await getRecordingPermissionsAsync()).granted,
   requestPermission: () => isAllowed(getRecordingPermissionsAsync, requestRecordingPermissionsAsync),
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
-    silencePlayers();
+    pauseAllPlayers();
     const recordsInBackground = inBackground && (await askToNotify());
     if (inBackground) recorder.whenAway.set(recordsInBackground ? IN_BACKGROUND : 'stops');
     await holdRecordingMode(holder, { inBackground, recordsInBackground });
@@ -103,11 +103,11 @@ export const recorder: Recorder = {
   leaveRecordingMode: releaseRecordingMode,
   whenAway: createStore(isDevelopmentHost ? 'stops' : IN_BACKGROUND),
 
-  rescue: async (uri) => (isBareAac(uri) ? toM4a(uri) : null),
+  rescue: async (uri) => (isRawAac(uri) ? toM4a(uri) : null),
 
   start(options) {
     const started = start(options);
-    beginning = started.catch(() => {});
+    latestStart = started.catch(() => {});
     return started;
   },
 };
@@ -182,8 +182,8 @@ async function start(options: RecorderOptions): Promise<Recording> {
     async stop() {
       await end();
       const audio = { uri, mimeType: SPEECH_RECORDING_MIME_TYPE, durationMs };
-      if (!uri || !isBareAac(uri)) return audio;
-      await beginning;
+      if (!uri || !isRawAac(uri)) return audio;
+      await latestStart;
       return (await toM4a(uri)) ?? { ...audio, uri: null };
     },
   };

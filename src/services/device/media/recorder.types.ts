@@ -45,7 +45,7 @@ export type RecorderOptions = {
    * Set this for a recording that can't be repeated. If the app is killed, everything recorded until then can be
    * rescued.
    */
-  outlastsApp?: boolean;
+  canBeRescued?: boolean;
   /**
    * The longest duration. Where the system may suspend the app's timers, the recording ends by itself after it, as if
    * the user had stopped it.

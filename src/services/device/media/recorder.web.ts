@@ -2,13 +2,13 @@ import { createStore } from '@/services/createStore';
 import { blobAddress, keepBlob, readBlob } from '../files/browserFiles';
 import { keptAddress } from '../files/keptAddress';
 import { randomUuid } from '../system/randomUuid';
-import { silencePlayers } from './playing';
+import { pauseAllPlayers } from './playing';
 import type { Recorder, WhenAway } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
 const LATE_SOUND_MS = 1000;
 /** If the tab closes during a recording, no more than this is lost. */
-const KEPT_EVERY_MS = 5000;
+const SAVE_INTERVAL_MS = 5000;
 
 const openMicrophone = () =>
   navigator.mediaDevices.getUserMedia({ audio: { channelCount: SPEECH_CHANNELS } });
@@ -21,20 +21,20 @@ function closeMicrophone(stream: MediaStream) {
  * Microphones of recordings that have just ended. The next segment of a meeting begins immediately and reuses one of
  * them, because Safari opens no microphone while the page is hidden.
  */
-const justLeft = new Set<MediaStream>();
+const reusableMicrophones = new Set<MediaStream>();
 
-function leaveMicrophone(stream: MediaStream) {
-  justLeft.add(stream);
-  setTimeout(() => justLeft.delete(stream) && closeMicrophone(stream));
+function closeMicrophoneSoon(stream: MediaStream) {
+  reusableMicrophones.add(stream);
+  setTimeout(() => reusableMicrophones.delete(stream) && closeMicrophone(stream));
 }
 
-async function takeMicrophone() {
+async function reuseOrOpenMicrophone() {
   // In Safari, a microphone that another page has taken over stays muted.
-  const stream = [...justLeft].find((left) =>
+  const stream = [...reusableMicrophones].find((left) =>
     left.getTracks().every(({ readyState, muted }) => readyState === 'live' && !muted),
   );
   if (!stream) return openMicrophone();
-  justLeft.delete(stream);
+  reusableMicrophones.delete(stream);
   return stream;
 }
 
@@ -87,7 +87,7 @@ export const recorder: Recorder = {
   },
 
   // Browsers have no recording mode, and continue to record in a hidden tab.
-  enterRecordingMode: async () => silencePlayers(),
+  enterRecordingMode: async () => pauseAllPlayers(),
   leaveRecordingMode: async () => {},
   // Computers continue to record in a hidden tab, but phones may stop the browser.
   whenAway: createStore<WhenAway>('stops'),
@@ -109,8 +109,8 @@ export const recorder: Recorder = {
     }
   },
 
-  async start({ isMeteringEnabled, useFallbackBitrate, outlastsApp = false, onEnd }) {
-    const stream = await takeMicrophone();
+  async start({ isMeteringEnabled, useFallbackBitrate, canBeRescued = false, onEnd }) {
+    const stream = await reuseOrOpenMicrophone();
     try {
       const isWebm = MediaRecorder.isTypeSupported('audio/webm');
       const media = new MediaRecorder(stream, {
@@ -119,11 +119,11 @@ export const recorder: Recorder = {
       });
       const pieces: Blob[] = [];
       const path = `being-recorded/${randomUuid()}`;
-      let keeping = Promise.resolve();
+      let saving = Promise.resolve();
       media.ondataavailable = ({ data }) => {
         pieces.push(data);
-        if (!outlastsApp || media.state !== 'recording') return;
-        keeping = keepBlob(new Blob(pieces, { type: data.type }), path).catch((error) =>
+        if (!canBeRescued || media.state !== 'recording') return;
+        saving = keepBlob(new Blob(pieces, { type: data.type }), path).catch((error) =>
           console.warn('[recorder] Couldn’t keep what has been recorded so far:', error),
         );
       };
@@ -136,7 +136,7 @@ export const recorder: Recorder = {
       });
       // Writes the recording in pieces, so that it can be played up to where it was cut off. This also works with MP4,
       // the only format that Safari records.
-      media.start(outlastsApp ? KEPT_EVERY_MS : undefined);
+      media.start(canBeRescued ? SAVE_INTERVAL_MS : undefined);
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;
       const endOnce = async () => {
@@ -144,7 +144,7 @@ export const recorder: Recorder = {
         const passedMs = (await ended) - startedAt;
         const heardMs = meter?.heardMs() ?? passedMs;
         meter?.close();
-        leaveMicrophone(stream);
+        closeMicrophoneSoon(stream);
         // The page's clock may continue while the device sleeps, and then the audio's clock is right. Otherwise the
         // page's clock is more exact, because the audio's starts a little late.
         return passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
@@ -156,7 +156,7 @@ export const recorder: Recorder = {
       };
 
       return {
-        uri: outlastsApp ? keptAddress(path) : null,
+        uri: canBeRescued ? keptAddress(path) : null,
         readLevel: () => (meter && media.state === 'recording' ? meter.read() : null),
         recordedMs: () => meter?.heardMs() ?? null,
         endedBy: () => (media.state === 'recording' ? null : 'system'),
@@ -164,7 +164,7 @@ export const recorder: Recorder = {
         async stop() {
           const durationMs = await end();
           // Waits for the last write, which would otherwise bring back the file after its deletion.
-          await keeping;
+          await saving;
           const mimeType = pieces[0]?.type.split(';')[0] || 'audio/webm';
           const audio = new Blob(pieces, { type: mimeType });
           return { uri: audio.size > 0 ? await blobAddress(audio) : null, mimeType, durationMs };

@@ -1,7 +1,7 @@
 import { type AudioStatus, createAudioPlayer } from 'expo-audio';
 import { onForegroundChange } from '../system/foreground';
 import { holdPlayback, releasePlayback } from './audioSession';
-import { notePlayer } from './playing';
+import { registerPlayer } from './playing';
 import type { OpenSound, SoundStatus } from './sound.types';
 
 const REPORT_EVERY_MS = 200;
@@ -12,31 +12,31 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
     // Keeps the end of each sound from deactivating the audio session, which a call or a recording may be using.
     { updateInterval: REPORT_EVERY_MS, keepAudioSessionActive: true },
   );
-  let isToPlay = start.isPlaying;
+  let shouldPlay = start.isPlaying;
   let hasLoaded = false;
   let isUnloaded = false;
 
   async function play() {
-    isToPlay = true;
+    shouldPlay = true;
     await holdPlayback(player);
-    if (isToPlay) player.play();
+    if (shouldPlay) player.play();
     else releasePlayback(player);
   }
   function pause() {
-    isToPlay = false;
+    shouldPlay = false;
     player.pause();
     releasePlayback(player);
   }
 
   /** Pauses when the user leaves the app. The sound stays paused until they resume it. */
   const stopWatching = onForegroundChange((_isActive, state) => state === 'background' && pause());
-  const strikeOff = notePlayer(pause);
+  const unregisterPlayer = registerPlayer(pause);
 
   const loaded = new Promise<void>((resolve, reject) => {
     const begin = async () => {
       if (rate !== 1) player.setPlaybackRate(rate);
       if (start.positionMs) await player.seekTo(start.positionMs / 1000);
-      if (isToPlay && !isUnloaded) await play();
+      if (shouldPlay && !isUnloaded) await play();
     };
     player.addListener('playbackStatusUpdate', (status) => {
       if (status.error) {
@@ -46,7 +46,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
       } else if (hasLoaded) {
         const read = readStatus(status);
         // After a phone call the package resumes by itself, even if the app has been left meanwhile.
-        if (read.isPlaying && !isToPlay) pause();
+        if (read.isPlaying && !shouldPlay) pause();
         if (read.hasFinished) releasePlayback(player);
         onStatus(read);
       } else if (status.isLoaded) {
@@ -67,7 +67,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
       if (isUnloaded) return;
       isUnloaded = true;
       stopWatching();
-      strikeOff();
+      unregisterPlayer();
       // `remove` only takes the player off the package's list. Without a pause, it would play until it is
       // garbage-collected.
       pause();

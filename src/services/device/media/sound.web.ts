@@ -1,5 +1,5 @@
 import { holdFetchedMedia, playIfAllowed } from './browserMedia';
-import { notePlayer } from './playing';
+import { registerPlayer } from './playing';
 import type { OpenSound } from './sound.types';
 
 const REPORT_EVERY_MS = 200;
@@ -12,7 +12,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
   const media = source.headers ? holdFetchedMedia(source) : null;
   const ending = new AbortController();
   const { signal } = ending;
-  const strikeOff = notePlayer(() => audio.pause());
+  const unregisterPlayer = registerPlayer(() => audio.pause());
 
   const report = () => {
     if (audio.readyState < HTMLMediaElement.HAVE_METADATA) return;
@@ -56,7 +56,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
     },
     unload() {
       ending.abort();
-      strikeOff();
+      unregisterPlayer();
       clearInterval(timer);
       audio.pause();
       // This also cancels the download.

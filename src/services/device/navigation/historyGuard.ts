@@ -2,17 +2,17 @@
 export function installHistoryGuard() {}
 
 /** Does nothing on phones, where whatever covers a screen handles the system's back button itself. */
-export const takeBackButton =
+export const closeOnBackButton =
   (_onBack: () => void, _pathname?: string): (() => void) =>
   () => {};
 
-export const closeByBackButton = () => false;
+export const goBackToClose = () => false;
 
-export const holdBackButton =
+export const interceptBackButton =
   (_onAttempt: (leave: () => void) => void, _pathname?: string): (() => void) =>
   () => {};
 
-export const keepPlace =
+export const addPlaceToHistory =
   (_place: string, _pathname: string, _onReturn: (place: string) => boolean): (() => void) =>
   () => {};
 

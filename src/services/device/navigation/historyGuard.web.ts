@@ -1,15 +1,15 @@
 import { openLayer } from '../screen/backButton.web';
 
 // What the browser's back and forward buttons do. They send a `popstate` event, which this file receives first:
-// - The latest handler of `holdBackButton` or `takeBackButton` is called, for example to close a sheet.
-// - Without a handler, the router handles the event, and then a screen that uses `keepPlace` shows the entry's place.
+// - The latest handler of `interceptBackButton` or `closeOnBackButton` is called, for example to close a sheet.
+// - Without a handler, the router handles the event, and then a screen that uses `addPlaceToHistory` shows the entry's place.
 
 /** Handlers for the back button. Only the last one is called, for example that of a sheet over its screen. */
-let holders: ((event: PopStateEvent) => void)[] = [];
+let backHandlers: ((event: PopStateEvent) => void)[] = [];
 /** The app presses the browser's back button itself. */
 let isGoingBack = false;
 /** Called with a place to which the user has returned. */
-let returnTo: ((place: string) => void) | null = null;
+let placeListener: ((place: string) => void) | null = null;
 /** Closes the document over the chat. */
 let closeDocument: (() => void) | undefined;
 /** The user has come by the browser's buttons or a reload, and the screen hasn't heard of it yet: it may be loading. */
@@ -18,7 +18,7 @@ let isReturning = false;
 let shown = history.state?.number ?? 0;
 
 /** The longest wait for the browser's arrival. If it stays at the same entry, no event ends the wait. */
-const LONGEST_WAY_MS = 3000;
+const MAX_WAIT_MS = 3000;
 
 /** After this time, the router has written the address of a screen that has just opened. */
 const SETTLED_MS = 300;
@@ -32,7 +32,7 @@ const SETTLED_MS = 300;
  * Returns a function to call on arrival. It makes the writes and returns their number, or undefined if the user has
  * pressed the button.
  */
-function writeOnArrival(): () => number | undefined {
+function delayWritesUntilArrival(): () => number | undefined {
   let waiting: (() => void)[] | undefined;
   let timer: ReturnType<typeof setTimeout>;
 
@@ -48,7 +48,7 @@ function writeOnArrival(): () => number | undefined {
   history.go = (delta) => {
     waiting ??= [];
     clearTimeout(timer);
-    timer = setTimeout(arrive, LONGEST_WAY_MS);
+    timer = setTimeout(arrive, MAX_WAIT_MS);
     go(delta);
   };
   // The router doesn't know of `place`, so it is added to whatever the router writes.
@@ -68,10 +68,10 @@ function writeOnArrival(): () => number | undefined {
 
 /** Call this at start-up. Only a listener that was added before the router's can keep an event from it. */
 export function installHistoryGuard() {
-  const arrive = writeOnArrival();
+  const arrive = delayWritesUntilArrival();
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  const isSure = !history.state?.place?.endsWith('?');
-  isReturning = visit?.type === 'back_forward' || (visit?.type === 'reload' && isSure);
+  const isConfirmed = !history.state?.place?.endsWith('?');
+  isReturning = visit?.type === 'back_forward' || (visit?.type === 'reload' && isConfirmed);
   /** Closes what was open at a back press, once the browser is at its entry again: it may go back from there itself. */
   let closeLayer: (() => void) | undefined;
   window.addEventListener('popstate', (event) => {
@@ -91,20 +91,20 @@ export function installHistoryGuard() {
     }
     shown = history.state?.number;
     if (written) event.stopImmediatePropagation();
-    const hold = holders.at(-1);
-    isReturning = !hold && written === undefined;
-    const hear = returnTo;
-    if (hold) hold(event);
+    const handler = backHandlers.at(-1);
+    isReturning = !handler && written === undefined;
+    const listener = placeListener;
+    if (handler) handler(event);
     // Runs after the router, which may unmount the screen.
-    else if (hear) setTimeout(() => hear === returnTo && returnToPlace());
+    else if (listener) setTimeout(() => listener === placeListener && notifyPlaceListener());
   });
 }
 
-function returnToPlace() {
-  if (!isReturning || !returnTo) return;
+function notifyPlaceListener() {
+  if (!isReturning || !placeListener) return;
   isReturning = false;
   const { place } = history.state ?? {};
-  if (place !== undefined) returnTo(place);
+  if (place !== undefined) placeListener(place);
 }
 
 /**
@@ -115,8 +115,12 @@ function returnToPlace() {
  * The place of a chat that the service hasn't confirmed yet ends in "?". A reload doesn't return to it, and once the
  * chat is confirmed, its place replaces that entry.
  */
-export function keepPlace(place: string, pathname: string, onReturn: (place: string) => boolean): () => void {
-  function keep() {
+export function addPlaceToHistory(
+  place: string,
+  pathname: string,
+  onReturn: (place: string) => boolean,
+): () => void {
+  function addEntry() {
     const { state } = history;
     if (location.pathname !== pathname) return;
     // The first place uses the screen's own entry.
@@ -125,17 +129,17 @@ export function keepPlace(place: string, pathname: string, onReturn: (place: str
     else if (state.place !== place) history.pushState({ ...state, place }, '');
   }
   let timer = setTimeout(() => {
-    if (!isReturning) return keep();
+    if (!isReturning) return addEntry();
     // By now, a screen that has just opened has restored the user's unsent text, which goes along to that place.
-    returnToPlace();
-    timer = setTimeout(keep, SETTLED_MS);
+    notifyPlaceListener();
+    timer = setTimeout(addEntry, SETTLED_MS);
   }, SETTLED_MS);
-  returnTo = (left) => {
+  placeListener = (left) => {
     if (!onReturn(left)) history.pushState({ ...history.state, place }, '');
   };
   return () => {
     clearTimeout(timer);
-    returnTo = null;
+    placeListener = null;
   };
 }
 
@@ -151,14 +155,14 @@ export function closeOnBack(close: () => void): () => void {
  * Intercepts the browser's back button until the returned function is called. Otherwise the router would replace its
  * whole state without asking the screen.
  */
-export function holdBackButton(
+export function interceptBackButton(
   onAttempt: (leave: () => void) => void,
   pathname = location.pathname,
 ): () => void {
   const readEntry = () => ({ state: history.state, url: location.href });
   let entry = readEntry();
 
-  function hold(event: PopStateEvent) {
+  function onPopState(event: PopStateEvent) {
     if (location.pathname === pathname && history.state?.place === entry.state?.place) {
       if (entry.state?.isSpare && !history.state?.isSpare) {
         event.stopImmediatePropagation();
@@ -180,10 +184,10 @@ export function holdBackButton(
   }
 
   function release() {
-    holders = holders.filter((holder) => holder !== hold);
+    backHandlers = backHandlers.filter((holder) => holder !== onPopState);
   }
 
-  holders.push(hold);
+  backHandlers.push(onPopState);
   return release;
 }
 
@@ -191,19 +195,19 @@ export function holdBackButton(
  * Lets the back button close something that covers a screen. If the page was opened by its address, the app has no
  * earlier entry, and the browser would leave without an event. So this adds a spare entry to go back from.
  */
-export function takeBackButton(onBack: () => void, pathname?: string) {
+export function closeOnBackButton(onBack: () => void, pathname?: string) {
   // Older browsers have no `navigation`.
   const { navigation } = window as Partial<Window>;
   const before = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - 1];
   if (navigation && !before?.sameDocument) history.pushState({ ...history.state, isSpare: true }, '');
-  return holdBackButton(onBack, pathname);
+  return interceptBackButton(onBack, pathname);
 }
 
 /**
  * Closes such a cover by its ✕. This presses the back button, because a spare entry that is left behind would cost the
  * user a press without effect. Returns false if there is no spare entry.
  */
-export function closeByBackButton(): boolean {
+export function goBackToClose(): boolean {
   if (!history.state?.isSpare) return false;
   // The second press of a double press would leave the screen.
   if (!isGoingBack) history.back();

@@ -5,13 +5,13 @@ function askFirst(event: BeforeUnloadEvent) {
 }
 
 /** While the page is held, the browser asks the user before closing or reloading it. */
-export function holdPage(isHeld: boolean) {
+export function askBeforeUnload(isHeld: boolean) {
   if (isHeld) window.addEventListener('beforeunload', askFirst);
   else window.removeEventListener('beforeunload', askFirst);
 }
 
 /** Reloads the page without that question. Browsers on iPhones never ask it, so the caller has already done so. */
 export function reloadPage() {
-  holdPage(false);
+  askBeforeUnload(false);
   window.location.reload();
 }

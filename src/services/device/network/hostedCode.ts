@@ -1,3 +1,3 @@
 /** Phones have all of the app's code from the start. */
 export const hasNewerBuild = async () => false;
-export const onLineBack = (_listener: () => void) => () => {};
+export const onNetworkBack = (_listener: () => void) => () => {};

@@ -16,7 +16,7 @@ export async function hasNewerBuild() {
   }
 }
 
-export function onLineBack(listener: () => void) {
+export function onNetworkBack(listener: () => void) {
   window.addEventListener('online', listener);
   return () => window.removeEventListener('online', listener);
 }

@@ -32,9 +32,9 @@ netInfo?.configure({
 });
 
 const reachability = createStore<Reachability | null>(null);
-let asking: AbortController | undefined;
+let serviceCheck: AbortController | undefined;
 
-async function askService(state: Reachability, { signal }: AbortController) {
+async function checkService(state: Reachability, { signal }: AbortController) {
   while (!signal.aborted) {
     const isInternetReachable = await serviceAnswers();
     if (signal.aborted) return;
@@ -49,28 +49,28 @@ async function askService(state: Reachability, { signal }: AbortController) {
  * that some networks block, and distrusts a VPN of unknown speed. In that case this asks the service, and keeps the
  * previous state until it has answered.
  */
-function hear(state: Reachability) {
-  asking?.abort();
+function storeReachability(state: Reachability) {
+  serviceCheck?.abort();
   const isDoubtful = Platform.OS === 'android' && state.isConnected && state.isInternetReachable === false;
   if (!isDoubtful) return reachability.set(state);
   reachability.set({ ...state, isInternetReachable: reachability.snapshot()?.isInternetReachable ?? null });
-  asking = new AbortController();
-  void askService(state, asking);
+  serviceCheck = new AbortController();
+  void checkService(state, serviceCheck);
 }
 
-let isHearing = false;
+let isListening = false;
 
 export const subscribeReachability: SubscribeReachability = (listener) => {
   try {
-    if (!isHearing) netInfo?.addEventListener(hear);
-    isHearing = true;
+    if (!isListening) netInfo?.addEventListener(storeReachability);
+    isListening = true;
   } catch {
     return () => {};
   }
-  const tell = () => {
+  const notify = () => {
     const state = reachability.snapshot();
     if (state) listener(state);
   };
-  tell();
-  return reachability.subscribe(tell);
+  notify();
+  return reachability.subscribe(notify);
 };

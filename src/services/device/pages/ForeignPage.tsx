@@ -32,7 +32,7 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
         originWhitelist: ['*'],
         // Android doesn't send `isTopFrame`.
         onShouldStartLoadWithRequest: (request) =>
-          request.isTopFrame === false || shouldLoad(request.url, touches.isWished),
+          request.isTopFrame === false || shouldLoad(request.url, touches.isByUser),
         onTouchStart: touches.noteTouch,
         setSupportMultipleWindows: false,
       })}

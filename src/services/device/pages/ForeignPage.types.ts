@@ -13,9 +13,9 @@ export type ForeignPageProps = {
    */
   onEnded?: () => void;
   /**
-   * Decides whether the page may go to an address. `isWished` tells whether the user has followed a link. Browsers
+   * Decides whether the page may go to an address. `isByUser` tells whether the user has followed a link. Browsers
    * don't call this: their frame follows every link.
    */
-  shouldLoad?: (url: string, isWished: () => Promise<boolean>) => boolean;
+  shouldLoad?: (url: string, isByUser: () => Promise<boolean>) => boolean;
   style?: StyleProp<ViewStyle>;
 };

@@ -36,14 +36,14 @@ test.each<[string, (open: (url: string) => void) => ReactElement]>([
         title="Site"
         onLoad={() => {}}
         onError={() => {}}
-        shouldLoad={(url, isWished) => {
-          isWished().then((isAllowed) => isAllowed && open(url));
+        shouldLoad={(url, isByUser) => {
+          isByUser().then((isAllowed) => isAllowed && open(url));
           return false;
         }}
       />
     ),
   ],
-])('a %s opens one link for each touch, and gets neither microphone nor place', async (_, draw) => {
+])('a %s opens one link for each touch, and can’t use the microphone or the location', async (_, draw) => {
   const opened: string[] = [];
   await renderUi(draw((url) => opened.push(url)));
   expect(mockWebView.mock.lastCall[0]).toMatchObject({
@@ -59,7 +59,7 @@ test.each<[string, (open: (url: string) => void) => ReactElement]>([
   expect(opened).toEqual(['https://b.example']);
 });
 
-test('a page that floods the app with messages is taken away', async () => {
+test('a page that floods the app with messages is removed', async () => {
   const [onMessage, onFailure] = [jest.fn(), jest.fn()];
   await renderUi(<SandboxedPage title="Page" html="" onMessage={onMessage} onFailure={onFailure} />);
   const say = () => webView().onMessage({ nativeEvent: { data: 'x' } });
@@ -69,7 +69,7 @@ test('a page that floods the app with messages is taken away', async () => {
   expect([onMessage.mock.calls.length, onFailure.mock.calls.length]).toEqual([5000, 1]);
 });
 
-test('a page that has left, or that the system has ended, is loaded anew; one that can’t run fails', async () => {
+test('a page is reloaded when it has gone elsewhere or the system has ended it, and fails if it can’t run', async () => {
   mockLoad.mockClear();
   Object.assign(AppState, { currentState: 'active' });
   const onFailure = jest.fn();

@@ -49,7 +49,7 @@ export function SandboxedPage({
   const [isFlooding] = useState(createFloodGuard);
   const [touches] = useState(createTouchGuard);
   const follow = async (url: string) => {
-    if (/^https?:\/\//i.test(url) && (await touches.isWished())) onLink?.(url);
+    if (/^https?:\/\//i.test(url) && (await touches.isByUser())) onLink?.(url);
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 

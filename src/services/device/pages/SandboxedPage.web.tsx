@@ -98,7 +98,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   const { connect, html, kind = 'widget', onMessage, onLoad, onLink, onFailure, title, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const page = useRef<MessagePort>(undefined);
-  const absence = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const leaveTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [key] = useState(randomUuid);
 
   useEffect(() => {
@@ -109,7 +109,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   const receive = useEffectEvent(({ type, text }: Report) => {
     // A page that reloads sends a new greeting. If none comes, it has gone to another address.
     if (type === 'leave')
-      absence.current = setTimeout(() => onFailure?.('The page has left its frame'), RETURN_MS);
+      leaveTimer.current = setTimeout(() => onFailure?.('The page has left its frame'), RETURN_MS);
     if (type === 'load') onLoad?.();
     if (type === 'message') onMessage?.(String(text));
     if (type === 'focus' && !isWriting()) page.current?.postMessage('["__takeFocus"]');
@@ -119,10 +119,10 @@ export function SandboxedPage(props: SandboxedPageProps) {
   });
   // A layout effect listens before the frame can load. That matters because the page sends its greeting only once.
   useLayoutEffect(() => {
-    const greet = ({ source, data, ports: [port] }: MessageEvent) => {
+    const onGreeting = ({ source, data, ports: [port] }: MessageEvent) => {
       if (data?.key !== key || source !== frame.current?.contentWindow) return;
       if (!port) return follow(data.link);
-      clearTimeout(absence.current);
+      clearTimeout(leaveTimer.current);
       page.current?.close();
       page.current = port;
       const isFlooding = createFloodGuard();
@@ -131,10 +131,10 @@ export function SandboxedPage(props: SandboxedPageProps) {
         else receive(event.data);
       };
     };
-    window.addEventListener('message', greet);
+    window.addEventListener('message', onGreeting);
     return () => {
-      window.removeEventListener('message', greet);
-      clearTimeout(absence.current);
+      window.removeEventListener('message', onGreeting);
+      clearTimeout(leaveTimer.current);
       page.current?.close();
     };
   }, [key]);

@@ -12,12 +12,12 @@ function runnable(script: HTMLScriptElement) {
 
 export function WidgetPage({ connect, html, onMessage, style }: WidgetPageProps) {
   const place = useRef<HTMLDivElement>(null);
-  const hear = useEffectEvent((text: string) => onMessage?.(text));
+  const receive = useEffectEvent((text: string) => onMessage?.(text));
 
   useEffect(() => {
     const { body, scripts } = new DOMParser().parseFromString(html, 'text/html');
     const page = window as unknown as Record<string, unknown>;
-    page.ReactNativeWebView = { postMessage: (text: string) => hear(text) };
+    page.ReactNativeWebView = { postMessage: (text: string) => receive(text) };
     place.current?.replaceChildren(...body.children, ...Array.from(scripts, runnable));
     connect?.((name, ...values) => {
       const callee = page[name];

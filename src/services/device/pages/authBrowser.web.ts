@@ -7,7 +7,7 @@ const redirectTo = `${window.location.origin}/signed-in.html`;
  * window then looks closed as well, so it only counts as closed once this page has the focus again.
  */
 const CHANNEL = 'marrowtide-sign-in';
-const LOOK_EVERY_MS = 300;
+const POLL_INTERVAL_MS = 300;
 
 export const authBrowser: AuthBrowser = {
   redirectTo,
@@ -58,6 +58,6 @@ function waitForResult(popup: Window) {
       // A result that was sent just before the window closed may still arrive.
       if (isClosed && wasClosed) settle({ type: 'cancel' });
       wasClosed = isClosed;
-    }, LOOK_EVERY_MS);
+    }, POLL_INTERVAL_MS);
   });
 }

@@ -1,5 +1,5 @@
 /** Far more than even a page that logs in a loop needs. */
-const MOST_MESSAGES = 5000;
+const MAX_MESSAGES_PER_SECOND = 5000;
 
 /**
  * Returns a function to call for each message from a page. It returns true once the page sends more messages in a
@@ -10,6 +10,6 @@ export function createFloodGuard() {
   return () => {
     const now = Date.now();
     if (now - since > 1000) [count, since] = [0, now];
-    return ++count > MOST_MESSAGES;
+    return ++count > MAX_MESSAGES_PER_SECOND;
   };
 }

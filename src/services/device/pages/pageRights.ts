@@ -7,11 +7,11 @@ export function createTouchGuard() {
     noteTouch() {
       isTouched = true;
     },
-    async isWished() {
+    async isByUser() {
       // A screen reader's press isn't a touch.
-      const isWished = isTouched || (await AccessibilityInfo.isScreenReaderEnabled());
+      const isByUser = isTouched || (await AccessibilityInfo.isScreenReaderEnabled());
       isTouched = false;
-      return isWished;
+      return isByUser;
     },
   };
 }

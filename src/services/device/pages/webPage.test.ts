@@ -37,7 +37,7 @@ async function open({
   return { atOnce, steps, answered };
 }
 
-test('a tab opens within the press, also for what is asked first, and a blocked one is offered', async () => {
+test('a tab opens directly on the press, even if something is checked first, and a blocked one is offered', async () => {
   expect(await open({})).toEqual({ atOnce: 1, steps: [`opens ${PAGE}`], answered: true });
   expect(await open({ isAllowed: true })).toEqual({
     atOnce: 1,

@@ -5,19 +5,19 @@ import { useBackButton } from './backButton.web';
 /** The elements of the app and its open modals. They are siblings in the page, and each one covers those before it. */
 const layers = new Set([document.getElementById('root')]);
 
-function shutOffCovered() {
+function makeCoveredInert() {
   const shown = [...document.querySelectorAll<HTMLElement>('body > *')].filter((layer) => layers.has(layer));
   for (const layer of shown) layer.inert = layer !== shown.at(-1);
 }
 
-function cover(content: HTMLElement | null) {
+function addLayer(content: HTMLElement | null) {
   const layer = content?.closest<HTMLElement>('body > *');
   if (!layer) return;
   layers.add(layer);
-  shutOffCovered();
+  makeCoveredInert();
   return () => {
     layers.delete(layer);
-    shutOffCovered();
+    makeCoveredInert();
   };
 }
 
@@ -29,7 +29,7 @@ function cover(content: HTMLElement | null) {
 export function Modal(props: ComponentProps<typeof PageModal>) {
   const { visible = true, onRequestClose } = props;
   const content = useRef<HTMLElement>(null);
-  useEffect(() => (visible ? cover(content.current) : undefined), [visible]);
+  useEffect(() => (visible ? addLayer(content.current) : undefined), [visible]);
   // This is for a phone's back button. The modal handles Escape by itself.
   useBackButton(visible && onRequestClose ? () => onRequestClose(null as never) : null);
   return <PageModal {...props} ref={content as never} />;

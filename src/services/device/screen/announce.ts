@@ -8,4 +8,4 @@ export const announce = (text: string) =>
  * Whether screen readers say a text just because of its role or `aria-live`. iOS supports neither, and Android only
  * says what changes in a text that was already there.
  */
-export const saysLiveTexts = false;
+export const announcesLiveTexts = false;

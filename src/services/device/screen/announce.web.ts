@@ -25,4 +25,4 @@ function addRegion() {
 }
 
 /** Whether screen readers say a text just because of its role or `aria-live`. */
-export const saysLiveTexts = true;
+export const announcesLiveTexts = true;

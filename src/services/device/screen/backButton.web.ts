@@ -5,7 +5,7 @@ import { hasMouse } from '../input/focusOnDesktop.web';
  * Whether the key belongs to an input method that is converting text. Safari ends the conversion before it reports the
  * key, which then has the code 229.
  */
-const isOfConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
+const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
 
 let isPressed = false;
 
@@ -13,13 +13,13 @@ let isPressed = false;
  * Ignores an Escape that was meant for the browser. If it closes the browser's search bar, one of its menus or a
  * conversion in Japanese, only the key's release reaches the page.
  */
-function keepForBrowser(event: KeyboardEvent) {
+function ignoreEscapeForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
-  const isMeant = !isOfConversion(event) && (isPressed || event.type === 'keydown');
+  const isMeant = !belongsToConversion(event) && (isPressed || event.type === 'keydown');
   if (!isMeant) event.stopImmediatePropagation();
   isPressed = isMeant && event.type === 'keydown';
 }
-for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, keepForBrowser, true);
+for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, ignoreEscapeForBrowser, true);
 
 const handlers: (() => void)[] = [];
 

@@ -19,7 +19,7 @@ function answer(labels: string[], ...answers: boolean[]) {
   return pressed;
 }
 
-test('in a browser each choice can be reached, and nothing is chosen by refusing', () => {
+test('in a browser each choice is offered, and cancelling chooses nothing', () => {
   expect(answer([])).toEqual([]);
   expect(answer(['Got it'])).toEqual(['Got it']);
   expect(answer(['Cancel', 'Delete'], true)).toEqual(['Delete']);

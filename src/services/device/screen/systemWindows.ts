@@ -6,9 +6,9 @@ export const systemWindows = createStore(0);
 /**
  * How long a window may take to disappear after it was reported as closed. Meanwhile iOS refuses to open another one.
  */
-export const LEAVING_MS = 600;
+export const CLOSING_MS = 600;
 /** How long a slow phone takes to open a window. Until then, the user can still touch the app. */
-const COMING_MS = 2000;
+const OPENING_MS = 2000;
 
 type SystemWindow = { openedAt: number; onUncovered?: () => void };
 const open = new Set<SystemWindow>();
@@ -23,7 +23,7 @@ export function inSystemWindow<Result>(closed: Promise<Result>, onUncovered?: ()
   const window = { openedAt: Date.now(), onUncovered };
   open.add(window);
   systemWindows.set(open.size);
-  return closed.finally(() => setTimeout(remove, LEAVING_MS, window));
+  return closed.finally(() => setTimeout(remove, CLOSING_MS, window));
 }
 
 type Permission = { granted: boolean };
@@ -43,7 +43,7 @@ export const inSilentWindow = (closed: Promise<unknown>) =>
 /** Call this for each touch. A touch that reaches the app proves that no window covers it. */
 export function noteTouch() {
   for (const window of [...open]) {
-    if (Date.now() - window.openedAt < COMING_MS) continue;
+    if (Date.now() - window.openedAt < OPENING_MS) continue;
     remove(window);
     window.onUncovered?.();
   }

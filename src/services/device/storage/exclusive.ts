@@ -13,4 +13,4 @@ export async function takeExclusively(name: string): Promise<(() => Promise<void
 }
 
 /** Runs the function after everything that the app's other tabs run under the same name. Phones have no tabs. */
-export const inTurnOfTabs = <Result>(_name: string, run: () => Promise<Result>): Promise<Result> => run();
+export const withTabLock = <Result>(_name: string, run: () => Promise<Result>): Promise<Result> => run();

@@ -29,5 +29,5 @@ export function takeExclusively(name: string): Promise<(() => Promise<void>) | n
   });
 }
 
-export const inTurnOfTabs = <Result>(name: string, run: () => Promise<Result>): Promise<Result> =>
+export const withTabLock = <Result>(name: string, run: () => Promise<Result>): Promise<Result> =>
   findLocks()?.request(name, run) ?? run();

@@ -8,7 +8,7 @@ const PIECE_LENGTH = 300_000;
  * Marks what belongs to a value that is stored in pieces: the key of each piece begins with it, and so does the list of
  * these keys, which is stored in place of the value.
  */
-const SIGN = '\u0001';
+const PIECE_MARK = '\u0001';
 
 /** The keys of the pieces, for values that have been read or written since the app started. */
 const piecesOf = new Map<string, string[]>();
@@ -37,7 +37,7 @@ async function dropPieces(key: string, next: string[] = []) {
 export const keyValueStore: typeof common = {
   async getItem(key) {
     const value = await AsyncStorage.getItem(key);
-    if (!value?.startsWith(SIGN)) return value;
+    if (!value?.startsWith(PIECE_MARK)) return value;
     const keys = value.split(' ');
     piecesOf.set(key, keys);
     const pieces = await Promise.all(keys.map((piece) => AsyncStorage.getItem(piece)));
@@ -49,7 +49,7 @@ export const keyValueStore: typeof common = {
       await AsyncStorage.setItem(key, value);
       return dropPieces(key);
     }
-    const pieces = cut(value).map((piece): [string, string] => [SIGN + randomUuid(), piece]);
+    const pieces = cut(value).map((piece): [string, string] => [PIECE_MARK + randomUuid(), piece]);
     const keys = pieces.map(([pieceKey]) => pieceKey);
     // Stores either all of them or none.
     await AsyncStorage.multiSet([[key, keys.join(' ')], ...pieces]);
@@ -61,5 +61,5 @@ export const keyValueStore: typeof common = {
     await dropPieces(key);
   },
 
-  getAllKeys: async () => (await AsyncStorage.getAllKeys()).filter((key) => !key.startsWith(SIGN)),
+  getAllKeys: async () => (await AsyncStorage.getAllKeys()).filter((key) => !key.startsWith(PIECE_MARK)),
 };

@@ -1,8 +1,8 @@
 /** Listens for changes that another tab of the app makes in the key-value store. */
 export function onChangeInOtherTab(key: string, listener: (value: string | null) => void) {
-  const hear = (event: StorageEvent) => {
+  const onStorage = (event: StorageEvent) => {
     if (event.key === key) listener(event.newValue);
   };
-  window.addEventListener('storage', hear);
-  return () => window.removeEventListener('storage', hear);
+  window.addEventListener('storage', onStorage);
+  return () => window.removeEventListener('storage', onStorage);
 }

@@ -1,7 +1,7 @@
 import { addBreadcrumb, captureException, createTransport, flush, init, withScope } from '@sentry/browser';
 import { discreetReports } from './discreetReports';
 
-test('a report holds the app’s own steps, and no query of an address', async () => {
+test('a report contains the app’s own steps, and addresses without their queries', async () => {
   const sent: string[] = [];
   init({
     dsn: 'https://key@reports.example/1',

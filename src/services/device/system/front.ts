@@ -5,4 +5,4 @@ const times = createStore(0);
 onForegroundChange((isActive) => isActive && times.set((count) => count + 1));
 
 /** How often the app has come to the foreground. */
-export const timesInFront: ReadOnlyStore<number> = times;
+export const foregroundCount: ReadOnlyStore<number> = times;

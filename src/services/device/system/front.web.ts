@@ -4,4 +4,4 @@ const times = createStore(0);
 // Counts each time that the page gets the focus, even if it wasn't hidden: another window may have covered it.
 addEventListener('focus', (event) => event.target === window && times.set((count) => count + 1));
 
-export const timesInFront: ReadOnlyStore<number> = times;
+export const foregroundCount: ReadOnlyStore<number> = times;

@@ -5,14 +5,14 @@ import type { Haptics } from './haptics.types';
  * These are the only vibrations that follow the system's setting for touch feedback. Before Android 11, `Confirm` and
  * `Reject` do nothing.
  */
-const feel = (type: AndroidHaptics) => () => void performAndroidHapticsAsync(type).catch(() => {});
+const vibrate = (type: AndroidHaptics) => () => void performAndroidHapticsAsync(type).catch(() => {});
 
 export const haptics: Haptics = {
-  selection: feel(AndroidHaptics.Context_Click),
-  lightImpact: feel(AndroidHaptics.Context_Click),
-  mediumImpact: feel(AndroidHaptics.Virtual_Key),
-  heavyImpact: feel(AndroidHaptics.Long_Press),
-  success: feel(AndroidHaptics.Confirm),
-  warning: feel(AndroidHaptics.Reject),
-  error: feel(AndroidHaptics.Reject),
+  selection: vibrate(AndroidHaptics.Context_Click),
+  lightImpact: vibrate(AndroidHaptics.Context_Click),
+  mediumImpact: vibrate(AndroidHaptics.Virtual_Key),
+  heavyImpact: vibrate(AndroidHaptics.Long_Press),
+  success: vibrate(AndroidHaptics.Confirm),
+  warning: vibrate(AndroidHaptics.Reject),
+  error: vibrate(AndroidHaptics.Reject),
 };

@@ -8,16 +8,16 @@ import {
 import type { Haptics } from './haptics.types';
 
 // Ignores errors, because a device that can't vibrate refuses.
-const tick = (feedback: Promise<void>) => {
+const ignoreFailure = (feedback: Promise<void>) => {
   feedback.catch(() => {});
 };
 
 export const haptics: Haptics = {
-  selection: () => tick(selectionAsync()),
-  lightImpact: () => tick(impactAsync(ImpactFeedbackStyle.Light)),
-  mediumImpact: () => tick(impactAsync(ImpactFeedbackStyle.Medium)),
-  heavyImpact: () => tick(impactAsync(ImpactFeedbackStyle.Heavy)),
-  success: () => tick(notificationAsync(NotificationFeedbackType.Success)),
-  warning: () => tick(notificationAsync(NotificationFeedbackType.Warning)),
-  error: () => tick(notificationAsync(NotificationFeedbackType.Error)),
+  selection: () => ignoreFailure(selectionAsync()),
+  lightImpact: () => ignoreFailure(impactAsync(ImpactFeedbackStyle.Light)),
+  mediumImpact: () => ignoreFailure(impactAsync(ImpactFeedbackStyle.Medium)),
+  heavyImpact: () => ignoreFailure(impactAsync(ImpactFeedbackStyle.Heavy)),
+  success: () => ignoreFailure(notificationAsync(NotificationFeedbackType.Success)),
+  warning: () => ignoreFailure(notificationAsync(NotificationFeedbackType.Warning)),
+  error: () => ignoreFailure(notificationAsync(NotificationFeedbackType.Error)),
 };

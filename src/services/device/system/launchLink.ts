@@ -13,5 +13,5 @@ export const hasLaunchLink = () => getLinkingURL() !== null;
 export const forgetLaunchLink = () => clearInitialURL();
 
 /** Only browsers need these: a phone knows the link that started the app, and has no page to reload. */
-export const recallHeldPath = async (): Promise<string | null> => null;
-export const rememberHeldPath = async (_path: string | null) => {};
+export const readPendingPath = async (): Promise<string | null> => null;
+export const storePendingPath = async (_path: string | null) => {};

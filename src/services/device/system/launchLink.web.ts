@@ -18,6 +18,6 @@ export const forgetLaunchLink = () => {};
  * Remembers where this tab was going when the user had to sign in or consent first. If they reload the page there, its
  * address no longer shows that. These reject if the browser allows no storage.
  */
-export const recallHeldPath = async (): Promise<string | null> => sessionStorage.getItem(HELD_PATH_KEY);
-export const rememberHeldPath = async (path: string | null) =>
+export const readPendingPath = async (): Promise<string | null> => sessionStorage.getItem(HELD_PATH_KEY);
+export const storePendingPath = async (path: string | null) =>
   path === null ? sessionStorage.removeItem(HELD_PATH_KEY) : sessionStorage.setItem(HELD_PATH_KEY, path);

@@ -14,7 +14,7 @@ declare global {
 const arrivals = createEmitter();
 const taps = createEmitter<[PushTap]>();
 let showsBanner: (data: PushData) => boolean = () => true;
-let unheardTap: PushTap | null = null;
+let unhandledTap: PushTap | null = null;
 
 globalThis.pushTwin = {
   arrive(data) {
@@ -22,27 +22,27 @@ globalThis.pushTwin = {
     return showsBanner(data);
   },
   tap(key, data) {
-    if (!taps.isHeard()) unheardTap = { key, data };
+    if (!taps.isHeard()) unhandledTap = { key, data };
     taps.emit({ key, data });
   },
   badge: 0,
 };
 
 /** What the user chooses here applies to their phones, so the browser needs no permission. */
-const notWithheld = async () => ({ status: 'granted' }) as const;
+const alwaysGranted = async () => ({ status: 'granted' }) as const;
 
 export const push: Push = {
   receiver: null,
-  getPermission: notWithheld,
-  requestPermission: notWithheld,
+  getPermission: alwaysGranted,
+  requestPermission: alwaysGranted,
   setBannerRule(rule) {
     showsBanner = rule;
   },
   onArrival: arrivals.on,
   onTap: taps.on,
   takeLastTap() {
-    const tap = unheardTap;
-    unheardTap = null;
+    const tap = unhandledTap;
+    unhandledTap = null;
     return tap;
   },
   async setBadge(count) {

@@ -1,7 +1,7 @@
 import { currentIosUiText } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';
 import { subscribeReachability } from '@/services/device/network/reachability';
-import { inTurnOfTabs, takeExclusively } from '@/services/device/storage/exclusive';
+import { takeExclusively, withTabLock } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { asRecords, parseJson } from '@/services/parse';
@@ -82,7 +82,7 @@ function reportStored(stored: StoredSave[]) {
 
 const changeStored = (change: (stored: StoredSave[]) => StoredSave[]) =>
   inOrder(() =>
-    inTurnOfTabs(STORAGE_KEY, async () => {
+    withTabLock(STORAGE_KEY, async () => {
       const stored = change(await readStored()).slice(-MAX_STORED);
       await (stored.length > 0
         ? keyValueStore.setItem(STORAGE_KEY, JSON.stringify(stored))

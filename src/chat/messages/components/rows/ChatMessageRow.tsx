@@ -11,8 +11,8 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import type { InterviewInReply } from '@/plans/components/questions/ReplyInterview';
 import { Text } from '@/ui/controls/Text';
-import { FailsAlone } from '@/ui/FailsAlone';
 import { useToday } from '@/ui/hooks/useToday';
+import { LocalErrorBoundary } from '@/ui/LocalErrorBoundary';
 import { SpokenHeading } from '@/ui/SpokenHeading';
 import { AssistantReply } from './AssistantReply';
 import type { FollowUpSuggestionsProps } from './FollowUpSuggestions';
@@ -73,9 +73,9 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
       <SpokenHeading level={2}>
         {text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
       </SpokenHeading>
-      <FailsAlone subject={message} fallback={<PlainMessage message={message} />}>
+      <LocalErrorBoundary subject={message} fallback={<PlainMessage message={message} />}>
         <Message {...props} message={message} timestamp={timestamp} holdsForeign={holdsForeign} />
-      </FailsAlone>
+      </LocalErrorBoundary>
     </>
   );
 }

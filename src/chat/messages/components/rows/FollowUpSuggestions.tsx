@@ -7,7 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';
-import { useWaking } from '@/ui/hooks/useWaking';
+import { usePressDelay } from '@/ui/hooks/usePressDelay';
 import { chipEntering } from '@/ui/motion/entrances';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { SideScroll } from '@/ui/SideScroll';
@@ -77,7 +77,7 @@ type SuggestionChipsProps = {
 };
 
 function SuggestionChips({ suggestions, ...chip }: SuggestionChipsProps) {
-  const [isAwake, notePress] = useWaking(SLEEP_MS);
+  const [acceptsPresses, notePress] = usePressDelay(SLEEP_MS);
   return (
     <View onStartShouldSetResponderCapture={notePress}>
       <SideScroll inset={20} contentContainerStyle={styles.chips}>
@@ -87,7 +87,7 @@ function SuggestionChips({ suggestions, ...chip }: SuggestionChipsProps) {
             {...chip}
             suggestion={suggestion}
             index={index}
-            disabled={!isAwake}
+            disabled={!acceptsPresses}
           />
         ))}
       </SideScroll>

@@ -7,7 +7,7 @@ import { streamedFetch } from './streamedFetch';
  * and Android suspends all timers then, so a recording that ends in the background would never be sent. Expo's `fetch`
  * needs no timer.
  */
-export function fetchWhileAway() {
+export function patchFetch() {
   if (Platform.OS !== 'android') return;
   const { fetch } = globalThis;
   globalThis.fetch = (input, { signal, headers, body, ...options } = {}) =>

@@ -7,7 +7,7 @@ const LEAVING_MS = 3000;
  * Delays failures while the page is closing. Browsers abort all requests of a page that closes or reloads, and its code
  * still learns of that. It would store them as failures, and the user would see them at the next start.
  */
-export function fetchWhileAway() {
+export function patchFetch() {
   const { fetch } = window;
   let leaving = Promise.resolve();
   // Firefox aborts requests between these two events, and other browsers after both.

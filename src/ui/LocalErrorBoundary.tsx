@@ -15,7 +15,7 @@ type State = { subject: unknown; hasFailed: boolean };
  * An error boundary for components that show data from outside. If they throw, the fallback replaces them and the rest
  * of the screen still works.
  */
-export class FailsAlone extends Component<Props, State> {
+export class LocalErrorBoundary extends Component<Props, State> {
   override state = { subject: this.props.subject, hasFailed: false };
 
   static getDerivedStateFromError = () => ({ hasFailed: true });
