@@ -7,7 +7,7 @@ import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { uploadAttachment } from '@/attachments/data/uploadAttachment';
 import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
 import { makeCopies, restoredBelongings, storedBelongings } from '@/chat/composer/stores/keptAttachments';
-import { findOutgoing, loadOutbox, noteOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
+import { addOutgoing, findOutgoing, loadOutbox, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { uploadRecordingUri } from '@/meetings/recording/data/recordingUploads';
 import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
@@ -208,7 +208,7 @@ test('two photos of one name, which an ended app had in its composer or was send
   const kept = await restoredBelongings(storedBelongings({ ...NO_BELONGINGS, attachments }));
 
   const message = { id: 'm1', replyId: 'r1', kind: 'harness', chatId: null, copies: [], status: 'sending' };
-  noteOutgoing({ ...(message as unknown as OutgoingMessage), attachments });
+  addOutgoing({ ...(message as unknown as OutgoingMessage), attachments });
   await waitFor(() => expect(findOutgoing('m1')?.copies).toHaveLength(2));
   noteSignedInUser('ravi');
   noteSignedInUser('asha');

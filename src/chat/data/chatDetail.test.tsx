@@ -62,7 +62,7 @@ test('a chat opens with its newest page, grows upwards, and reloads as it is sho
   }
 });
 
-test('a reload and an older page that meet lose neither the news nor the history', async () => {
+test('a reload and an older page that load at the same time lose neither new nor old messages', async () => {
   const { chatId, chat, stretch, reload } = await openChat(120);
   await storeMessages(chatId, 120, 121);
   const path = '/backend/sg/rest/v1/messages';
@@ -74,7 +74,7 @@ test('a reload and an older page that meet lose neither the news nor the history
   await waitFor(() => expect(stretch()).toBe('20 to 120, more before'));
 });
 
-test('a failure leaves what is shown, and is told', async () => {
+test('a failure is reported, and the shown messages stay', async () => {
   const { chat, stretch } = await openChat(60);
   // The request is repeated once, so it has to fail twice.
   const fault = { for: user.id, path: '/backend', times: 2, status: 500, message: 'Not now' };

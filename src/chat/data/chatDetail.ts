@@ -15,7 +15,7 @@ import {
   makeMessagePage,
   type Page,
   prependMessagePage,
-  type ShownStretch,
+  type ShownRange,
 } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 import { readRow, readRows } from './readRows';
@@ -94,7 +94,7 @@ async function fetchChat(chatId: string, signal: AbortSignal) {
 type LoadOptions = {
   signal?: AbortSignal;
   /** Returns what the screen shows of the chat, which is then loaded back to the oldest message shown. */
-  shown?: () => ShownStretch | undefined;
+  shown?: () => ShownRange | undefined;
 };
 
 export async function fetchChatWithMessages(

@@ -16,7 +16,7 @@ const LONGEST_PAUSE_MS = 60_000;
 
 /** The settings that the service doesn't have yet, by chat. The device stores them for the next start. */
 const unsent = new Map<string, ChatSettings>();
-const kept = keptRecords('chat-settings:', { days: 2 });
+const storedSettings = keptRecords('chat-settings:', { days: 2 });
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
 onUserChange(() => {
   for (const timer of timers.values()) clearTimeout(timer);
@@ -33,7 +33,7 @@ export const withUnsentSettings = (chat: FullChat): FullChat => ({ ...chat, ...u
 export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs = 0) {
   const all = { ...unsent.get(chatId), ...settings };
   unsent.set(chatId, all);
-  void kept.at(chatId).write(all);
+  void storedSettings.at(chatId).write(all);
   patchCachedDetail<FullChat>(chatId, (detail) => ({ ...detail, ...settings }));
   clearTimeout(timers.get(chatId));
   const timer = setTimeout(() => void send(chatId).catch(() => {}), afterMs);
@@ -41,9 +41,9 @@ export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs
 }
 
 /** Sends the settings that weren't sent before the app was closed. */
-export async function sendKeptSettings() {
-  for (const chatId of await kept.ids()) {
-    const settings = unsent.has(chatId) ? null : await kept.at(chatId).read();
+export async function sendStoredSettings() {
+  for (const chatId of await storedSettings.ids()) {
+    const settings = unsent.has(chatId) ? null : await storedSettings.at(chatId).read();
     if (settings) saveChatSettings(chatId, settings);
   }
 }
@@ -65,11 +65,11 @@ const send = singleFlight(
         if (stay.aborted) return;
         // The chat may have been loaded for the first time while the request was running.
         patchCachedDetail<FullChat>(chatId, (detail) => ({ ...detail, ...unsent.get(chatId) }));
-        letGo(chatId, settings);
+        removeSent(chatId, settings);
       } catch (error) {
         console.warn('[ChatHomeScreen] chat-settings PATCH failed:', error);
         if (stay.aborted) return;
-        if (isRefused(error)) letGo(chatId, settings);
+        if (isRefused(error)) removeSent(chatId, settings);
         else {
           await wait(pause, stay);
           await untilOnline(stay);
@@ -82,12 +82,12 @@ const send = singleFlight(
 );
 
 /** Removes settings that were sent. Those that have changed since still have to be sent. */
-function letGo(chatId: string, settings: ChatSettings) {
+function removeSent(chatId: string, settings: ChatSettings) {
   const sent = asRecord(settings);
   const rest = Object.entries(unsent.get(chatId) ?? {}).filter(([name, value]) => sent[name] !== value);
   if (rest.length > 0) unsent.set(chatId, Object.fromEntries(rest));
   else {
     unsent.delete(chatId);
-    void kept.at(chatId).remove();
+    void storedSettings.at(chatId).remove();
   }
 }

@@ -55,7 +55,7 @@ async function openDrawer(pageSize?: number) {
   return drawer;
 }
 
-test('the lists load page by page, the starred chats first, none twice and none left out', async () => {
+test('the lists load page by page, beginning with the starred chats, without duplicates or gaps', async () => {
   await storeChats(['a', 'b', 'c'], { is_starred: true });
   await storeChats(['d', 'e', 'f', 'g', 'h']);
   const drawer = await openDrawer(1);
@@ -76,7 +76,7 @@ test('the lists load page by page, the starred chats first, none twice and none 
   expect(drawer.current.chats).toMatchObject({ hasMore: false, totalCount: 8, error: null });
 });
 
-test('what the service refuses shows at once all the same, and then goes back', async () => {
+test('an optimistic update shows at once, and is undone if the service refuses it', async () => {
   const [first = '', second = ''] = await storeChats(['one', 'two']);
   const drawer = await openDrawer();
   const before = drawer.current.chats;
@@ -102,7 +102,7 @@ test('what the service refuses shows at once all the same, and then goes back', 
   }
 });
 
-test('a new title reaches the open chat, which is no newer for it', async () => {
+test('a new title shows in the open chat, which still counts as outdated', async () => {
   const [chatId = ''] = await storeChats(['old']);
   const drawer = await openDrawer();
   const { queryKey } = chatDetailQuery(chatId);
@@ -136,7 +136,7 @@ test.each([
   expect(titles(search.current.data)).toBe(found);
 });
 
-test('a chat whose answer was lost is found again, not made twice', async () => {
+test('if the response is lost, the created chat is found, and no second one is created', async () => {
   const earlier = await createChat({});
   await storeRows('messages', [{ chat_id: earlier.id, role: 'user', content: 'Hello' }]);
   await prepareService('/local/faults', {
@@ -151,7 +151,7 @@ test('a chat whose answer was lost is found again, not made twice', async () => 
   expect(data).toHaveLength(2);
 });
 
-test('a chat is made with its folder and contexts, and stays when these can’t be saved', async () => {
+test('a chat is created with its folder and contexts, and is kept if these can’t be saved', async () => {
   const create = render(useCreateChat).current.mutateAsync;
   const project = {
     id: 'p1',
@@ -184,7 +184,7 @@ test('a chat is made with its folder and contexts, and stays when these can’t 
   warn.mockRestore();
 });
 
-describe('answers that the local service never gives', () => {
+describe('responses that the local service never sends', () => {
   const realFetch = globalThis.fetch;
   const intercept = (path: string, answer: () => Response) =>
     jest
@@ -204,13 +204,13 @@ describe('answers that the local service never gives', () => {
     },
   );
 
-  test.each(['chats', 'messages'])('%s of the wrong shape fail the chat', async (table) => {
+  test.each(['chats', 'messages'])('%s of the wrong shape make loading the chat fail', async (table) => {
     const { id } = await createChat({});
     intercept(`/rest/v1/${table}`, () => Response.json({ ok: true }));
     await expect(fetchChatWithMessages(id)).rejects.toThrow('The answer is no');
   });
 
-  test('a list of the wrong shape is no empty list', async () => {
+  test('a response of the wrong shape doesn’t count as an empty list', async () => {
     intercept('/rest/v1/chats', () => Response.json({ ok: true }));
     await expect(listStarred()).rejects.toThrow('The answer is no');
   });
@@ -227,6 +227,6 @@ describe('answers that the local service never gives', () => {
   });
 });
 
-test('a model that came with no mode was chosen itself', () => {
+test('without a mode, the model counts as selected by the user', () => {
   expect(readChat({ model_id: 'm', selection_type: null }).selection_type).toBe('exact_model');
 });

@@ -129,7 +129,7 @@ export const useCandidateCount = (text: string, enabled: boolean) =>
     enabled,
   });
 
-type ChatToMake = {
+type ChatToCreate = {
   title?: string;
   folderId?: string | null;
   selectedProjects?: SelectedProject[];
@@ -138,7 +138,8 @@ type ChatToMake = {
 
 export const useCreateChat = () =>
   useMutation({
-    mutationFn: (chat: string | ChatToMake) => createChat(typeof chat === 'string' ? { title: chat } : chat),
+    mutationFn: (chat: string | ChatToCreate) =>
+      createChat(typeof chat === 'string' ? { title: chat } : chat),
     onSuccess: markListsStale,
   });
 
@@ -177,7 +178,7 @@ export async function createChat({
   folderId,
   selectedProjects = [],
   signal,
-}: ChatToMake): Promise<FullChat> {
+}: ChatToCreate): Promise<FullChat> {
   // Undefined leaves the folder out of the request, whereas null means that the chat has no folder.
   const body = { title: title || currentIosUiText(chatTexts, 'New Chat'), folder_id: folderId };
   const fallbackMessage = currentIosUiText(chatTexts, 'Failed to create chat');
@@ -185,9 +186,9 @@ export async function createChat({
     `chat ${JSON.stringify(body)}`,
     async () => {
       const answer = await callApi(apiPath`chats`, { body, fallbackMessage, signal, deadlineMs: 20_000 });
-      const made = readChat(isRecord(answer.chat) ? answer.chat : answer);
-      if (!made.id) throw new Error(asText(answer.error) ?? fallbackMessage);
-      return made;
+      const created = readChat(isRecord(answer.chat) ? answer.chat : answer);
+      if (!created.id) throw new Error(asText(answer.error) ?? fallbackMessage);
+      return created;
     },
     () => findEmptyChat(body.title, folderId),
   ).catch((error) => {

@@ -33,7 +33,7 @@ async function openFolders() {
   return { screen, names };
 }
 
-test('folders are made, renamed, filled and deleted', async () => {
+test('folders can be created, renamed, filled and deleted', async () => {
   const { screen, names } = await openFolders();
   await act(() => screen.current.createFolder(` ${'x'.repeat(61)} `));
   await waitFor(() => expect(names()).toBe(`${'x'.repeat(60)}: 0`));
@@ -60,7 +60,7 @@ test('folders are made, renamed, filled and deleted', async () => {
   expect(await keyValueStore.getItem(STORAGE_KEY)).toBeNull();
 });
 
-test('a moved chat lies in its folder, though that is read only now and as it was before', async () => {
+test('a moved chat is in its folder even if the first load still returns the state before', async () => {
   user = await signInNewUser({ readsLag: 60_000, history: { chats: 1, folders: ['Cove', 'Reef'] } });
   const { screen, names } = await openFolders();
   const [cove = '', reef = ''] = screen.current.folders.map(({ id }) => id);
@@ -75,7 +75,7 @@ test('a moved chat lies in its folder, though that is read only now and as it wa
   expect(names()).toBe('Cove: 0, Reef: 1');
 });
 
-test('a folder that was open before counts until the list says that it is gone', async () => {
+test('the folder that was opened last stays selected until the list shows that it was deleted', async () => {
   await setStoredActiveFolderId('gone');
   await prepareService('/local/faults', { for: user.id, path: '/api/chat-folders', delay: 100 });
   const screen = render(useChatFolders);
@@ -86,14 +86,14 @@ test('a folder that was open before counts until the list says that it is gone',
   expect(await keyValueStore.getItem(STORAGE_KEY)).toBeNull();
 });
 
-test('a folder that a cached list lacks is forgotten too', async () => {
+test('a folder that is missing in a cached list is deselected too', async () => {
   queryClient.setQueryData(queryKeys.chats.folders(), []);
   await setStoredActiveFolderId('gone');
   render(useChatFolders);
   await waitFor(async () => expect(await keyValueStore.getItem(STORAGE_KEY)).toBeNull());
 });
 
-test('a failure is logged as it was and told in words for the user', async () => {
+test('the actual error is logged, and the user gets a general text', async () => {
   const { screen } = await openFolders();
   const failures = [];
   for (const action of [
@@ -114,7 +114,7 @@ test('a failure is logged as it was and told in words for the user', async () =>
   expect(signedOut).toMatchObject({ name: 'NotAuthenticatedError', message: 'Not authenticated' });
 });
 
-test('the contexts of a folder are kept, counted at once, and empty when the folder is gone', async () => {
+test('the contexts of a folder are saved and counted at once, and empty if the folder was deleted', async () => {
   const { screen } = await openFolders();
   await act(() => screen.current.createFolder('Reef'));
   await waitFor(() => expect(screen.current.folders).toHaveLength(1));

@@ -36,17 +36,17 @@ export class FolderNotFoundError extends Error {
 }
 
 /** Errors that the app handles itself, and that a retry wouldn't solve. */
-const isDefinite = (error: unknown): boolean =>
+const isExpectedError = (error: unknown): boolean =>
   error instanceof FolderNotFoundError || error instanceof NotAuthenticatedError;
 
-const retry = (failuresBefore: number, error: Error) => failuresBefore < 1 && !isDefinite(error);
+const retry = (failuresBefore: number, error: Error) => failuresBefore < 1 && !isExpectedError(error);
 
 /** Logs the actual error, and throws one with a general text for the user. */
 async function runFolderOperation<Result>(name: string, operation: () => Promise<Result>): Promise<Result> {
   try {
     return await operation();
   } catch (error) {
-    if (isDefinite(error) || isRequestCancelled(error)) throw error;
+    if (isExpectedError(error) || isRequestCancelled(error)) throw error;
     console.warn(`[ChatFolders] ${name} failed`, error);
     throw safeError();
   }
@@ -121,13 +121,13 @@ async function createFolder(name: string) {
   const body = { name: readName(name, 'create') };
   // Finds the folder if the response was lost. An empty folder has nothing but its name, so an older one is just as
   // good.
-  const isIt = ({ name, chat_count, default_context_count }: ChatFolder) =>
+  const isSameFolder = ({ name, chat_count, default_context_count }: ChatFolder) =>
     name === body.name && chat_count + default_context_count === 0;
   const answer = await runFolderOperation('create folder', () =>
     makeKept<unknown>(
       `folder ${body.name}`,
       () => callApi(apiPath`chat-folders`, { body, fallbackMessage }),
-      async () => (await fetchFolders()).find(isIt),
+      async () => (await fetchFolders()).find(isSameFolder),
     ),
   );
   showNew(queryKeys.chats.folders(), readFolder(asRecord(answer)), 'last');
@@ -234,10 +234,10 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
 }
 
 /** Runs changes one after the other, because each of them sends the whole list. */
-const inTurn = createTaskQueue();
+const enqueue = createTaskQueue();
 
 export const removeFolderDefault = (folderId: string, contextId: ContextId) =>
-  inTurn(async () => {
+  enqueue(async () => {
     const { default_contexts } = await queryClient.fetchQuery({
       queryKey: queryKeys.chats.folderDefaults(folderId),
       queryFn: ({ signal }) => fetchFolderDefaults(folderId, signal),
@@ -268,7 +268,7 @@ export function useFolderDefaultContexts(folderId?: string | null) {
     /** False while the list is unknown. Saving would then replace contexts that the user hasn't seen. */
     isLoaded: data !== undefined && !isMissing,
     isLoading,
-    error: error && !isDefinite(error) ? error.message : null,
+    error: error && !isExpectedError(error) ? error.message : null,
     refetch,
     saveDefaultContexts: save.mutateAsync,
     isSaving: save.isPending,

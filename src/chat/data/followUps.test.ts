@@ -54,7 +54,7 @@ describe('with a slow service', () => {
   const reply = { chatId: 'c1', lastMessageContent: 'One' };
   const suggestions = [{ id: '1', type: 'fill', text: 'And ' }];
 
-  test('it is asked once the reply has kept still, and only about the last one', async () => {
+  test('suggestions are requested when the reply has stopped changing, and only for the last one', async () => {
     const { result, rerender } = suggestFor(reply);
     await pass(400);
     rerender({ ...reply, lastMessageContent: 'One, two' });
@@ -79,7 +79,7 @@ describe('with a slow service', () => {
     expect(result.current).toMatchObject(nothing);
   });
 
-  test('only what shows as it is is sent at once', async () => {
+  test('only a suggestion whose whole text is shown is sent immediately', async () => {
     const { result } = suggestFor(reply);
     await pass(500);
     const sent = [
@@ -116,7 +116,7 @@ describe('with a slow service', () => {
     expect(fetchSpy).toHaveBeenCalledTimes(1);
   });
 
-  test('it is given up after 15 seconds, and no fault is told', async () => {
+  test('the request ends after 15 seconds without an error', async () => {
     const { result } = suggestFor(reply);
     await pass(500 + 14_999);
     expect(result.current.isLoading).toBe(true);
@@ -125,7 +125,7 @@ describe('with a slow service', () => {
     expect(result.current).toMatchObject(nothing);
   });
 
-  test('a failure is told, and asking again forgets it', async () => {
+  test('an error is reported, and cleared by the next request', async () => {
     const warn = jest.spyOn(console, 'warn').mockImplementation();
     const { result, unmount } = suggestFor(reply);
     await pass(500);

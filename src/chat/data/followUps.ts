@@ -34,18 +34,18 @@ type Options = {
 export function useFollowUpSuggestions(options: Options) {
   const { chatId, lastMessageContent, enabled = true, debounceMs = 500 } = options;
   const [followUps] = useState(createFollowUps);
-  const { ask, stop, clear } = followUps;
+  const { requestSuggestions, stop, clear } = followUps;
   const reply = enabled && lastMessageContent;
 
   useEffect(() => {
-    if (chatId && reply) ask(chatId, reply, debounceMs);
+    if (chatId && reply) requestSuggestions(chatId, reply, debounceMs);
     else stop();
-  }, [ask, stop, chatId, reply, debounceMs]);
+  }, [requestSuggestions, stop, chatId, reply, debounceMs]);
   // The suggestions for one chat must not be shown in the next one.
   useEffect(() => stop, [stop, chatId]);
 
   const refresh = () => {
-    if (chatId && reply) ask(chatId, reply);
+    if (chatId && reply) requestSuggestions(chatId, reply);
   };
   return { ...useStore(followUps.store), clear, refresh };
 }
@@ -63,7 +63,7 @@ function createFollowUps() {
   };
 
   /** Requests suggestions for a reply. An earlier request is cancelled. */
-  function ask(chatId: string, reply: string, delayMs = 0) {
+  function requestSuggestions(chatId: string, reply: string, delayMs = 0) {
     clearTimeout(timer);
     request.abort();
     request = new AbortController();
@@ -90,7 +90,7 @@ function createFollowUps() {
 
   const clear = () => store.set(({ isLoading }) => ({ ...NONE, isLoading }));
 
-  return { store, ask, stop, clear };
+  return { store, requestSuggestions, stop, clear };
 }
 
 async function fetchSuggestions(chatId: string, lastMessage: string, signal: AbortSignal) {
@@ -109,7 +109,7 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
     // Somebody who is quoted in the reply may have influenced the suggestions, for example one that is labelled "Thank
     // you" but says something else. So what is sent immediately shows its full text. A longer text is put into the
     // composer, where the user reads it first.
-    const isShort = text.length <= SHORT;
+    const isShort = text.length <= MAX_SENT_LENGTH;
     return {
       id: asText(suggestion.id) ?? '',
       type: type === 'send' && !isShort ? 'fill' : type,
@@ -120,4 +120,4 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
 }
 
 /** How many characters fit on two lines of a chip. */
-const SHORT = 48;
+const MAX_SENT_LENGTH = 48;

@@ -25,7 +25,7 @@ const read = async (path: ApiPath, list: string) => asRecords((await callApi(pat
 const loseAnswer = (path: string) =>
   prepareService('/local/faults', { for: user.id, path, loseAnswer: true });
 
-test('a folder is made once', async () => {
+test('a folder is created only once', async () => {
   const folders = render(useChatFolders);
   await waitFor(() => expect(folders.current.isLoading).toBe(false));
   await loseAnswer('/api/chat-folders');
@@ -33,14 +33,14 @@ test('a folder is made once', async () => {
   expect(await read(apiPath`chat-folders`, 'folders')).toMatchObject([{ name: 'Tides' }]);
 });
 
-test('a chat has its new name', async () => {
+test('a chat is renamed', async () => {
   const { id } = await createChat({});
   await loseAnswer('/backend/sg/rest/v1/chats');
   const rename = render(useUpdateChat).current.mutateAsync;
   expect(await rename({ chatId: id, updates: { title: 'Tides' } })).toMatchObject({ title: 'Tides' });
 });
 
-test('a chat and a reply are in the context, once', async () => {
+test('a chat and a reply are added to the context only once', async () => {
   const { id: chatId } = await createChat({ title: 'Tides' });
   await storeRows('messages', [{ chat_id: chatId, role: 'user', content: 'When is high water?' }]);
   const [context] = await read(apiPath`projects`, 'projects');
@@ -59,7 +59,7 @@ test('a chat and a reply are in the context, once', async () => {
   expect(await documents()).toHaveLength(before + 2);
 });
 
-test('a draft is a skill', async () => {
+test('a draft becomes a skill', async () => {
   const turn = { chatId: randomUUID(), chatMinted: true, message: 'Write a skill' };
   await (await fetchAsUser(apiPath`chat/harness`, { body: turn })).text();
   const skills = render(useSkills);

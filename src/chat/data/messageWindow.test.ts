@@ -17,13 +17,13 @@ test.each([
   ['a fraction written short', at('.5', 'a'), at('.500000', 'b')],
   ['no fraction at all', at('', 'a'), at('.000000', 'b')],
   ['zones', { createdAt: '2026-12-26T15:45:00.1+05:45', id: 'b' }, at('.100001', 'a')],
-])('which message is older: %s', (_, older, newer) => {
+])('finds the older message: %s', (_, older, newer) => {
   expect(compareMessageCursors(older, newer)).toBeLessThan(0);
   expect(compareMessageCursors(newer, older)).toBeGreaterThan(0);
   expect(compareMessageCursors(older, { ...older })).toBe(0);
 });
 
-test('only a real position becomes part of a table filter', () => {
+test('only a valid cursor becomes part of a database filter', () => {
   const id = '0b8e6e5c-8f0e-4b7a-9d55-3a8f5a1f2c11';
   const { createdAt } = at('.123456');
   expect(olderMessageFilter({ createdAt, id })).toBe(
@@ -64,7 +64,7 @@ const chat = fc.array(fc.nat(3), { maxLength: 200, size: 'max' }).map((gaps) => 
   });
 });
 
-test('a reload returns exactly the stretch that was shown, and whatever is newer', () =>
+test('a reload returns exactly the messages that were shown, and all newer ones', () =>
   fc.assert(
     fc.asyncProperty(chat, fc.nat(8), fc.nat(120), async (stored, olderPages, newCount) => {
       const loadPage = storage(stored);
@@ -95,7 +95,7 @@ const messages = (from: number, to: number): Message[] =>
     created_at: at(`.${String(from + index).padStart(6, '0')}`).createdAt,
   }));
 
-test('what is stored before the first message of a chat that was shown whole is shown too', async () => {
+test('if the whole chat was shown, messages that are stored before its first one are shown too', async () => {
   const all = messages(0, 6);
   const shown = await loadMessageWindow(storage(all.slice(3)));
   expect(await loadMessageWindow(storage(all), { shown: () => shown })).toMatchObject({
@@ -104,7 +104,7 @@ test('what is stored before the first message of a chat that was shown whole is 
   });
 });
 
-test('the whole history is read on request, and a page that leads nowhere ends the reading', async () => {
+test('the whole history can be loaded, and a page that doesn’t advance causes an error', async () => {
   const all = messages(0, 120);
   const whole = await loadMessageWindow(storage(all), { loadAll: true });
   expect(whole).toMatchObject({ messages: all, hasOlderMessages: false });
@@ -115,7 +115,7 @@ test('the whole history is read on request, and a page that leads nowhere ends t
   );
 });
 
-test('an agent gets the history before the messages on screen, and these as they are', () => {
+test('an agent gets the older messages from the history, and those on screen unchanged', () => {
   const onScreen = [{ id: '4', text: 'edited here' }, { id: 'temp' }];
   const toMessages = (rows: Message[]) => rows.map(({ id }) => ({ id }));
   const ids = (list: { id: string }[]) => list.map(({ id }) => id).join(' ');

@@ -32,11 +32,11 @@ export function prependMessagePage<Message extends Stored>(shown: Message[], old
 }
 
 /** How much of a chat the screen shows. */
-export type ShownStretch = Pick<Page<Stored>, 'historyCursor' | 'hasOlderMessages'>;
+export type ShownRange = Pick<Page<Stored>, 'historyCursor' | 'hasOlderMessages'>;
 
 type WindowOptions = {
   /** Called after each page, as the user may have loaded more messages meanwhile. */
-  shown?: () => ShownStretch | undefined;
+  shown?: () => ShownRange | undefined;
   loadAll?: boolean;
 };
 

@@ -37,7 +37,7 @@ const inOrder = (chats: ChatRecord[]) => [...chats].sort((a, b) => (chatSortsBef
 const anyChat = fc.record({ id: fc.integer({ min: 10, max: 99 }), time: fc.nat(20) });
 const anyChats = fc.uniqueArray(anyChat, { maxLength: 30, selector: ({ id }) => id });
 
-test('a chat lands at its one right place, whether it was in the list before or not', () =>
+test('a chat is inserted at the right position, whether it was in the list before or not', () =>
   fc.assert(
     fc.property(
       anyChats,
@@ -63,7 +63,7 @@ test('a chat lands at its one right place, whether it was in the list before or 
     ),
   ));
 
-test('a star moves a chat between the two lists and marks it in the third, and can be taken back', async () => {
+test('starring moves a chat between two lists and marks it in the third, and can be undone', async () => {
   const { sidebarStarred, sidebarUnstarred, sidebarCount, list } = queryKeys.chats;
   const caches = [
     [sidebarStarred(), paged(false, [chat('s9', 9, true), chat('s2', 2, true)])],
@@ -101,7 +101,7 @@ test('a new chat shows at the top of the chats without a star', () => {
   expect(queryClient.getQueryState(sidebarUnstarred(30))?.isInvalidated).toBe(true);
 });
 
-test('a sidebar that is first read after a chat was made has it, though the service doesn’t list it yet', async () => {
+test('a sidebar that is loaded after a chat was created contains it, even if the service doesn’t list it yet', async () => {
   noteNewChat(chat('new', 2));
   const queryKey = queryKeys.chats.sidebarUnstarred(30);
   const read = (...chats: ChatRecord[]) =>

@@ -29,7 +29,7 @@ const message = (id: string, content: string, rest: Partial<MessageRow> = {}): M
   ...rest,
 });
 
-describe('a changed row meets the messages that are shown', () => {
+describe('a changed row is merged into the messages that are shown', () => {
   const stored = message(uuid(1), 'Hello', {
     model_used: 'reef-1',
     recipe_metadata: { id: 'r1' },
@@ -47,7 +47,7 @@ describe('a changed row meets the messages that are shown', () => {
     expect(mergeRealtimeMessageRow(shown, row, 'UPDATE')).toBe(shown);
   });
 
-  test('an update keeps the time and the harness record that it lacks, and touches no other message', () => {
+  test('an update without a time or a harness record keeps the old ones, and changes no other message', () => {
     const row = { ...message(uuid(1), 'Hello there'), attachments: [file], created_at: null };
     const merged = mergeRealtimeMessageRow(shown, row, 'UPDATE');
     const { created_at, harness_metadata } = stored;
@@ -58,7 +58,7 @@ describe('a changed row meets the messages that are shown', () => {
     ]);
   });
 
-  test('messages shown before they were stored get their ids, the newest first', () => {
+  test('messages that were shown before they were stored get their ids, beginning with the newest', () => {
     const [newer, older] = [uuid(8), uuid(9)].map((id) => message(id, 'Again', { created_at: timeAt(9) }));
     const ids = (messages: MessageRow[]) => messages.map(({ id }) => id);
     const once = mergeRealtimeMessageRow(shown, newer ?? first, 'INSERT');
@@ -98,7 +98,7 @@ describe('a changed row meets the messages that are shown', () => {
   });
 });
 
-describe('an open chat follows the service', () => {
+describe('an open chat stays in sync with the service', () => {
   let chatId: string;
   let userId: string;
   let leaveScreen = () => {};
@@ -140,7 +140,7 @@ describe('an open chat follows the service', () => {
     await waitFor(() => expect(queryClient.isFetching()).toBe(0));
   }
 
-  test('a message stored between the join and the platform’s first look at the rows isn’t missed', async () => {
+  test('a message that is stored after joining but before changes are reported isn’t missed', async () => {
     await join();
     await store('one');
     await waitFor(() => expect(shown()).toBe('one'));
@@ -155,7 +155,7 @@ describe('an open chat follows the service', () => {
     await waitFor(() => expect(shown()).toBe('one two'));
   });
 
-  test('a stored message appears, and one that is streaming is left to its stream', async () => {
+  test('a stored message appears, and one that is streaming is only updated by its stream', async () => {
     const streamingId = uuid(Math.floor(Math.random() * 1e12));
     streamingIds.add(streamingId);
     await follow();
@@ -172,7 +172,7 @@ describe('an open chat follows the service', () => {
     expect(supabase.getChannels()).toEqual(channels);
   });
 
-  test('news of a message with many files, which the platform leaves out, leaves them there', async () => {
+  test('an update of a message with many files, which Supabase leaves out, keeps the files', async () => {
     await follow();
     const url = 'https://files.example/'.padEnd(300, 'x');
     const files = Array.from({ length: 9 }, () => ({ type: 'image', url, name: '', mimeType: '' }));
@@ -184,7 +184,7 @@ describe('an open chat follows the service', () => {
     expect(read()?.attachments).toHaveLength(9);
   });
 
-  test('coming back to a chat at once doesn’t end up with the channel that is closing', async () => {
+  test('returning to a chat immediately doesn’t reuse the channel that is closing', async () => {
     await follow();
     leave();
     await follow();
@@ -192,7 +192,7 @@ describe('an open chat follows the service', () => {
     await waitFor(() => expect(shown()).toBe('one'));
   });
 
-  test('what was stored while nobody listened is read when the channel opens, and opens again', async () => {
+  test('messages from before the channel was open are loaded each time it opens', async () => {
     await store('one');
     expect(shown()).toBe('');
     await follow();
@@ -204,7 +204,7 @@ describe('an open chat follows the service', () => {
     await waitFor(() => expect(shown()).toBe('one two'));
   });
 
-  test('a load that began before a message was stored doesn’t take it back', async () => {
+  test('a load that began before a message was stored doesn’t remove it', async () => {
     await follow();
     const send = globalThis.fetch;
     let answers = 0;

@@ -54,10 +54,11 @@ export function mergeRealtimeMessageRow(
   }
 
   // A message that was shown before it was stored has a local id until its row arrives.
-  const twin = messages.findLast(
+  const localMessage = messages.findLast(
     (message) => !isUuid(message.id) && message.role === row.role && message.content === content,
   );
-  if (twin) return replace(twin, { id: row.id, created_at: created_at ?? twin.created_at });
+  if (localMessage)
+    return replace(localMessage, { id: row.id, created_at: created_at ?? localMessage.created_at });
   if (kind === 'UPDATE') return messages;
   return [...messages, { ...row, content, created_at: created_at ?? new Date().toISOString() }];
 }
@@ -100,7 +101,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const reload = () => void queryClient.invalidateQueries(query);
 
-  function take(change: RowChange) {
+  function applyChange(change: RowChange) {
     if (!change.row.id || isStreaming(change.row.id)) return;
     const cached = queryClient.getQueryCache().find<ChatDetail>(query);
     if (isIncomplete(change, cached?.state.data)) return reload();
@@ -108,13 +109,13 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
     // A load that is already running may have missed this change, so apply it again afterwards.
     if (cached?.state.fetchStatus !== 'fetching') return;
-    const afterLoad = () => take(change);
+    const afterLoad = () => applyChange(change);
     void cached.fetch().then(afterLoad, afterLoad);
   }
 
   const rows = { schema: 'public', table: 'messages', filter: `chat_id=eq.${chatId}` };
   const receive = ({ eventType, errors, new: row }: Payload) =>
-    errors?.length ? reload() : take({ kind: eventType, row: readChangedRow(row) });
+    errors?.length ? reload() : applyChange({ kind: eventType, row: readChangedRow(row) });
   return keepChannel({
     name: `chat-messages-${chatId}`,
     listen: (channel) =>

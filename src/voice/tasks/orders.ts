@@ -1,12 +1,12 @@
 import { fetchMessagePage, isChatGone, type MessageRow } from '@/chat/data/chatDetail';
 import { mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import {
+  addOutgoing,
   changeOutgoing,
   findOutgoing,
   forgetOutgoing,
   isAmong,
   markUnsent,
-  noteOutgoing,
   type OutgoingMessage,
   outbox,
 } from '@/chat/messages/stores/outbox';
@@ -45,7 +45,7 @@ export const voiceOrders = {
     for (const earlier of outbox.snapshot())
       if (earlier.order && earlier.status === 'unsent' && earlier.text === text) forgetOutgoing(earlier.id);
     ordersOfCalls.add(id);
-    noteOutgoing({
+    addOutgoing({
       id,
       replyId: randomUuid(),
       kind: 'harness',

@@ -1,7 +1,7 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { knewLetters, whatHoldsPages } from '@/chat/messages/data/othersTexts';
+import { findPageBlocker, mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
-import { forgetPasted, notePasted, notePastedFile } from '@/chat/messages/data/pastedTexts';
+import { forgetPasted, rememberPasted, rememberPastedFile } from '@/chat/messages/data/pastedTexts';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
@@ -40,8 +40,8 @@ function send(
   id: string,
   { typed = '', pasted = '', goesOn, pastedFile, photo, isRecipe }: Asked,
 ): ChatMessage {
-  notePasted(pasted);
-  if (pastedFile) notePastedFile(pastedFile);
+  rememberPasted(pasted);
+  if (pastedFile) rememberPastedFile(pastedFile);
   const file = { type: photo ? 'image' : 'file', url: 'u', name: 'n', mimeType: '' } as const;
   const content = [typed, pasted].filter(Boolean).join(goesOn ? ' ' : '\n\n');
   return {
@@ -76,10 +76,10 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
   const messages = [...earlier, send('u2', asked), ...added, answer];
   const response = keepOwnMarks(reply, answer, messages);
   const aiMode = mode === 'code' ? mode : null;
-  const choices = { isChosen: aiMode === 'code', hasSources: hasSources === true };
+  const choices = { isRequested: aiMode === 'code', hasSources: hasSources === true };
   const occasion = {
-    mayOpenPages: whatHoldsPages(answer, messages, choices) === 'nothing',
-    holdsForeign: knewLetters(answer, messages),
+    mayOpenPages: findPageBlocker(answer, messages, choices) === 'nothing',
+    holdsForeign: mayHaveReadPrivateText(answer, messages),
     aiMode,
   };
   if (/\[PLAN(_INTERVIEW)?:/.test(response)) return 'plans';

@@ -5,7 +5,7 @@ import { HarnessApprovalCard } from './HarnessApprovalCard';
 
 afterEach(() => jest.useRealTimers());
 
-test('an approval that comes up under a finger sleeps until a second after the last press', async () => {
+test('an approval that appears under a finger ignores presses until a second after the last one', async () => {
   const onDecide = jest.fn().mockResolvedValue(true);
   const approval = { callId: 'mail', tool: 'GMAIL_SEND_EMAIL', summary: 'Write to the crew' };
   jest.useFakeTimers();
@@ -24,7 +24,7 @@ test('an approval that comes up under a finger sleeps until a second after the l
   expect(onDecide).toHaveBeenCalledWith('allow');
 });
 
-test('a decision on its way takes no other after it, until it has failed', async () => {
+test('while a decision is being sent, no other one is accepted', async () => {
   let fail = () => {};
   const onDecide = jest.fn(
     () =>

@@ -13,7 +13,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a run is asked for as long as it works, through an hour and a service that is away for a while', async () => {
+test('a run is polled until it ends, even for an hour and while the service is unavailable', async () => {
   const options = { signal: new AbortController().signal, onPartialContent: jest.fn() };
   const end = { id: 'run', status: 'completed', content: 'Done' };
   ask.mockResolvedValue({ id: 'run', status: 'running', content: 'Half' });

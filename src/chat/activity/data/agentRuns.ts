@@ -24,7 +24,8 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
 }
 
 /** Long runs are polled less often. */
-export const pauseAfter = (readings: number) => Math.min(INTERVAL_MS + readings * 20, LONGEST_INTERVAL_MS);
+export const pollInterval = (pollCount: number) =>
+  Math.min(INTERVAL_MS + pollCount * 20, LONGEST_INTERVAL_MS);
 
 type PollOptions = { signal: AbortSignal; onPartialContent: (text: string) => void };
 
@@ -41,5 +42,5 @@ export async function pollRunUntilComplete(runId: string, { signal, onPartialCon
     if (run?.content) onPartialContent(run.content);
     return false;
   }
-  return pollUntil(read, { isDone, intervalMs: pauseAfter, signal });
+  return pollUntil(read, { isDone, intervalMs: pollInterval, signal });
 }

@@ -11,10 +11,13 @@ export type GivenAnswer = { question: string | null; answer: string };
 
 /** Returns the user's own answers, without those that they left to the assistant. */
 export function describeAnswers(questions: HarnessQuestion[], sent: QuestionnaireAnswers): GivenAnswer[] {
-  const isOwn = (id: string) =>
+  const isFromUser = (id: string) =>
     sent[INTERACTION_ACTION_KEY] !== DELEGATE_ACTION || [sent[INTERACTION_MANUAL_KEY]].flat().includes(id);
-  const own = questions.map(({ id, question }) => ({ question, answer: isOwn(id) ? sent[id] : undefined }));
-  return [...own, { question: null, answer: sent[NOTE_KEY] }].flatMap(({ question, answer }) => {
+  const userAnswers = questions.map(({ id, question }) => ({
+    question,
+    answer: isFromUser(id) ? sent[id] : undefined,
+  }));
+  return [...userAnswers, { question: null, answer: sent[NOTE_KEY] }].flatMap(({ question, answer }) => {
     const text = [answer ?? []].flat().join(', ').trim();
     return text ? { question, answer: text } : [];
   });

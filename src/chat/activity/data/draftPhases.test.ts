@@ -2,7 +2,7 @@ import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
 import { currentCopy } from '@/i18n/copy';
 import { currentDraftPhase, describeStatus } from './draftPhases';
 
-test('a phase that comes again is no news', () => {
+test('returning to an earlier phase doesn’t count', () => {
   expect(currentDraftPhase(['planning', 'plan_context', 'plan_drafting', 'Searching'])).toBe('plan_context');
   expect(currentDraftPhase(['PLANNING', 'constructor'])).toBeNull();
 });

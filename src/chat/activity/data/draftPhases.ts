@@ -19,7 +19,7 @@ export function describeStatus(
   status: string | null | undefined,
   { draftPhases }: { draftPhases: Record<DraftPhase, string> },
 ) {
-  const told = status?.trim() ?? '';
-  const phase = lookUp(PHASES, told);
-  return phase ? draftPhases[phase] : told;
+  const text = status?.trim() ?? '';
+  const phase = lookUp(PHASES, text);
+  return phase ? draftPhases[phase] : text;
 }

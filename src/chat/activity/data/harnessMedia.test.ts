@@ -45,7 +45,7 @@ test.each<[string, Step[], string]>([
   expect(joinStreamAndMedia(joined, mediaText)).toBe(joined);
 });
 
-test('the blank lines of a reply stay as they were written', () => {
+test('the blank lines of a reply stay unchanged', () => {
   const code = '```py\nimport os\n\n\ndef main(): …\n```';
   expect(joinStreamAndMedia(code, KITE)).toBe(`${code}\n\n${KITE}`);
 });

@@ -36,7 +36,7 @@ test.each<[string, ChatMessage[], Questionnaire | null, boolean]>([
   );
 });
 
-test('an answer without a request id silences only the same questions', () => {
+test('an answer without a request id only keeps the same questions from coming back', () => {
   rememberQuestionnaireAnswered('', asked.questions);
   expect(shouldIgnoreQuestionnaire({ ...asked, requestId: '' })).toBe(true);
   expect(shouldIgnoreQuestionnaire({ requestId: '', questions: [] })).toBe(false);

@@ -44,14 +44,15 @@ export function recoverQuestionnaire(
   open: Questionnaire | null,
   origin: QuestionnaireOrigin,
 ): Questionnaire | null {
-  const waits = (questionnaire: Questionnaire) =>
+  const isUnanswered = (questionnaire: Questionnaire) =>
     !shouldIgnoreQuestionnaire(questionnaire) &&
     !messages.some(({ harnessAnsweredQuestion }) => harnessAnsweredQuestion === questionnaire.requestId);
 
   const reply = messages.findLast(({ role }) => role === 'assistant');
   const stored = reply?.harnessPendingQuestion;
-  if (stored && waits(stored)) return stored.requestId === open?.requestId && open.parked ? open : stored;
-  if (!open || !waits(open)) return null;
+  if (stored && isUnanswered(stored))
+    return stored.requestId === open?.requestId && open.parked ? open : stored;
+  if (!open || !isUnanswered(open)) return null;
 
   const { replyId, lastUserText } = findQuestionnaireOrigin(messages);
   const isSameExchange =

@@ -56,10 +56,10 @@ function resolveAnswer({ id, kind }: HarnessQuestion, { answers, other, files }:
   if (files && (kind === 'file' || kind === 'asset'))
     return (files[id] ?? []).map(({ name }) => name).join(', ');
   const answer = answers[id] ?? '';
-  const own = other[id]?.trim() ?? '';
-  if (!Array.isArray(answer)) return answer === OTHER_ANSWER ? own : answer.trim();
+  const typedAnswer = other[id]?.trim() ?? '';
+  if (!Array.isArray(answer)) return answer === OTHER_ANSWER ? typedAnswer : answer.trim();
   const options = answer.filter((option) => option !== OTHER_ANSWER);
-  return own && answer.includes(OTHER_ANSWER) ? [...options, own] : options;
+  return typedAnswer && answer.includes(OTHER_ANSWER) ? [...options, typedAnswer] : options;
 }
 
 export const hasUnfinishedQuestionnaireOther = (

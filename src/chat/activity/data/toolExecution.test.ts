@@ -2,7 +2,7 @@ import { endAgentTool, startAgentTool, type ToolExecution, upsertTurnToolExecuti
 
 const outline = (executions: ToolExecution[]) => executions.map(({ id, status }) => `${id} ${status}`);
 
-test('two calls of one tool side by side each end for themselves', () => {
+test('two parallel calls of the same tool end independently', () => {
   const calls = [
     ['a', 'running'],
     ['b', 'running'],

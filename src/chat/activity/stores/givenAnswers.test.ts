@@ -1,16 +1,16 @@
 import { noteSignedInUser } from '@/services/session/userChange';
-import { givenAnswers, keepGivenAnswers, loadGivenAnswers } from './givenAnswers';
+import { addGivenAnswers, givenAnswers, loadGivenAnswers } from './givenAnswers';
 
-test('what two tabs answer after the same message stands in both, once', async () => {
+test('answers that two tabs give after the same message show in both, without duplicates', async () => {
   noteSignedInUser('user');
   const first = { question: 'Which island?', answer: 'Lunna' };
   const second = { question: 'When?', answer: 'On Saturday' };
-  await keepGivenAnswers('chat', 'm1', [first]);
+  await addGivenAnswers('chat', 'm1', [first]);
 
   await jest.isolateModulesAsync(async () => {
     require('@/services/session/userChange').noteSignedInUser('user');
     const otherTab: typeof import('./givenAnswers') = require('./givenAnswers');
-    await otherTab.keepGivenAnswers('chat', 'm1', [second]);
+    await otherTab.addGivenAnswers('chat', 'm1', [second]);
   });
 
   await loadGivenAnswers('chat');

@@ -9,7 +9,7 @@ import type { GivenAnswer } from '../data/describeAnswers';
 type AnswersOfChat = Record<string, GivenAnswer[]>;
 
 /** The service passes the user's answers to the assistant but doesn't return them later. So the device stores them. */
-const kept = keptRecords('given-answers:', { days: 365 });
+const storedAnswers = keptRecords('given-answers:', { days: 365 });
 const answers = createStore<AnswersOfChat>({});
 /** The answers in all chats that were opened, by the id of the user's message under which they are shown. */
 export const givenAnswers: ReadOnlyStore<AnswersOfChat> = answers;
@@ -19,7 +19,7 @@ const readAnswers = (value: unknown) =>
   asRecords(value, ({ question, answer }) => ({ question: asText(question), answer: asText(answer) ?? '' }));
 
 async function readChat(chatId: string): Promise<AnswersOfChat> {
-  const stored = asRecord((await kept.at(chatId).read())?.answers);
+  const stored = asRecord((await storedAnswers.at(chatId).read())?.answers);
   return Object.fromEntries(Object.entries(stored).map(([id, given]) => [id, readAnswers(given)]));
 }
 
@@ -29,24 +29,24 @@ export async function loadGivenAnswers(chatId: string) {
   if (owner !== signedInUserId()) return;
   // Only take longer lists from the device. Another tab may have added answers, while those that were added here may
   // not be stored yet.
-  const isNews = ([id, given]: [string, GivenAnswer[]]) =>
+  const isLonger = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
-  const news = Object.entries(stored).filter(isNews);
-  if (news.length > 0) answers.set((shown) => ({ ...shown, ...Object.fromEntries(news) }));
+  const longerLists = Object.entries(stored).filter(isLonger);
+  if (longerLists.length > 0) answers.set((shown) => ({ ...shown, ...Object.fromEntries(longerLists) }));
 }
 
-export async function keepGivenAnswers(chatId: string, messageId: string, given: GivenAnswer[]) {
+export async function addGivenAnswers(chatId: string, messageId: string, given: GivenAnswer[]) {
   if (given.length === 0) return;
   const added = (to: AnswersOfChat) => ({ ...to, [messageId]: [...(to[messageId] ?? []), ...given] });
   answers.set(added);
-  await kept.at(chatId).write({ answers: added(await readChat(chatId)) });
+  await storedAnswers.at(chatId).write({ answers: added(await readChat(chatId)) });
 }
 
 onAppEvent('replies-gone', async ({ chatId, messageIds }) => {
   if (messageIds) return;
-  void kept.at(chatId).remove();
+  void storedAnswers.at(chatId).remove();
   // Also delete the drafts of question cards. The code that stores them may not be loaded.
-  const place = `:${signedInUserId()}:${chatId}:`;
+  const keyPart = `:${signedInUserId()}:${chatId}:`;
   const keys = await keyValueStore.getAllKeys().catch(() => []);
-  for (const key of keys) if (key.includes(place)) keyValueStore.removeItem(key).catch(() => {});
+  for (const key of keys) if (key.includes(keyPart)) keyValueStore.removeItem(key).catch(() => {});
 });

@@ -30,12 +30,12 @@ test.each<[string, { type: string; hours?: number }, boolean, string[], string]>
   followUps.frame({ type: 'steer', id: two?.id }, 'another run');
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + (ending.hours ?? 0) * 3_600_000);
   followUps.frame(ending, 'run');
-  await followUps.settle();
+  await followUps.resolveWaiting();
   expect(messages.getMessages()).toMatchObject([{ content: 'one', harnessSteer: 'delivered' }]);
   expect([sendNext.mock.calls.flat(), draft.text()]).toEqual([sent, left]);
 });
 
-test('a stop also takes back what the voice has accepted for this chat, wherever that is on its way', () => {
+test('a stop also takes back tasks that were ordered by voice for this chat', () => {
   const draft = createChatDraftStore();
   const messages = createChatMessageStore();
   const followUps = createHarnessFollowUps({ draft, messages, sendNext: async () => true, onError() {} });

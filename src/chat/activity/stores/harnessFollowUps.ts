@@ -2,10 +2,10 @@ import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
 import {
+  addOutgoing,
   findOutgoing,
   forgetOutgoing,
   isFresh,
-  noteOutgoing,
   type OutgoingMessage,
   outbox,
 } from '@/chat/messages/stores/outbox';
@@ -34,20 +34,20 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
    * The ids of the texts that wait in the open conversation. Leaving it doesn't affect the texts themselves, which are
    * in the outbox.
    */
-  let here = new Set<string>();
+  let waitingHere = new Set<string>();
   /** The ids of those whose run has ended without taking them in. */
   let forNextTurn = new Set<string>();
 
   /** Removes texts from the outbox and from the conversation, and returns them. */
-  function withdraw(isMeant: (followUp: OutgoingMessage) => boolean) {
-    const taken = outbox.snapshot().filter((one) => here.has(one.id) && isMeant(one));
-    if (taken.length === 0) return '';
-    messages.remove(taken.map(({ id }) => id));
-    for (const { id } of taken) {
+  function withdraw(matches: (followUp: OutgoingMessage) => boolean) {
+    const removed = outbox.snapshot().filter((one) => waitingHere.has(one.id) && matches(one));
+    if (removed.length === 0) return '';
+    messages.remove(removed.map(({ id }) => id));
+    for (const { id } of removed) {
       forgetOutgoing(id);
-      here.delete(id);
+      waitingHere.delete(id);
     }
-    return join(taken.map(({ text }) => text));
+    return join(removed.map(({ text }) => text));
   }
 
   function finish(runId: string, mode: 'resend' | 'restore') {
@@ -56,21 +56,21 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
   }
 
   /** Call this when the service has the message. It stays in the conversation, and is never sent again. */
-  function noteTaken(id: string) {
-    if (!here.has(id)) return;
+  function markDelivered(id: string) {
+    if (!waitingHere.has(id)) return;
     messages.change(id, () => ({ harnessSteer: 'delivered', outgoing: undefined }));
     forgetOutgoing(id);
   }
 
   return {
     finish,
-    noteTaken,
+    markDelivered,
 
     async send(run: { chatId: string; runId: string }, typed: string) {
       const text = typed.trim();
       const id = randomUuid();
       const createdAt = timeForNextMessage(messages.getMessages());
-      noteOutgoing({
+      addOutgoing({
         id,
         replyId: randomUuid(),
         kind: 'harness',
@@ -87,36 +87,36 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
         skills: [],
         status: 'sending',
       });
-      here.add(id);
+      waitingHere.add(id);
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isInDoubt } = await steerRun({ ...run, content: text, messageId: id });
       // Only return the text if the request was refused. If the run takes no more texts, it is about to end, and
       // `finish` decides. If the response was lost, the run's stream tells whether it has the text. If the user has
       // left the chat, the text is sent after the run.
-      if (ok || gone || isInDoubt || !findOutgoing(id) || !here.has(id)) return;
+      if (ok || gone || isInDoubt || !findOutgoing(id) || !waitingHere.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },
 
     frame({ type, id }: HarnessFrame, runId: string) {
       // Some of the texts may have been sent before the user left the chat and came back.
-      for (const waiting of waitingFor(runId)) here.add(waiting.id);
+      for (const waiting of waitingFor(runId)) waitingHere.add(waiting.id);
       if (type === 'done') finish(runId, 'resend');
       if (type === 'error' || type === 'timeout') finish(runId, 'restore');
       // The message is no longer in the outbox if the stored chat has already reported it.
-      const takenBy = findOutgoing(String(id))?.runId ?? runId;
-      if (type === 'steer' && takenBy === runId) noteTaken(String(id));
+      const acceptedBy = findOutgoing(String(id))?.runId ?? runId;
+      if (type === 'steer' && acceptedBy === runId) markDelivered(String(id));
     },
 
     /** Call this when no turn is running or being prepared, so that no text is left waiting. */
-    async settle() {
+    async resolveWaiting() {
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isFresh(one)));
       const text = withdraw(() => true);
       if (!text) return;
-      const sentFrom = here;
+      const conversation = waitingHere;
       const isSent = await sendNext(text).catch(() => false);
-      if (!isSent && sentFrom === here) draft.prepend(text);
+      if (!isSent && conversation === waitingHere) draft.prepend(text);
     },
 
     /**
@@ -126,7 +126,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     stop(chatId: string | null) {
       for (const { id, order, chatId: place } of outbox.snapshot()) {
         if (!order || place !== chatId) continue;
-        here.add(id);
+        waitingHere.add(id);
         // The order may be on its way to the service.
         void cancelHarnessTurn({ clientUserMessageId: id });
       }
@@ -134,8 +134,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     },
 
     /** Call this when the user leaves the conversation. */
-    drop() {
-      here = new Set();
+    handleLeave() {
+      waitingHere = new Set();
       forNextTurn = new Set();
     },
   };

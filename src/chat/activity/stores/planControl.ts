@@ -35,7 +35,7 @@ export function planProgress({ plan: { todos, running, held }, pause }: PlanStat
     total: todos.length,
     allDone,
     working,
-    status: statuses.find(([, holds]) => holds)?.[0] ?? ('ended' as const),
+    status: statuses.find(([, applies]) => applies)?.[0] ?? ('ended' as const),
     current:
       todos.find(({ status }) => status === 'in_progress') ??
       todos.find(({ status }) => status === 'pending'),
@@ -51,12 +51,12 @@ const editorFor = (draft: HarnessTodo[]) => ({ draft, pause: 'none', error: null
  * The steps that the user has edited, by run, with the plan to which they belong. They are kept when the user opens
  * another chat, and after a restart.
  */
-const keptSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
+const storedSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
 
 type Rewritten = { of: string; todos: HarnessTodo[] };
 
-const readRewritten = (kept: Record<string, unknown> | null): Rewritten | null =>
-  kept && { of: asText(kept.of) ?? '', todos: parseHarnessTodos(kept.todos) };
+const readRewritten = (stored: Record<string, unknown> | null): Rewritten | null =>
+  stored && { of: asText(stored.of) ?? '', todos: parseHarnessTodos(stored.todos) };
 
 /** Lets the user pause the plan of one run, edit it, and continue. */
 export function createPlanControl(first: HarnessPlanSnapshot) {
@@ -69,9 +69,9 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
     error: null,
     ...(first.held && editorFor(first.todos)),
   });
-  const record = first.runId ? keptSteps.at(first.runId) : undefined;
+  const record = first.runId ? storedSteps.at(first.runId) : undefined;
   let rewritten: Rewritten | null = null;
-  let isAskingForPause = false;
+  let isRequestingPause = false;
 
   const stepsOf = (plan: HarnessPlanSnapshot) =>
     rewritten?.of === signatureOf(plan) ? rewritten.todos : plan.todos;
@@ -84,15 +84,15 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
   });
 
   async function pause() {
-    if (isAskingForPause) return;
+    if (isRequestingPause) return;
     const { chatId, runId } = state.snapshot().plan;
     if (!chatId || !runId || !planProgress(state.snapshot()).working)
       return patch(state, { error: 'cantPause' });
 
-    isAskingForPause = true;
+    isRequestingPause = true;
     patch(state, { pause: 'asked', error: null });
     const answer = await holdPlan(chatId, runId);
-    isAskingForPause = false;
+    isRequestingPause = false;
     // Only the stream reports that the plan is held, and that may arrive before this response.
     if (answer.ok || state.snapshot().plan.held) return;
     patch(state, { pause: answer.gone ? 'over' : 'none', error: 'cantPause' });
@@ -110,7 +110,7 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
     state,
     pause,
 
-    follow(plan: HarnessPlanSnapshot) {
+    setPlan(plan: HarnessPlanSnapshot) {
       const before = state.snapshot();
       patch(state, {
         plan,
@@ -141,16 +141,16 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
       }
       patch(state, { submitting: true, error: null });
       const { ok } = await continuePlan(plan.chatId, plan.runId, todos);
-      const goesOn = ok || !state.snapshot().plan.held;
-      if (goesOn) {
+      const hasContinued = ok || !state.snapshot().plan.held;
+      if (hasContinued) {
         rewritten = null;
         void record?.remove();
       }
       patch(state, {
         submitting: false,
-        ...(goesOn ? { draft: null, expanded: false } : { error: 'failed' }),
+        ...(hasContinued ? { draft: null, expanded: false } : { error: 'failed' }),
       });
-      return goesOn;
+      return hasContinued;
     },
   };
 }

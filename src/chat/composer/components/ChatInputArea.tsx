@@ -66,7 +66,7 @@ export function ChatInputArea(props: Props) {
   // In a low window, the field and its buttons share a row if they fit, as the conversation needs the height. A text
   // adds buttons: if the window is too narrow for them, the field moves above the buttons, where it can shrink.
   const { width } = useWindowDimensions();
-  const isInOneRow = useLowWindow() && (width >= ROOM_FOR_ALL || !hasText);
+  const isInOneRow = useLowWindow() && (width >= MIN_WIDTH_FOR_ONE_ROW || !hasText);
 
   const { isEnhancing } = enhancement;
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
@@ -112,7 +112,7 @@ export function ChatInputArea(props: Props) {
           takesImages={!isBusy}
           onFocusChange={setFocused}
           sendOnEnter={sendByKey}
-          isBesideButtons={isInOneRow}
+          isInButtonRow={isInOneRow}
         />
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
@@ -179,7 +179,7 @@ function DraftRecorder({ store, ...recorder }: DraftRecorderProps) {
 
 const RADIUS = 26;
 /** The window width at which the field fits next to five buttons. */
-const ROOM_FOR_ALL = 420;
+const MIN_WIDTH_FOR_ONE_ROW = 420;
 
 const styles = StyleSheet.create({
   // In a low window the field shrinks, and the buttons keep their size.

@@ -23,12 +23,16 @@ export const ICON_SIZE = 19;
 
 type Press = { disabled: boolean; onPress: () => void };
 /** For a button that is only shown at times. If it has the keyboard focus when it disappears, `field` gets that. */
-type Passing = { field: RefObject<TextInputHandle | null> };
+type FocusFallback = { field: RefObject<TextInputHandle | null> };
 
 /** `dot` is the colour of a dot at the button's top right. */
-function Control({ dot, around, ...button }: IconButtonProps & { dot?: string; around?: ViewProps }) {
+function Control({
+  dot,
+  containerProps,
+  ...button
+}: IconButtonProps & { dot?: string; containerProps?: ViewProps }) {
   return (
-    <View {...around} style={styles.control}>
+    <View {...containerProps} style={styles.control}>
       <IconButton
         size={CONTROL_SIZE}
         iconSize={ICON_SIZE}
@@ -86,20 +90,20 @@ export function LiveVoiceButton({
  * How long the button ignores presses when a link has brought a text. A malicious page could have its visitor click
  * fast, so that the first click after opening the app would send that text.
  */
-const SLEEP_MS = 800;
+const IGNORE_PRESSES_MS = 800;
 
 export function useWakingSend(isUnasked: boolean) {
   const front = useStore(foregroundCount);
-  return usePressDelay(isUnasked ? SLEEP_MS : 0, isUnasked ? `${front}` : '');
+  return usePressDelay(isUnasked ? IGNORE_PRESSES_MS : 0, isUnasked ? `${front}` : '');
 }
 
-type SendButtonProps = Press & Passing & { acceptsPresses: boolean; onTouch: () => boolean };
+type SendButtonProps = Press & FocusFallback & { acceptsPresses: boolean; onTouch: () => boolean };
 
 export function SendButton({ field, acceptsPresses, onTouch, disabled, onPress }: SendButtonProps) {
   const { t } = useLocalization();
   return (
     <Control
-      around={{ ...useFocusHeir(field), onStartShouldSetResponderCapture: onTouch }}
+      containerProps={{ ...useFocusHeir(field), onStartShouldSetResponderCapture: onTouch }}
       disabled={disabled || !acceptsPresses}
       disabledOpacity={acceptsPresses ? undefined : 1}
       onPress={onPress}
@@ -113,7 +117,7 @@ export function SendButton({ field, acceptsPresses, onTouch, disabled, onPress }
   );
 }
 
-type StopButtonProps = Passing & { isPreparing: boolean; onPress: () => void };
+type StopButtonProps = FocusFallback & { isPreparing: boolean; onPress: () => void };
 
 export function StopButton({ field, isPreparing, onPress }: StopButtonProps) {
   const { destructiveForeground } = useTheme().colors;
@@ -121,7 +125,7 @@ export function StopButton({ field, isPreparing, onPress }: StopButtonProps) {
   const { text } = useCopy(getChatScreenCopy);
   return (
     <Control
-      around={useFocusHeir(field)}
+      containerProps={useFocusHeir(field)}
       icon={<Square size={15} color={destructiveForeground} fill={destructiveForeground} />}
       label={isPreparing ? t('actions.cancel') : text('stream.stopTitle')}
       fill="destructive"

@@ -16,7 +16,7 @@ const PADDING_TOP = 8;
 /**
  * In a low window, the field takes at most this share of the height. The rest is for the conversation and the buttons.
  */
-const LARGEST_SHARE = 0.4;
+const MAX_HEIGHT_SHARE = 0.4;
 
 type Props = {
   ref: RefObject<TextInputHandle | null>;
@@ -30,7 +30,7 @@ type Props = {
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
   sendOnEnter: () => unknown;
-  isBesideButtons: boolean;
+  isInButtonRow: boolean;
 };
 
 /** The text field. Only this part of the composer re-renders with each keystroke. */
@@ -46,7 +46,7 @@ export function ComposerField(props: Props) {
     takesImages,
     onFocusChange,
     sendOnEnter,
-    isBesideButtons,
+    isInButtonRow,
   } = props;
   const { systemFontScale } = useTheme();
   const { height } = useWindowDimensions();
@@ -54,7 +54,7 @@ export function ComposerField(props: Props) {
   const text = useChatDraft(store);
   const sentText = useSentText(store);
   // The first hint is the shortest.
-  const hint = useComposerHint(isBesideButtons ? hintLines.slice(0, 1) : hintLines, rotatesHints);
+  const hint = useComposerHint(isInButtonRow ? hintLines.slice(0, 1) : hintLines, rotatesHints);
   const lineHeight = 24 * systemFontScale;
   const [pipeline] = useState(() => createTextPipeline(store, tray));
 
@@ -91,8 +91,8 @@ export function ComposerField(props: Props) {
       onBlur={() => onFocusChange(false)}
       style={[
         styles.field,
-        isBesideButtons && [styles.besideButtons, { maxHeight: height * LARGEST_SHARE }],
-        isBesideButtons && !text && !sentText && [styles.oneLine, { maxHeight: PADDING_TOP + lineHeight }],
+        isInButtonRow && [styles.inButtonRow, { maxHeight: height * MAX_HEIGHT_SHARE }],
+        isInButtonRow && !text && !sentText && [styles.oneLine, { maxHeight: PADDING_TOP + lineHeight }],
       ]}
     />
   );
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
     paddingBottom: 4,
     textAlignVertical: 'top',
   },
-  besideButtons: { flexGrow: 1, flexBasis: 130, marginBottom: 6, paddingEnd: 0 },
+  inButtonRow: { flexGrow: 1, flexBasis: 130, marginBottom: 6, paddingEnd: 0 },
   // Keeps the field at one line, so that a hint that is too long doesn't show part of its second line.
   oneLine: { minHeight: 0, marginBottom: 14, paddingBottom: 0 },
 });

@@ -53,15 +53,15 @@ export const isTooLong = (previous: string, next: string) =>
  * Returns the pasted text if a change makes the draft too long, or null if that is only a typed word or letter. If it
  * isn't clear where the pasted text begins, returns the whole text.
  */
-export function pastedTooMuch(previous: string, next: string) {
+export function findOversizedPaste(previous: string, next: string) {
   if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;
-  const isBehind = next.startsWith(previous);
-  if (isBehind === next.endsWith(previous)) return next;
-  return isBehind ? next.slice(previous.length) : next.slice(0, -previous.length);
+  const isAppended = next.startsWith(previous);
+  if (isAppended === next.endsWith(previous)) return next;
+  return isAppended ? next.slice(previous.length) : next.slice(0, -previous.length);
 }
 
 /** Whether the text contains the copied text once more than before. */
-export const hasComeIn = (copied: string, previous: string, next: string) =>
+export const wasInserted = (copied: string, previous: string, next: string) =>
   copied !== '' && next.split(copied).length > previous.split(copied).length;
 
 const ANDROID_TYPING_RECENCY_MS = 1200;

@@ -4,7 +4,7 @@ import { useComposerHint } from './useComposerHint';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('the hints take turns while the field is empty, and a new list starts at its first', () => {
+test('the hints alternate while the field is empty, and a new list starts with its first one', () => {
   const { result, rerender } = renderHook(
     ({ lines, isActive }: { lines: string; isActive: boolean }) => useComposerHint([...lines], isActive),
     { initialProps: { lines: 'abc', isActive: true } },

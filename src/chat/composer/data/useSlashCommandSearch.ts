@@ -5,8 +5,8 @@ import { firstDistinct, useFavoriteRecipes, useHomeRecipes, useRecipes } from '@
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
 const SEARCH_DEBOUNCE_MS = 150;
-const BROWSED = 6;
-const FOUND = 8;
+const MAX_SUGGESTED = 6;
+const MAX_FOUND = 8;
 const RECIPE_COLOR = '#6366f1';
 
 /**
@@ -20,8 +20,8 @@ export function useSlashCommandSearch(inputText: string) {
   const isSettled = search === searchQuery;
 
   const favorites = useFavoriteRecipes({ enabled: !searchQuery });
-  const popular = useHomeRecipes(BROWSED, false, { enabled: !searchQuery });
-  const found = useRecipes({ search, limit: FOUND }, { enabled: searchQuery !== '' && isSettled });
+  const popular = useHomeRecipes(MAX_SUGGESTED, false, { enabled: !searchQuery });
+  const found = useRecipes({ search, limit: MAX_FOUND }, { enabled: searchQuery !== '' && isSettled });
 
   const withDefaults = (recipes: RecipeRecord[] = []) =>
     recipes.map((recipe) => ({
@@ -38,7 +38,7 @@ export function useSlashCommandSearch(inputText: string) {
     };
   return {
     searchQuery,
-    recipes: firstDistinct([...withDefaults(favorites.data), ...(popular.data ?? [])], BROWSED),
+    recipes: firstDistinct([...withDefaults(favorites.data), ...(popular.data ?? [])], MAX_SUGGESTED),
     isLoading: favorites.isLoading || popular.isLoading,
   };
 }

@@ -115,11 +115,11 @@ function openTab(chatId: string | null = null, userId = 'asha', memory = new Map
   return {
     ...screen,
     paste(text: string) {
-      pasted?.notePasted(text);
+      pasted?.rememberPasted(text);
       screen.draft.type(text);
     },
-    holdsPasted: () =>
-      pasted?.holdsPasted({ id: 'm', role: 'user', content: screen.draft.text(), createdAt: Date.now() }),
+    containsPasted: () =>
+      pasted?.containsPasted({ id: 'm', role: 'user', content: screen.draft.text(), createdAt: Date.now() }),
     isEndangered: () => work?.endangeredWork().length !== 0,
     /** Reloads the tab, which keeps its session storage. */
     startAgain: (place: string | null = null) => openTab(place, userId, memory),
@@ -225,9 +225,9 @@ test.each([
   if (how === 'pasted') before.paste(lines);
   else before.draft.type(lines);
   await before.close();
-  const { draft, holdsPasted } = before.startAgain();
+  const { draft, containsPasted } = before.startAgain();
   await pass(100);
-  expect([draft.text(), holdsPasted()]).toEqual([lines, isPasted]);
+  expect([draft.text(), containsPasted()]).toEqual([lines, isPasted]);
 });
 
 test('the user is warned before they close the page if the device is too full to store the draft', async () => {

@@ -1,4 +1,4 @@
-import { hasComeAtOnce, notePasted } from '@/chat/messages/data/pastedTexts';
+import { rememberPasted, wasInsertedAtOnce } from '@/chat/messages/data/pastedTexts';
 import { DAY_MS } from '@/services/calendarDays';
 import { asNumber, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import { numberBeside, recordsOfTabs } from '@/services/recordsOfTabs';
@@ -87,7 +87,7 @@ export async function storeMessage(
     ...message,
     chatId,
     savedAt,
-    isTyped: !hasComeAtOnce(wordsOf(message)),
+    isTyped: !wasInsertedAtOnce(wordsOf(message)),
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
   };
@@ -136,7 +136,7 @@ export async function loadMessage(
   if (isFree) found ??= await own.takeOver(matchOpenChat);
   if (!found) return null;
   const message = readKept(found);
-  if (found.isTyped !== true) notePasted(wordsOf(message));
+  if (found.isTyped !== true) rememberPasted(wordsOf(message));
   return {
     ...message,
     leftAt: leftAt(found),

@@ -2,14 +2,14 @@ import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import { openPicker } from '@/attachments/data/openPicker';
 import {
   extractNativePastedImageAttachments,
-  hasComeIn,
+  findOversizedPaste,
   isTooLong,
   looksLikeAndroidClipboardPaste,
   opensContexts,
   opensRecipes,
-  pastedTooMuch,
+  wasInserted,
 } from '@/chat/composer/data/textTriggers';
-import { forgetPasted, notePasted, notePastedFile } from '@/chat/messages/data/pastedTexts';
+import { forgetPasted, rememberPasted, rememberPastedFile } from '@/chat/messages/data/pastedTexts';
 import { isTemporaryFile } from '@/services/device/files/localFiles';
 import type { PickedDocument, PickedPhoto } from '@/services/device/files/pickers.types';
 import { hasPastedImage } from '@/services/device/input/pastedImages';
@@ -77,12 +77,12 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
 
       const { text, attachments } = extractNativePastedImageAttachments(typed, isTemporaryFile);
       if (isTooLong(previous, text)) {
-        const pasted = pastedTooMuch(previous, text);
+        const pasted = findOversizedPaste(previous, text);
         if (!pasted) return;
-        notePastedFile(pasted);
+        rememberPastedFile(pasted);
         return void attach(({ attachPastedText }) => attachPastedText(tray, pasted));
       }
-      notePasted(insertedIn(previous, text));
+      rememberPasted(insertedIn(previous, text));
       onInputChange(text);
       if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);
 
@@ -92,7 +92,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       );
       if (!mayBePaste || !takesImages || isChecking) return;
       isChecking = true;
-      void lookForPastedImage((copied) => hasComeIn(copied, previous, text))
+      void lookForPastedImage((copied) => wasInserted(copied, previous, text))
         .catch(() => {})
         .then(() => {
           isChecking = false;

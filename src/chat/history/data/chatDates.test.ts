@@ -20,7 +20,7 @@ test.each([
   expect(groupChatsByDate([{ updated_at }])).toEqual([{ title, data: [{ updated_at }] }]);
 });
 
-test('only neighbouring sections are joined, and those given stay as they are', () => {
+test('only adjacent sections are merged, and the given ones aren’t mutated', () => {
   const sections = [...'AABA'].map((title, index) => ({ title, data: [index] }));
   expect(mergeAdjacentSections(sections).map(({ data }) => data)).toEqual([[0, 1], [2], [3]]);
   expect(sections[0]?.data).toEqual([0]);

@@ -4,7 +4,7 @@ import { keysOf, searchContexts, shortenName, toggleContext } from './defaultCon
 const context = (id: string, more?: Partial<SelectedProject>) =>
   ({ id, name: id, isCommunity: false, creatorUsername: null, ...more }) as SelectedProject;
 
-test('a sixth context is refused until one has gone, and then comes last', () => {
+test('a sixth context is refused until one is removed, and is then added at the end', () => {
   const five = [...'abcde'].map((id) => context(id));
   const twin = context('a', { isCommunity: true });
   expect(toggleContext(five, twin)).toBeNull();
@@ -23,7 +23,7 @@ test.each([
   expect(searchContexts(contexts, searchText).map(({ id }) => id)).toEqual(ids);
 });
 
-test('a name of more than 18 letters is cut, between whole letters', () => {
+test('a name of more than 18 characters is cut, but never within a character', () => {
   expect(shortenName('a'.repeat(18))).toBe('a'.repeat(18));
   expect(shortenName(`a${'🐙'.repeat(18)}`)).toBe(`a${'🐙'.repeat(15)}...`);
 });

@@ -30,7 +30,7 @@ export const reportOutcome = (change: Promise<unknown>, { success = 'success', f
   );
 
 /** Shows an alert, because the list on screen doesn't show whether a chat was moved to another folder. */
-export function tellFailedMove(error: unknown) {
+export function showMoveFailed(error: unknown) {
   haptics.error();
   const message = getUserFacingErrorMessage(error, currentCopy(getSafeErrorCopy).description);
   showAlert(currentCopy(getChatLibraryCopy).folderPicker.moveTitle, message);

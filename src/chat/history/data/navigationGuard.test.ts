@@ -3,7 +3,7 @@ import { createNavigationGuard } from './navigationGuard';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a second press counts for nothing until the first has navigated, even if that throws', () => {
+test('a second press is ignored until the first one has navigated, even if that throws', () => {
   const guard = createNavigationGuard((run) => setTimeout(run, 100));
   const second = jest.fn();
   guard.navigate(jest.fn(), () => {
@@ -15,7 +15,7 @@ test('a second press counts for nothing until the first has navigated, even if t
   expect(guard.isLocked()).toBe(false);
 });
 
-test('a navigation that never runs holds the lock for two seconds', () => {
+test('a navigation that never runs blocks others for two seconds', () => {
   const guard = createNavigationGuard(jest.fn());
   guard.navigate(jest.fn(), jest.fn());
   jest.advanceTimersByTime(1999);

@@ -27,13 +27,13 @@ async function search(text: string) {
   };
 }
 
-test('a search finds chats whose page hasn’t come yet, and none twice', async () => {
+test('a search finds chats that aren’t loaded yet, without duplicates', async () => {
   await storeChats(['Tide table', ...Array(31).fill('Another'), 'Oldest tide']);
   const { found } = await search('tide');
   expect(found()).toEqual(['Tide table', 'Oldest tide']);
 });
 
-test('a search with many matches tells how many there are, and gives the rest when it is asked', async () => {
+test('a search with many matches shows their number, and loads the rest on request', async () => {
   await storeChats([...Array(31).fill('Another'), ...Array(53).fill('Tide')]);
   const { result, found } = await search('tide');
   expect([found().length, result.current.matchCount, result.current.hasMore]).toEqual([50, 53, true]);

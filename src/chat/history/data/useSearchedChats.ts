@@ -4,7 +4,7 @@ import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
 /** How many more results are requested at a time. */
-const STEP = 50;
+const PAGE_SIZE = 50;
 
 /**
  * Returns all chats, and searches them. The service searches the chats that aren't loaded yet. `matchCount` is then the
@@ -13,22 +13,22 @@ const STEP = 50;
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });
   const text = searchText.trim();
-  const asked = useDebounced(text, 300);
-  const [reach, setReach] = useState({ text: '', limit: STEP });
-  const limit = reach.text === asked ? reach.limit : STEP;
+  const debouncedText = useDebounced(text, 300);
+  const [requested, setRequested] = useState({ text: '', limit: PAGE_SIZE });
+  const limit = requested.text === debouncedText ? requested.limit : PAGE_SIZE;
   const isWanted = text !== '' && chats.hasMore;
-  const enabled = isWanted && asked !== '';
-  const search = useChatCandidates(asked, { enabled, limit });
-  const count = useCandidateCount(asked, enabled);
+  const enabled = isWanted && debouncedText !== '';
+  const search = useChatCandidates(debouncedText, { enabled, limit });
+  const count = useCandidateCount(debouncedText, enabled);
   if (!isWanted) return { ...chats, matchCount: undefined };
 
   const { starredChats, unstarredChats } = chats;
   const loaded = new Set([...starredChats, ...unstarredChats].map(({ id }) => id));
   const found = (isStarred: boolean): ChatRecord[] =>
     (search.data ?? []).filter((chat) => chat.is_starred === isStarred && !loaded.has(chat.id));
-  const isLoadingMore = search.isFetching && limit > STEP;
+  const isLoadingMore = search.isFetching && limit > PAGE_SIZE;
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
-  const isAnswered = asked === text && !search.isPlaceholderData;
+  const isAnswered = debouncedText === text && !search.isPlaceholderData;
   // If the service returns fewer results than requested, it has reached its own limit.
   const hasMore = isAnswered && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
@@ -39,9 +39,10 @@ export function useSearchedChats(searchText: string, isShown = true) {
     hasMore,
     isLoadingMore,
     loadMore: async () => {
-      if (hasMore) setReach({ text: asked, limit: limit + STEP });
+      if (hasMore) setRequested({ text: debouncedText, limit: limit + PAGE_SIZE });
     },
-    isLoading: chats.isLoading || asked !== text || count.isLoading || (search.isFetching && !isLoadingMore),
+    isLoading:
+      chats.isLoading || debouncedText !== text || count.isLoading || (search.isFetching && !isLoadingMore),
     isError: chats.isError || hasFailed,
     isLoadingError: chats.isLoadingError || hasFailed,
     refetch: async () => {

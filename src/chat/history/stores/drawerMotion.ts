@@ -33,7 +33,7 @@ export function afterClosing(run: () => void) {
 
 export type DrawerOwner = {
   width: number;
-  isCalm: boolean;
+  isMotionReduced: boolean;
   onOpen: () => void;
   onClose: () => void;
   /** Called when the panel has left the screen. */
@@ -53,7 +53,7 @@ export function createDrawerMotion(first: DrawerOwner) {
   /** The list is rendered only after the panel has begun to move, so that its layout doesn't delay that. */
   const shown = createStore(HIDDEN);
 
-  function place(x: number) {
+  function setPosition(x: number) {
     const left = Math.min(0, x);
     offset.setValue(left);
     backdrop.setValue(Math.max(0, 1 + left / owner.width));
@@ -62,21 +62,21 @@ export function createDrawerMotion(first: DrawerOwner) {
   function mount() {
     offset.stopAnimation();
     backdrop.stopAnimation();
-    if (!shown.snapshot().isMounted) place(-owner.width);
+    if (!shown.snapshot().isMounted) setPosition(-owner.width);
     patch(shown, { isMounted: true });
   }
 
   function hide() {
     if (phase !== 'closed' || !shown.snapshot().isMounted) return;
-    place(-owner.width);
+    setPosition(-owner.width);
     shown.set(HIDDEN);
     owner.onHidden();
   }
 
   function move(to: 'in' | 'out', fadeMs: number, slide: 'spring' | 'leave' = 'spring') {
     const toValue = to === 'in' ? 0 : -owner.width;
-    if (owner.isCalm) {
-      place(toValue);
+    if (owner.isMotionReduced) {
+      setPosition(toValue);
       return hide();
     }
     Animated.parallel([
@@ -138,7 +138,7 @@ export function createDrawerMotion(first: DrawerOwner) {
       phase = 'dragged';
       mount();
     },
-    onPanResponderMove: (_, { dx }) => place(dx - owner.width),
+    onPanResponderMove: (_, { dx }) => setPosition(dx - owner.width),
     onPanResponderTerminationRequest: () => false,
     onPanResponderRelease: (_, { dx, vx }) => endEdgeSwipe(isDecided(dx, vx, owner.width)),
     onPanResponderTerminate: () => endEdgeSwipe(false),
@@ -150,7 +150,7 @@ export function createDrawerMotion(first: DrawerOwner) {
 
   const panelSwipe = PanResponder.create({
     onMoveShouldSetPanResponder: (event, { dx, dy }) => dx < -12 && Math.abs(dy) < 15 && !isMouse(event),
-    onPanResponderMove: (_, { dx }) => place(dx),
+    onPanResponderMove: (_, { dx }) => setPosition(dx),
     onPanResponderTerminationRequest: () => false,
     onPanResponderRelease: (_, { dx, vx }) => (isDecided(-dx, -vx, owner.width) ? dismiss() : springBack()),
     onPanResponderTerminate: springBack,
@@ -167,7 +167,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     dismiss,
     edgeHandlers: edgeSwipe.panHandlers,
     panelHandlers: panelSwipe.panHandlers,
-    follow(next: DrawerOwner) {
+    setOwner(next: DrawerOwner) {
       owner = next;
     },
   };

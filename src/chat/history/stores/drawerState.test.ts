@@ -3,7 +3,7 @@ import { createDrawerStore, endEditing, isBusy, resetAfterClosing, whileMarked }
 
 const endless = new Promise(() => {});
 
-test('the end of a request leaves alone the mark and the editor that another chat has taken over', async () => {
+test('the end of a request doesn’t affect the marker or the editor if another chat has them now', async () => {
   const drawer = createDrawerStore();
   const first = whileMarked(drawer, 'renaming', 'first', Promise.resolve());
   patch(drawer, { editedId: 'second' });
@@ -13,7 +13,7 @@ test('the end of a request leaves alone the mark and the editor that another cha
   expect(drawer.snapshot()).toMatchObject({ renaming: 'second', editedId: 'second' });
 });
 
-test('closing ends an edit and frees the rows, but for one that is leaving its folder', () => {
+test('closing ends an edit and resets busy rows, except for one that is being removed from its folder', () => {
   const drawer = createDrawerStore();
   patch(drawer, { editedId: 'edited' });
   void whileMarked(drawer, 'starring', 'starred', endless);

@@ -18,7 +18,7 @@ export type DrawerState = Markers & {
 
 export type DrawerStore = Store<DrawerState>;
 
-const AT_EACH_OPENING = {
+const RESET_ON_CLOSE = {
   searchText: '',
   editedId: null,
   sheet: null,
@@ -28,9 +28,9 @@ const AT_EACH_OPENING = {
 };
 
 export const createDrawerStore = (): DrawerStore =>
-  createStore<DrawerState>({ ...AT_EACH_OPENING, unfiling: null, isStarredCollapsed: true });
+  createStore<DrawerState>({ ...RESET_ON_CLOSE, unfiling: null, isStarredCollapsed: true });
 
-export const resetAfterClosing = (drawer: DrawerStore) => patch(drawer, AT_EACH_OPENING);
+export const resetAfterClosing = (drawer: DrawerStore) => patch(drawer, RESET_ON_CLOSE);
 
 export const openChatSheet = (drawer: DrawerStore, name: DrawerSheet, chat: ChatRecord) =>
   patch(drawer, { sheet: { name, chat } });

@@ -22,7 +22,7 @@ import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
 import { upcomingHomeEvents } from '../data/agenda';
 import { greetingKey } from '../data/greeting';
 import { homeActions, type RecentChat } from '../data/homeActions';
-import { useStillRows } from '../data/useStillRows';
+import { useStableRows } from '../data/useStableRows';
 import { getHomeDesignCopy } from '../homeDesign.copy';
 import { AIResponseIcon } from './AIResponseIcon';
 import { ExploreSheet } from './ExploreSheet';
@@ -64,7 +64,7 @@ export function ChatEmptyState(props: Props) {
   const [tab, setTab] = useState<Tab>('forYou');
   const [isExploring, setExploring] = useState(false);
   const now = useNow();
-  const rows = useStillRows(homeActions(calendarEvents, recentChats, contextCount, now), {
+  const rows = useStableRows(homeActions(calendarEvents, recentChats, contextCount, now), {
     isLoading: isLoading || calendarSource.isLoading,
     isSeen: use(ScreenOnTop) && motionEnabled && tab === 'forYou',
   });

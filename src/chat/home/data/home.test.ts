@@ -1,14 +1,14 @@
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
 import { agendaRows, upcomingHomeEvents } from './agenda';
 import { greetingKey, greetingName } from './greeting';
-import { type HomeAction, homeActions, inTheirPlaces } from './homeActions';
+import { type HomeAction, homeActions, keepPlaces } from './homeActions';
 
 const NOW = new Date('2025-03-15T00:30').getTime();
 const inMinutes = (minutes: number) => new Date(NOW + minutes * 60_000).toISOString();
 const event = (id: string, from: number, to: number, more?: Partial<CalendarEvent>) =>
   ({ id, start_time: inMinutes(from), end_time: inMinutes(to), meeting_url: null, ...more }) as CalendarEvent;
 
-test('events that are over, broken, deleted or listed twice are left out', () => {
+test('events that are over, invalid, deleted or duplicated are left out', () => {
   const [weekly, again, running] = [
     event('weekly', 60, 90),
     event('weekly', 600, 630),
@@ -57,7 +57,7 @@ test.each([
     NOW,
   );
   expect(
-    inTheirPlaces(actions, [])
+    keepPlaces(actions, [])
       .map(({ kind }) => kind)
       .join(' '),
   ).toBe(kinds);
@@ -69,7 +69,7 @@ test.each([
 ])('where "%s" stand, of "%s" these are shown: "%s"', (standing, possible, shown) => {
   const kinds = (text: string) => text.split(' ') as HomeAction['kind'][];
   const actions = kinds(possible).map((kind) => ({ kind }) as HomeAction);
-  expect(inTheirPlaces(actions, kinds(standing)).map(({ kind }) => kind)).toEqual(kinds(shown));
+  expect(keepPlaces(actions, kinds(standing)).map(({ kind }) => kind)).toEqual(kinds(shown));
 });
 
 test.each([

@@ -41,10 +41,8 @@ export function homeActions(
 /**
  * Returns the three suggestions to show. Those that are already shown keep their places, as long as they still exist.
  */
-export function inTheirPlaces(actions: HomeAction[], places: HomeAction['kind'][]) {
+export function keepPlaces(actions: HomeAction[], places: HomeAction['kind'][]) {
   const others = actions.filter(({ kind }) => !places.includes(kind));
-  const standing = places.flatMap(
-    (place) => actions.find(({ kind }) => kind === place) ?? others.shift() ?? [],
-  );
-  return [...standing, ...others].slice(0, SHOWN);
+  const shown = places.flatMap((place) => actions.find(({ kind }) => kind === place) ?? others.shift() ?? []);
+  return [...shown, ...others].slice(0, SHOWN);
 }

@@ -17,41 +17,41 @@ import type { MessageMedia, PendingMedia } from '../data/media';
 import { GeneratedImagesGrid } from './images/GeneratedImagesGrid';
 import { InlineImageGallery } from './images/InlineImageGallery';
 import { SiteRow } from './images/SiteRow';
-import { useHeldMedia } from './images/useHeldMedia';
+import { useBlockedMedia } from './images/useBlockedMedia';
 
 type Reply = { chatId?: string | null; isStreaming?: boolean };
 
 type Medium = { url: string; coverImageUrl?: string | null };
 
 /** Returns the URLs that are loaded to show a medium. */
-const addressesOf = ({ url, coverImageUrl }: Medium) => (coverImageUrl ? [url, coverImageUrl] : [url]);
+const urlsOf = ({ url, coverImageUrl }: Medium) => (coverImageUrl ? [url, coverImageUrl] : [url]);
 
 type MediaBlocksProps = Reply & {
   media: MessageMedia;
   /** Whether media from other sites are only loaded after a press. */
-  holdsForeign: boolean;
+  blocksForeignMedia: boolean;
 };
 
 /** Shows all media of a reply, above its text. */
-export function MediaBlocks({ media, chatId, isStreaming, holdsForeign }: MediaBlocksProps) {
+export function MediaBlocks({ media, chatId, isStreaming, blocksForeignMedia }: MediaBlocksProps) {
   const { pendingMedia, generatedImages, inlineImages, youtubeVideos, videos, audios } = media;
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
   const pictures = [...generatedImages, ...inlineImages];
-  const foreign = [...pictures, ...videos, ...audios]
-    .flatMap(addressesOf)
+  const foreignUrls = [...pictures, ...videos, ...audios]
+    .flatMap(urlsOf)
     .filter((address) => imageAttributionDomain(address) !== null);
-  const { waiting, fetch } = useHeldMedia(chatId, foreign, holdsForeign);
+  const { waiting, fetch } = useBlockedMedia(chatId, foreignUrls, blocksForeignMedia);
   if (!waiting) return null;
 
-  const free = <Kind extends Medium>(list: Kind[]) =>
-    list.filter((medium) => !addressesOf(medium).some((address) => waiting.includes(address)));
+  const allowed = <Kind extends Medium>(list: Kind[]) =>
+    list.filter((medium) => !urlsOf(medium).some((address) => waiting.includes(address)));
   const sites = [...new Set(waiting.map(siteName))];
   const domain = sites.length > 2 ? `${sites[0]} +${formatNumber(sites.length - 1)}` : sites.join(', ');
   return (
     <>
       {waiting.length > 0 && (
         <SiteRow
-          name={free(pictures).length < pictures.length ? text('media.imageFrom', { domain }) : domain}
+          name={allowed(pictures).length < pictures.length ? text('media.imageFrom', { domain }) : domain}
           endIcon={Download}
           role="button"
           onPress={() => void fetch(waiting)}
@@ -61,21 +61,21 @@ export function MediaBlocks({ media, chatId, isStreaming, holdsForeign }: MediaB
       {isStreaming && pendingMedia && (
         <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />
       )}
-      <GeneratedImagesGrid images={free(generatedImages)} chatId={chatId} />
-      <InlineImageGallery images={free(inlineImages)} chatId={chatId} />
+      <GeneratedImagesGrid images={allowed(generatedImages)} chatId={chatId} />
+      <InlineImageGallery images={allowed(inlineImages)} chatId={chatId} />
       {youtubeVideos.map(({ videoId, url }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a reply may show the same video twice.
         <View key={`${index} ${videoId}`} style={styles.block}>
           <YouTubeEmbed videoId={videoId} url={url} />
         </View>
       ))}
-      {free(videos).map(({ url }, index) => (
+      {allowed(videos).map(({ url }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a reply may show the same video twice.
         <View key={`${index} ${url}`} style={styles.block}>
           <VideoPlayer url={url} showControls chatId={chatId} />
         </View>
       ))}
-      {free(audios).map((audio) => (
+      {allowed(audios).map((audio) => (
         <View key={audio.url} style={styles.block}>
           <AudioPlayer {...audio} chatId={chatId} />
         </View>

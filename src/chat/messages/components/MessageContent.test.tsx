@@ -10,7 +10,7 @@ const reply = [
 ].join('');
 const banner = /^Retrieval found only/;
 
-test('what a reply holds shows around its text, and the warning once it is whole', async () => {
+test('the reply’s sources and media show around its text, and the warning once it is complete', async () => {
   const { rerender } = await renderUi(<MessageContent content={reply} isStreaming />);
   expect(screen.getByText('Searched 2 queries')).toBeOnTheScreen();
   expect(screen.getByText('“tides today”')).toBeOnTheScreen();
@@ -25,7 +25,7 @@ test('what a reply holds shows around its text, and the warning once it is whole
   expect(screen.getByText(banner)).toBeOnTheScreen();
 });
 
-test('a reply makes its video for as long as it goes on, whatever it has announced', async () => {
+test('the placeholder of a video disappears when the reply ends', async () => {
   const content = '[MEDIA_GENERATING:video,16:9]';
   const { rerender } = await renderUi(<MessageContent content={content} isStreaming />);
   expect(await screen.findByText(/^Generating video/)).toBeOnTheScreen();
@@ -33,7 +33,7 @@ test('a reply makes its video for as long as it goes on, whatever it has announc
   expect(screen.queryByText(/^Generating video/)).toBeNull();
 });
 
-test('sources and thoughts that are known already count instead of those in the text', async () => {
+test('sources and thoughts that are passed in replace those in the text', async () => {
   await renderUi(<MessageContent content={reply} citations={[]} reasoningContent="Known" hideReasoning />);
   expect(screen.queryByText(/^Sources/)).toBeNull();
   expect(screen.queryByText('Thought process')).toBeNull();

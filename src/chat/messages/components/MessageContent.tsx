@@ -35,7 +35,7 @@ type MessageContentProps = {
   /** A web page that is part of the text. Its row is shown in place of its source code. */
   page?: { body: string; row: ReactNode } | null;
   /** Whether media from other sites are only loaded after a press. */
-  holdsForeign?: boolean;
+  blocksForeignMedia?: boolean;
   textStart?: RefObject<View | null>;
   messageId?: string;
   chatId?: string | null;
@@ -44,7 +44,7 @@ type MessageContentProps = {
 /** Shows the content of a reply. */
 export function MessageContent({ textStart, page, ...props }: MessageContentProps) {
   const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId, isWaiting } = props;
-  const { holdsForeign = false } = props;
+  const { blocksForeignMedia = false } = props;
   const hasCanvas = useCanvas() !== null;
   const reading = useMessageReading(content, isStreaming);
   const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
@@ -67,7 +67,12 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
         />
       )}
       {hasMedia(media) && (
-        <MediaBlocks media={media} chatId={chatId} isStreaming={isStreaming} holdsForeign={holdsForeign} />
+        <MediaBlocks
+          media={media}
+          chatId={chatId}
+          isStreaming={isStreaming}
+          blocksForeignMedia={blocksForeignMedia}
+        />
       )}
       {(page ? textsAround(page, text) : [text]).map((part, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: there are two at most, before the page and behind it.

@@ -12,11 +12,11 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 export function ReasoningBlock({ content, isStreaming }: { content: string; isStreaming: boolean }) {
   const { colors } = useTheme();
   const copy = useCopy(getChatSecondaryCopy);
-  const isCalm = useReduceMotion();
+  const isMotionReduced = useReduceMotion();
   const [isExpanded, setExpanded] = useState(false);
 
   const toggle = () => {
-    if (!isCalm) LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    if (!isMotionReduced) LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     setExpanded(!isExpanded);
   };
 

@@ -79,7 +79,7 @@ test.each([
   expect(safeDownloadFilename(name)).toBe(saved);
 });
 
-test('a stored document is downloaded by a fresh link, where there can be one', async () => {
+test('a stored document is downloaded with a fresh link if possible', async () => {
   const stored = 'https://s.test/storage/v1/object/sign/chat-attachments/a.pdf';
   expect(isResignablePdfUrl(stored.replace('sign/', ''))).toBe(true);
   expect(isResignablePdfUrl(stored.replace('chat-attachments', 'generated-images'))).toBe(false);
@@ -94,6 +94,6 @@ test('a stored document is downloaded by a fresh link, where there can be one', 
   expect(resign).not.toHaveBeenCalled();
 });
 
-test.each(['__proto__', 'constructor'])('the type %s is that of any file', (mimeType) => {
+test.each(['__proto__', 'constructor'])('the type %s gets the general label', (mimeType) => {
   expect(attachmentTypeLabel({ type: 'file', mimeType })).toBe('FILE');
 });

@@ -7,26 +7,27 @@ export type AttachmentFacts = { type: string; name?: string; mimeType?: string }
 
 const keyOf = ({ name = '', mimeType = '' }: AttachmentFacts) => `${name} ${mimeType}`.toLowerCase();
 
-const endsIn = (key: string, ...extensions: string[]) =>
+const hasExtension = (key: string, ...extensions: string[]) =>
   extensions.some((extension) => new RegExp(`\\.${extension}(?:\\s|$)`).test(key));
-const names = (key: string, ...parts: string[]) => parts.some((part) => key.includes(part));
+const includesAny = (key: string, ...parts: string[]) => parts.some((part) => key.includes(part));
 
 const isPictureOrSound = ({ type }: AttachmentFacts) => type === 'image' || type === 'audio';
 
 export function attachmentIsPdf(attachment: AttachmentFacts): boolean {
   const key = keyOf(attachment);
-  return names(key, 'application/pdf') || endsIn(key, 'pdf');
+  return includesAny(key, 'application/pdf') || hasExtension(key, 'pdf');
 }
 
 export function attachmentIsProjectArchive(attachment: AttachmentFacts): boolean {
   const key = keyOf(attachment);
-  const isArchive = names(key, 'application/zip', 'application/x-zip') || endsIn(key, 'zip');
+  const isArchive = includesAny(key, 'application/zip', 'application/x-zip') || hasExtension(key, 'zip');
   return isArchive && !isPictureOrSound(attachment);
 }
 
 export function attachmentIsSpreadsheet(attachment: AttachmentFacts): boolean {
   const key = keyOf(attachment);
-  const isSheet = names(key, 'spreadsheetml', 'ms-excel', 'text/csv') || endsIn(key, 'xlsx', 'xls', 'csv');
+  const isSheet =
+    includesAny(key, 'spreadsheetml', 'ms-excel', 'text/csv') || hasExtension(key, 'xlsx', 'xls', 'csv');
   return isSheet && !isPictureOrSound(attachment);
 }
 
@@ -36,8 +37,8 @@ export function attachmentSuggestsCanvasRecover(attachment: AttachmentFacts): bo
   return (
     attachmentIsPdf(attachment) ||
     attachmentIsProjectArchive(attachment) ||
-    names(key, 'presentationml', 'wordprocessingml', 'spreadsheetml', 'ms-powerpoint', 'msword') ||
-    endsIn(key, 'pptx', 'ppt', 'docx', 'doc', 'xlsx', 'xls')
+    includesAny(key, 'presentationml', 'wordprocessingml', 'spreadsheetml', 'ms-powerpoint', 'msword') ||
+    hasExtension(key, 'pptx', 'ppt', 'docx', 'doc', 'xlsx', 'xls')
   );
 }
 
@@ -47,46 +48,46 @@ export type DocumentHandoff = { mimeType: string; uti: string; extension: string
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 
 /** The first match counts. `sign` is a part of the MIME type that also identifies the format. */
-const HANDOFFS: (DocumentHandoff & { sign: string })[] = [
+const HANDOFFS: (DocumentHandoff & { mimeTypePart: string })[] = [
   {
     extension: '.xlsx',
-    sign: 'spreadsheetml',
+    mimeTypePart: 'spreadsheetml',
     mimeType: `${OPEN_XML}.spreadsheetml.sheet`,
     uti: 'org.openxmlformats.spreadsheetml.sheet',
   },
   {
     extension: '.xls',
-    sign: 'application/vnd.ms-excel',
+    mimeTypePart: 'application/vnd.ms-excel',
     mimeType: 'application/vnd.ms-excel',
     uti: 'com.microsoft.excel.xls',
   },
   {
     extension: '.csv',
-    sign: 'text/csv',
+    mimeTypePart: 'text/csv',
     mimeType: 'text/csv',
     uti: 'public.comma-separated-values-text',
   },
   {
     extension: '.docx',
-    sign: 'wordprocessingml',
+    mimeTypePart: 'wordprocessingml',
     mimeType: `${OPEN_XML}.wordprocessingml.document`,
     uti: 'org.openxmlformats.wordprocessingml.document',
   },
   {
     extension: '.doc',
-    sign: 'application/msword',
+    mimeTypePart: 'application/msword',
     mimeType: 'application/msword',
     uti: 'com.microsoft.word.doc',
   },
   {
     extension: '.pptx',
-    sign: 'presentationml',
+    mimeTypePart: 'presentationml',
     mimeType: `${OPEN_XML}.presentationml.presentation`,
     uti: 'org.openxmlformats.presentationml.presentation',
   },
   {
     extension: '.ppt',
-    sign: 'application/vnd.ms-powerpoint',
+    mimeTypePart: 'application/vnd.ms-powerpoint',
     mimeType: 'application/vnd.ms-powerpoint',
     uti: 'com.microsoft.powerpoint.ppt',
   },
@@ -97,8 +98,8 @@ export function attachmentDocumentHandoff(attachment: AttachmentFacts): Document
   const key = keyOf(attachment);
   // The file extension counts first, because Windows reports a CSV file as an Excel file.
   const row =
-    HANDOFFS.find(({ extension }) => endsIn(key, extension.slice(1))) ??
-    HANDOFFS.find(({ sign }) => names(key, sign));
+    HANDOFFS.find(({ extension }) => hasExtension(key, extension.slice(1))) ??
+    HANDOFFS.find(({ mimeTypePart }) => includesAny(key, mimeTypePart));
   return row ? { mimeType: row.mimeType, uti: row.uti, extension: row.extension } : null;
 }
 

@@ -11,7 +11,7 @@ const deliverable = (kind: string, path: string, rest = {}) => ({
   ...rest,
 });
 
-test('what a turn has made shows with its stored reply, once', () => {
+test('the results of a turn show with its stored reply, without duplicates', () => {
   const { content, attachments } = map({
     content: 'See https://files.example/known.png  \n',
     attachments: [{ type: 'file', url: 'https://files.example/1', name: 'Plan.pdf' }],
@@ -35,7 +35,7 @@ test('what a turn has made shows with its stored reply, once', () => {
   ]);
 });
 
-test('a message without anything beside its text stays as it is', () => {
+test('a message that has only text stays unchanged', () => {
   expect(map({ content: null, created_at: '' })).toMatchObject({
     content: '',
     createdAt: undefined,
@@ -89,7 +89,7 @@ test('a recipe card needs an id and a name, and each of its values too', () => {
   expect(map({ recipe_metadata: { ...card, name: ' ' } }).recipeMetadata).toBeUndefined();
 });
 
-test('only a reply that tells of its work is an agent’s', () => {
+test('only a reply that describes its work counts as an agent’s', () => {
   const content = 'Looked it up.[AGENT_NARRATION_END]Here it is.';
   expect(map({ content }).isAgentMessage).toBe(true);
   expect(map({ content, role: 'user' }).isAgentMessage).toBe(false);

@@ -47,7 +47,7 @@ test.each([
   warn.mockRestore();
 });
 
-test('the last summary of the conversation that says something counts', () => {
+test('the last summary that isn’t empty counts', () => {
   const marker = (summary: string) =>
     `[CONTEXT_SUMMARY:${JSON.stringify({ summary, summarizedAt: 'then' })}]`;
   expect(parseCitations(`${marker('a')}${marker('b')}${marker(' ')}Hi`)).toMatchObject({

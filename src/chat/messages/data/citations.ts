@@ -49,7 +49,7 @@ export type FoundQuality = { kind: 'ragQuality'; quality: RagQuality };
 export function parseCitations(text: string) {
   const sources: FoundSource[] = [];
   const qualities: RagQuality[] = [];
-  const cleanContent = takeSources(text, (found) => {
+  const cleanContent = extractSources(text, (found) => {
     if (found.kind === 'source') sources.push(found);
     else qualities.push(found.quality);
   });
@@ -76,7 +76,7 @@ function readContextSummary(text: string): ContextSummary | null {
   };
 }
 
-export function takeSources(text: string, note: (found: FoundSource | FoundQuality) => void): string {
+export function extractSources(text: string, note: (found: FoundSource | FoundQuality) => void): string {
   if (!text.includes('[')) return text;
   for (const found of findMarkers(text, SOURCE_MARKERS)) {
     const marker = asOneOf(SOURCE_MARKERS, found.name);

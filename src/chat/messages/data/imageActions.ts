@@ -12,10 +12,10 @@ import {
 
 export async function saveShownImage(image: ShownImage, copy: ChatSecondaryCopy) {
   haptics.mediumImpact();
-  tellOfSaving(await saveRemoteImageToPhotosLibrary(image), copy);
+  showSaveResult(await saveRemoteImageToPhotosLibrary(image), copy);
 }
 
-function tellOfSaving(result: SavedImage, { text }: ChatSecondaryCopy) {
+function showSaveResult(result: SavedImage, { text }: ChatSecondaryCopy) {
   if (!result.ok) {
     if (result.reason === 'permission') {
       showAlert(text('media.photosAccess'), text('media.photosAccessDescription'));

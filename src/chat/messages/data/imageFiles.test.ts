@@ -14,7 +14,7 @@ beforeEach(() => {
 
 const image = { url: 'https://a.test/old.png', source: { uri: 'https://a.test/fresh', headers: { a: 'b' } } };
 
-test('what is saved is what is seen, and it leaves nothing in the cache', async () => {
+test('the image that is shown is saved, and no file is left in the cache', async () => {
   jest
     .mocked(saveImage)
     .mockResolvedValueOnce('saved')
@@ -27,7 +27,7 @@ test('what is saved is what is seen, and it leaves nothing in the cache', async 
   expect(deleteDownload).toHaveBeenCalledTimes(3);
 });
 
-test('an image that can’t be fetched is no shared image', async () => {
+test('an image that can’t be downloaded doesn’t count as shared', async () => {
   jest.mocked(shareFile).mockResolvedValueOnce(true).mockRejectedValueOnce(new Error('no sheet'));
   expect(await shareImageFile(image)).toBe(true);
   expect(await shareImageFile(image)).toBe(false);
@@ -35,7 +35,7 @@ test('an image that can’t be fetched is no shared image', async () => {
   await expect(shareImageFile(image)).rejects.toThrow('404');
 });
 
-test('images are known by their address', () => {
+test('the type of an image is recognized by its URL', () => {
   const svgs = ['a.SVG', 'a.svg?x', 'data:image/svg+xml,x', 'a.svg.png', 'a.svgz'].map(isSvgUrl);
   expect(svgs).toEqual([true, true, true, false, false]);
   const endings = ['https://a.test/a.JPEG?x', 'https://a.test/a.webp', 'https://a.test/a', 'a.png'];

@@ -48,9 +48,9 @@ export type FoundMedia =
 type Note = (found: FoundMedia) => void;
 
 /** Removes media from the text and reports them. Code stays as it is, and so do links that the reader can follow. */
-export const takeMedia = (text: string, note: Note): string =>
+export const extractMedia = (text: string, note: Note): string =>
   changeProse(text, (prose) => {
-    const rest = prose.includes('[') ? takeMarkers(prose, note) : prose;
+    const rest = prose.includes('[') ? extractMarkers(prose, note) : prose;
     for (const [address] of rest.matchAll(YOUTUBE_ADDRESS)) {
       for (const [url, videoId = ''] of address.matchAll(youTubeLinkPattern())) {
         note({ kind: 'youtube', video: { videoId, url: url.startsWith('http') ? url : `https://${url}` } });
@@ -66,7 +66,7 @@ export const takeMedia = (text: string, note: Note): string =>
 /** Possible links are first cut out of the text: searching a long line for complete links would take too long. */
 const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
 
-const takeMarkers = (prose: string, note: Note) =>
+const extractMarkers = (prose: string, note: Note) =>
   replaceMediaMarkers(prose, (name, payload) => {
     note({ kind: 'media', name, payload });
     return '';

@@ -1,5 +1,5 @@
 import type { ChatMessage } from './chatMessage';
-import { holdsPasted } from './pastedTexts';
+import { containsPasted } from './pastedTexts';
 import { userMessageText } from './userMessageText';
 
 /**
@@ -18,13 +18,13 @@ type Messages = readonly ChatMessage[];
  * Whether the assistant may have read the user's emails, which agents can do, or something that the user has attached
  * or pasted.
  */
-export const knewLetters = (reply: ChatMessage, messages: Messages) =>
+export const mayHaveReadPrivateText = (reply: ChatMessage, messages: Messages) =>
   reply.isAgentMessage === true ||
-  askedFor(reply, messages).some((asked) => asked.attachments?.length || holdsPasted(asked));
+  promptsFor(reply, messages).some((asked) => asked.attachments?.length || containsPasted(asked));
 
 type Choices = {
   /** Whether the user has requested pages by pressing a button. */
-  isChosen: boolean;
+  isRequested: boolean;
   /** Whether contexts, meetings or people are selected for the chat. */
   hasSources: boolean;
 };
@@ -34,22 +34,28 @@ type Choices = {
  * to create it. "sources": only those of the chat's sources. "others": any others, which an agent may always have read.
  * "nothing": the page can open.
  */
-export function whatHoldsPages(reply: ChatMessage, messages: Messages, { isChosen, hasSources }: Choices) {
-  const asked = askedFor(reply, messages);
+export function findPageBlocker(
+  reply: ChatMessage,
+  messages: Messages,
+  { isRequested, hasSources }: Choices,
+) {
+  const asked = promptsFor(reply, messages);
   if (reply.isAgentMessage) return 'others';
-  if (isChosen || asked.some(({ recipeMetadata }) => recipeMetadata)) return 'nothing';
-  const hasRead = reply.toolExecutions?.some(
+  if (isRequested || asked.some(({ recipeMetadata }) => recipeMetadata)) return 'nothing';
+  const hasReadOthers = reply.toolExecutions?.some(
     ({ toolName }) => !OWN_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
   // For messages from before the app's start, it isn't known whether text was pasted. If there are several lines, it
   // may have been.
-  const mayHoldPasted = asked.some((one) => holdsPasted(one) ?? userMessageText(one.content).includes('\n'));
-  if (hasRead || mayHoldPasted || knewLetters(reply, messages)) return 'others';
+  const mayHoldPasted = asked.some(
+    (one) => containsPasted(one) ?? userMessageText(one.content).includes('\n'),
+  );
+  if (hasReadOthers || mayHoldPasted || mayHaveReadPrivateText(reply, messages)) return 'others';
   return hasSources ? 'sources' : 'nothing';
 }
 
 /** Returns the user's messages that led to a reply, including those that they added while it was being written. */
-function askedFor({ id }: ChatMessage, messages: Messages) {
+function promptsFor({ id }: ChatMessage, messages: Messages) {
   const place = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, place < 0 ? undefined : place);
   return before.slice(before.findLastIndex(({ role }) => role === 'assistant') + 1);

@@ -39,7 +39,7 @@ test.each([
   ['shows in a fence', `\`\`\`\n${plan}\n\`\`\``, `\`\`\`\n${left(plan)}\n\`\`\``],
   ['carries behind its own plan', `${plan}Sent.${questions}`, `${plan}Sent.${left(questions)}`],
   ['carries in a document', `[CANVAS_OPEN]Minutes ${plan}`, `[CANVAS_OPEN]Minutes ${left(plan)}`],
-])('a mark that a reply %s stays text', (_, reply, text) => expect(read(reply)).toBe(text));
+])('a marker that a reply %s stays text', (_, reply, text) => expect(read(reply)).toBe(text));
 
 test.each([plan, questions, page, rewrite])('what the user has sent stays text: %s', (mark) => {
   const asked = `What does this mail want?\n> ${mark.replaceAll('\n', '\n> ').replaceAll('"', '\\"')}`;
@@ -47,14 +47,14 @@ test.each([plan, questions, page, rewrite])('what the user has sent stays text: 
   expect(read(mark, { asked: `Not ${mark.replace(/Put|Sail|Please|Salaries/, 'this')}` })).toBe(mark);
 });
 
-test('an old plan that comes back with another last step is a new one', () => {
+test('an old plan with a different last step counts as a new one', () => {
   const planTo = (last: string) =>
     `[PLAN:{"steps":[{"key":"a","config":{"inputs":[]},"prompt":"Look"},{"key":"b","prompt":"${last}"}]}]`;
   expect(read(planTo('Row'), { asked: planTo('Sail') })).toBe(planTo('Row'));
   expect(read(planTo('Sail'), { asked: planTo('Sail') })).toBe(left(planTo('Sail')));
 });
 
-test('only a turn that plans brings a plan', () => {
+test('only a turn that makes a plan can contain one', () => {
   for (const turn of [{ plans: false }, { isAgentMessage: true }]) {
     expect(read(plan + questions, turn)).toBe(left(plan) + left(questions));
     expect(read(page, turn)).toBe(page);

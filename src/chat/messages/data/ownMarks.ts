@@ -9,21 +9,21 @@ import { textsOfPastedFiles } from './pastedTexts';
  * markers, so only these count: those of the planner, which writes one in a turn that makes a plan, and those of the
  * assistant itself, whose edits of a document may be in fenced code. In a quotation, markers are text.
  */
-const MARK = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
-const holdsMark = (text: string) => text.search(MARK) >= 0;
+const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
+const hasMarker = (text: string) => text.search(MARKER) >= 0;
 
 /** An invisible character. It is inserted into markers that the app should show but not act on. */
 const WORD_JOINER = '\u2060';
 
-const read = new WeakMap<ChatMessage, ChatMessage>();
+const cachedMessages = new WeakMap<ChatMessage, ChatMessage>();
 
 /** Returns the message with all markers disabled that were written by somebody else. */
 export function withOwnMarks(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
   const content = keepOwnMarks(message.content, message, messages);
   if (content === message.content) return message;
-  const before = read.get(message);
+  const before = cachedMessages.get(message);
   const own = before?.content === content ? before : { ...message, content };
-  read.set(message, own);
+  cachedMessages.set(message, own);
   return own;
 }
 
@@ -33,20 +33,20 @@ export function keepOwnMarks(
   { id, role, plans, isAgentMessage }: ChatMessage,
   messages: readonly ChatMessage[],
 ): string {
-  if (role !== 'assistant' || !holdsMark(text)) return text;
+  if (role !== 'assistant' || !hasMarker(text)) return text;
   const reply = withFencesApart(text);
   const isInCode = createCodeFinder(findFencedCode(reply));
-  const place = messages.findIndex((message) => message.id === id);
-  const before = messages.slice(0, place < 0 ? undefined : place);
+  const replyIndex = messages.findIndex((message) => message.id === id);
+  const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
   const sent = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
 
   let mayPlan = plans ?? !isAgentMessage;
   let planEnd = 0;
   let documentEnd = 0;
-  let kept = '';
+  let result = '';
   let position = 0;
-  const marks = [...reply.matchAll(MARK)];
-  for (const [number, { 1: found = '', index }] of marks.entries()) {
+  const markers = [...reply.matchAll(MARKER)];
+  for (const [number, { 1: found = '', index }] of markers.entries()) {
     const name = found.toUpperCase();
     const isPlanner = name.startsWith('PLAN');
     const isEdit = !isPlanner && name !== 'CANVAS_OPEN';
@@ -56,22 +56,22 @@ export function keepOwnMarks(
       (!isPlanner || (mayPlan && index >= documentEnd)) &&
       (isEdit || !isInCode(index)) &&
       !isQuoted(reply, index) &&
-      !isRepeated(reply.slice(index, marks[number + 1]?.index), name, sent);
+      !isSentByUser(reply.slice(index, markers[number + 1]?.index), name, sent);
     if (!isOwn) {
-      kept += reply.slice(position, index + 1) + WORD_JOINER;
+      result += reply.slice(position, index + 1) + WORD_JOINER;
       position = index + 1;
     } else if (isPlanner) {
       mayPlan = false;
-      planEnd = endOf(reply, index, name) ?? reply.length;
+      planEnd = findMarkerEnd(reply, index, name) ?? reply.length;
     } else {
-      documentEnd = endOf(reply, index, name) ?? reply.length;
+      documentEnd = findMarkerEnd(reply, index, name) ?? reply.length;
     }
   }
-  return position === 0 ? text : kept + reply.slice(position);
+  return position === 0 ? text : result + reply.slice(position);
 }
 
 /** Returns the end of the marker's content, or null if it has none. */
-function endOf(text: string, start: number, name: string) {
+function findMarkerEnd(text: string, start: number, name: string) {
   if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
   const end = text.indexOf(`[/${name}`, start);
   return end < 0 ? null : end;
@@ -96,7 +96,7 @@ function isQuoted(text: string, position: number) {
 }
 
 /** How many characters of a marker without an end are compared with what the user has sent. */
-const PROBE = 200;
+const COMPARED_CHARS = 200;
 
 /** Returns only the letters and digits, which stay the same when a text is quoted, escaped or wrapped. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
@@ -105,13 +105,13 @@ const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}
  * Whether the marker repeats one that the user has sent. All of its content is compared: when the user sends an old
  * reply to have it changed, the new one begins with the same title.
  */
-function isRepeated(mark: string, name: string, sent: string[]) {
+function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
-  const sign = lettersOf(mark.slice(0, endOf(mark, 0, name) ?? PROBE));
-  return sent.some((letters) => letters.includes(sign));
+  const content = lettersOf(marker.slice(0, findMarkerEnd(marker, 0, name) ?? COMPARED_CHARS));
+  return sent.some((letters) => letters.includes(content));
 }
 
-const known = new WeakMap<ChatMessage, string[]>();
+const cachedLetters = new WeakMap<ChatMessage, string[]>();
 
 /**
  * The app's instructions for the assistant about an open document also contain markers. They end at the fence in which
@@ -122,11 +122,11 @@ const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 /** Returns the letters of a user's message, if that contains a marker. */
 function lettersOfUser(message: ChatMessage) {
   if (message.role !== 'user') return [];
-  let letters = known.get(message);
+  let letters = cachedLetters.get(message);
   if (!letters) {
     const content = message.content.replace(APP_RULES, '');
-    letters = holdsMark(content) ? [lettersOf(content)] : [];
-    known.set(message, letters);
+    letters = hasMarker(content) ? [lettersOf(content)] : [];
+    cachedLetters.set(message, letters);
   }
   return letters;
 }

@@ -8,10 +8,10 @@ const startedAt = Date.now();
  * Pasted text is recognized by any 20 characters in a row. Shorter pieces may be several words that a keyboard has
  * inserted at once.
  */
-const RUN = 20;
-const MOST_RUNS = 100_000;
+const RUN_LENGTH = 20;
+const MAX_RUNS = 100_000;
 const runs = new Set<string>();
-const MOST_FILES = 10;
+const MAX_FILES = 10;
 let files: ChatMessage[] = [];
 
 export function forgetPasted() {
@@ -20,14 +20,14 @@ export function forgetPasted() {
 }
 
 /** Remembers a text that was inserted into the composer's field at once. */
-export function notePasted(text: string) {
-  if (runs.size > MOST_RUNS) runs.clear();
-  for (let end = RUN; end <= text.length; end++) runs.add(text.slice(end - RUN, end));
+export function rememberPasted(text: string) {
+  if (runs.size > MAX_RUNS) runs.clear();
+  for (let end = RUN_LENGTH; end <= text.length; end++) runs.add(text.slice(end - RUN_LENGTH, end));
 }
 
 /** Remembers a pasted text that became a file, because no message contains that text. */
-export function notePastedFile(content: string) {
-  files = [...files, { id: '', role: 'user' as const, content }].slice(-MOST_FILES);
+export function rememberPastedFile(content: string) {
+  files = [...files, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
 }
 export const textsOfPastedFiles = () => files;
 
@@ -35,26 +35,26 @@ function withoutPasted(text: string) {
   let typed = '';
   let pastedEnd = 0;
   for (let at = 0; at < text.length; at++) {
-    if (runs.has(text.slice(at, at + RUN))) pastedEnd = at + RUN;
+    if (runs.has(text.slice(at, at + RUN_LENGTH))) pastedEnd = at + RUN_LENGTH;
     if (at >= pastedEnd) typed += text.charAt(at);
   }
   return typed;
 }
 
-export const hasComeAtOnce = (text: string) => withoutPasted(text) !== text;
+export const wasInsertedAtOnce = (text: string) => withoutPasted(text) !== text;
 
 /** A single line that was inserted as a whole may have been dictated, so it doesn't count. */
-function mayBeOthers(text: string) {
+function isProbablyPasted(text: string) {
   const typed = withoutPasted(text);
   return typed !== text && (typed.trim() !== '' || text.includes('\n'));
 }
 
-const known = new WeakMap<ChatMessage, boolean>();
+const cachedResults = new WeakMap<ChatMessage, boolean>();
 
 /** Whether a part of the message was pasted. Undefined for a message from before the app's start. */
-export function holdsPasted(message: ChatMessage): boolean | undefined {
+export function containsPasted(message: ChatMessage): boolean | undefined {
   if ((message.createdAt ?? startedAt) < startedAt) return undefined;
-  const isPasted = known.get(message) ?? mayBeOthers(userMessageText(message.content));
-  known.set(message, isPasted);
+  const isPasted = cachedResults.get(message) ?? isProbablyPasted(userMessageText(message.content));
+  cachedResults.set(message, isPasted);
   return isPasted;
 }

@@ -10,10 +10,10 @@ import { removeCitationMarkers } from './citations';
 import { sparingAnnouncedCode } from './content/announcedCode';
 import { withFencesApart } from './content/withFencesApart';
 import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
-import { takeWorkings } from './content/workings';
+import { extractWorkings } from './content/workings';
 import { replaceImages } from './images';
 import { readGeneratedImages, readPendingMedia, replaceMediaMarkers } from './media';
-import { takeReasoning } from './reasoning';
+import { extractReasoning } from './reasoning';
 import { userMessageText } from './userMessageText';
 
 const pendingTexts = {
@@ -30,8 +30,8 @@ export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'conte
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
   const reply = removeResearchMarkers(stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesApart(text))));
-  const said = takeWorkings(
-    takeReasoning(removeCitationMarkers(reply), () => {}),
+  const said = extractWorkings(
+    extractReasoning(removeCitationMarkers(reply), () => {}),
     () => {},
     false,
   );

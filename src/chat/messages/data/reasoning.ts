@@ -15,7 +15,7 @@ const MARKER = new RegExp(
   'g',
 );
 
-export function takeReasoning(text: string, note: (found: FoundReasoning) => void): string {
+export function extractReasoning(text: string, note: (found: FoundReasoning) => void): string {
   if (!text.includes('[REASONING')) return text;
   return replaceClosed(text, ']', MARKER, (_, form, thought = '', encoded) => {
     if (encoded)

@@ -17,7 +17,7 @@ function watch(messages: ChatMessage[], rows = messages.map(({ id }) => id)) {
   return { store, taken: () => woken.splice(0) };
 }
 
-test('streamed text wakes its row alone, and the list gets it with the end of the reply', () => {
+test('streamed text only notifies its row, and the list gets it at the end of the reply', () => {
   const { store, taken } = watch([message('asked'), message('reply', '', { isStreaming: true })]);
 
   store.updateStreaming('reply', { content: 'High', reasoningContent: 'Moon?' });
@@ -37,7 +37,7 @@ test('streamed text wakes its row alone, and the list gets it with the end of th
   expect(taken()).toEqual([]);
 });
 
-test('an update without news wakes nobody', () => {
+test('an update that changes nothing notifies nobody', () => {
   const { store, taken } = watch([message('reply', 'Low', { isStreaming: true })]);
   store.updateStreaming('reply', { content: 'Low' });
   store.updateStreaming('unknown', { content: 'Low' });
@@ -50,7 +50,7 @@ test('an update without news wakes nobody', () => {
   expect(taken()).toEqual(['reply', 'list']);
 });
 
-test('a change of the list wakes the rows whose messages it replaces or removes', () => {
+test('a change of the list notifies the rows whose messages it replaces or removes', () => {
   const kept = message('kept');
   const { store, taken } = watch([kept, message('changed'), message('removed')]);
   store.replaceAll([kept, message('changed', 'anew'), message('new')]);
@@ -66,7 +66,7 @@ test('of two messages with one id, the first counts', () => {
   expect(store.getMessage('twin')).toBe(first);
 });
 
-test('a row that goes away is told nothing more, and one of the same id is', () => {
+test('a row that was unsubscribed isn’t notified any more, but a new one with the same id is', () => {
   const { store, taken } = watch([message('row')], []);
   const woken = jest.fn();
   const leave = store.subscribeRow('row', woken);

@@ -85,11 +85,11 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
     },
 
     /** Removes the message and all that follow it. Returns their ids. */
-    cutFrom(id: string) {
+    removeFrom(id: string) {
       const place = positions.get(id) ?? current.length;
-      const cut = current.slice(place);
-      if (cut.length > 0) publish(current.slice(0, place));
-      return cut.map((message) => message.id);
+      const removed = current.slice(place);
+      if (removed.length > 0) publish(current.slice(0, place));
+      return removed.map((message) => message.id);
     },
 
     /** Replaces the text of a reply that is being streamed. Does nothing if the reply is complete. */

@@ -88,39 +88,39 @@ messages.subscribe(() =>
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
 
 /** If sending was interrupted, older messages and orders aren't sent automatically. The user decides about them. */
-const ORDER_LIFE_MS = 60 * 60_000;
-const MESSAGE_LIFE_MS = 3 * 60 * 60_000;
+const MAX_ORDER_AGE_MS = 60 * 60_000;
+const MAX_MESSAGE_AGE_MS = 3 * 60 * 60_000;
 export const isFresh = ({ createdAt, order }: OutgoingMessage) =>
-  Date.now() - createdAt < (order ? ORDER_LIFE_MS : MESSAGE_LIFE_MS);
+  Date.now() - createdAt < (order ? MAX_ORDER_AGE_MS : MAX_MESSAGE_AGE_MS);
 
 const PREFIX = 'marrowtide_outgoing_message';
 const keyOf = (owner: string | null, id: string) => `${PREFIX}:${owner}:${id}`;
 
 /** The locks that keep the app's other tabs from sending the same messages, by storage key. */
-const charges = new Map<string, () => void>();
-const inOrder = createTaskQueue();
+const locks = new Map<string, () => void>();
+const enqueue = createTaskQueue();
 
-const store = (task: () => Promise<unknown>) =>
-  void inOrder(task).catch((error) => console.warn('[Outbox] Failed to write:', error));
+const enqueueWrite = (task: () => Promise<unknown>) =>
+  void enqueue(task).catch((error) => console.warn('[Outbox] Failed to write:', error));
 
 function save(message: OutgoingMessage) {
   const key = keyOf(signedInUserId(), message.id);
-  store(() => keyValueStore.setItem(key, JSON.stringify(message)));
+  enqueueWrite(() => keyValueStore.setItem(key, JSON.stringify(message)));
 }
 
 /** Adds a message to the outbox. Call this before doing anything else with the message. */
-export function noteOutgoing(message: OutgoingMessage) {
+export function addOutgoing(message: OutgoingMessage) {
   messages.set((all) => [...all.filter(({ id }) => id !== message.id), message]);
   save(message);
   const key = keyOf(signedInUserId(), message.id);
-  store(async () => {
-    const release = charges.has(key) ? null : await takeExclusively(key);
-    if (release) charges.set(key, release);
-    await keepCopies(message);
+  enqueueWrite(async () => {
+    const release = locks.has(key) ? null : await takeExclusively(key);
+    if (release) locks.set(key, release);
+    await copyAttachments(message);
   });
 }
 
-async function keepCopies({ id, attachments, copies }: OutgoingMessage) {
+async function copyAttachments({ id, attachments, copies }: OutgoingMessage) {
   if (copies.length > 0) return;
   const made: string[] = [];
   for (const [place, file] of attachments.entries()) {
@@ -156,16 +156,16 @@ export function forgetOutgoing(id: string) {
   if (!message) return;
   messages.set((all) => all.filter((one) => one !== message));
   const key = keyOf(signedInUserId(), id);
-  store(async () => {
+  enqueueWrite(async () => {
     await keyValueStore.removeItem(key);
-    letGo(key);
+    releaseLock(key);
     await deleteCopies(message.copies);
   });
 }
 
-function letGo(key: string) {
-  charges.get(key)?.();
-  charges.delete(key);
+function releaseLock(key: string) {
+  locks.get(key)?.();
+  locks.delete(key);
 }
 
 /**
@@ -173,12 +173,12 @@ function letGo(key: string) {
  * now has to send again.
  */
 export async function loadOutbox() {
-  const cutOff: string[] = [];
+  const interrupted: string[] = [];
   const owner = signedInUserId();
   const prefix = keyOf(owner, '');
   const keys = (await keyValueStore.getAllKeys()).filter((key) => key.startsWith(prefix));
   for (const key of keys) {
-    if (findOutgoing(key.slice(prefix.length)) || charges.has(key)) continue;
+    if (findOutgoing(key.slice(prefix.length)) || locks.has(key)) continue;
     const release = await takeExclusively(key);
     if (!release) continue;
     const stored = readStored(await keyValueStore.getItem(key));
@@ -187,18 +187,18 @@ export async function loadOutbox() {
       release();
       continue;
     }
-    charges.set(key, release);
+    locks.set(key, release);
     messages.set((all) => [...all, message]);
-    if (stored.status === 'sending' && message.status === 'unsent') cutOff.push(message.id);
+    if (stored.status === 'sending' && message.status === 'unsent') interrupted.push(message.id);
   }
-  return cutOff;
+  return interrupted;
 }
 
 /**
  * Whether the message can be sent without the user. If it has no chat yet, or files that weren't uploaded, the user has
  * to send it.
  */
-const isOnItsWay = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
+const canResume = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
   chatId !== null &&
@@ -224,15 +224,15 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   });
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // If the message was written for a run, the run may still take it in.
-  const goesOn = message.runId || (message.order && message.chatId) || isOnItsWay(message);
-  const status = isFresh(message) && goesOn ? 'sending' : 'unsent';
+  const continues = message.runId || (message.order && message.chatId) || canResume(message);
+  const status = isFresh(message) && continues ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: found.flat(), skills, status, isRestored: true };
 }
 
 onUserChange(() => {
   messages.set([]);
-  for (const key of charges.keys()) letGo(key);
+  for (const key of locks.keys()) releaseLock(key);
 });
 
 /** Whether the service has stored the message. An agent's message gets a new id there, so its text is compared. */

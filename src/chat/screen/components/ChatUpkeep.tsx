@@ -64,9 +64,9 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   const title = useStore(chat.stored, ({ detail }) => detail?.title);
   useScreenName(title || t('navigation.newChat'));
   useChatRouteEntry(chat, isReady);
-  useSecondTry(profile.isError && !profile.data, profile.refetch);
-  useBack(chat, isFocused);
-  usePlace(chat, isFocused);
+  useRetryOnce(profile.isError && !profile.data, profile.refetch);
+  useBackHandler(chat, isFocused);
+  useBrowserHistory(chat, isFocused);
   useBusyState(chat);
   useDrawerPrefetch(chat);
   return null;
@@ -103,7 +103,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
 }
 
 /** Retries once after a failure. The screen is remounted for each user, who then gets another attempt. */
-function useSecondTry(hasFailed: boolean, load: () => unknown) {
+function useRetryOnce(hasFailed: boolean, load: () => unknown) {
   const hasTried = useRef(false);
   useEffect(() => {
     if (!hasFailed || hasTried.current) return;
@@ -112,32 +112,32 @@ function useSecondTry(hasFailed: boolean, load: () => unknown) {
   }, [hasFailed, load]);
 }
 
-function useBack(chat: ChatSession, isFocused: boolean) {
+function useBackHandler(chat: ChatSession, isFocused: boolean) {
   const isTurnRunning = useIsRunning(chat);
   const isDrawerOpen = useSheet(chat, 'history') === true;
   const isInChat = useChatId(chat) !== null;
-  const wayBack = resolveHomeBack(chat, { isDrawerOpen, isInChat, ...useStore(chat.explorer) });
+  const goBack = resolveHomeBack(chat, { isDrawerOpen, isInChat, ...useStore(chat.explorer) });
   const exit = exitApp;
-  function backInTurn(leaveApp: () => void) {
+  function goBackDuringTurn(leaveApp: () => void) {
     if (!router.canGoBack()) askBeforeLeaving(chat, leaveApp);
     // This leaves the conversation but not the app, so the run continues.
-    else if (wayBack) wayBack();
+    else if (goBack) goBack();
     else router.back();
   }
-  const back = isTurnRunning && exit ? () => backInTurn(exit) : wayBack;
+  const back = isTurnRunning && exit ? () => goBackDuringTurn(exit) : goBack;
   useBackButton(isFocused ? back : null);
 }
 
 /** Makes a browser's back button return to the previous conversation, although chats have no URL of their own. */
-function usePlace(chat: ChatSession, isFocused: boolean) {
+function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
-  const place = useStore(
+  const historyEntry = useStore(
     chat.conversation,
     ({ chatId, isMinted }) => `${owner} ${chatId ?? ''}${isMinted ? '?' : ''}`,
   );
 
-  const comeBack = useEffectEvent((left: string) => {
+  const returnTo = useEffectEvent((left: string) => {
     const [leftBy, chatId] = left.split(/[ ?]/);
     if (leftBy !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
@@ -154,8 +154,8 @@ function usePlace(chat: ChatSession, isFocused: boolean) {
     return !isInCall;
   });
   useEffect(
-    () => (isFocused ? addPlaceToHistory(place, pathname, (left) => comeBack(left)) : undefined),
-    [isFocused, place, pathname],
+    () => (isFocused ? addPlaceToHistory(historyEntry, pathname, (left) => returnTo(left)) : undefined),
+    [isFocused, historyEntry, pathname],
   );
 }
 

@@ -49,7 +49,7 @@ test.each([
   });
 });
 
-test('only the app itself chooses a mode and a meeting', () => {
+test('only the app itself can select a mode and a meeting', () => {
   const params = { chatId: 'new', recipeMode: 'agent', meetingId: 'm', meetingTitle: 'Crew' };
   const chosen = { isAsked: true, settings: { mode: 'agent' }, meeting: { id: 'm', title: 'Crew' } };
   expect(decodeChatRouteEntry(params)).toEqual({ chatId: null, settings: {} });
@@ -57,7 +57,7 @@ test('only the app itself chooses a mode and a meeting', () => {
   expect(decodeChatRouteEntry({ ...params, meetingId: 'all' })).toEqual({ chatId: null, settings: {} });
 });
 
-test('an older link keeps what an entry knows, and its path names the chat', () => {
+test('an older link keeps the known parameters, and takes the chat from its path', () => {
   const params = { id: ID, chatId: 'new', initialPrompt: 'Hello', other: 'x' };
   expect(legacyChatEntry(params)).toEqual({ chatId: ID, initialPrompt: 'Hello' });
   expect(legacyChatEntry({ id: '../x' })).toBeNull();

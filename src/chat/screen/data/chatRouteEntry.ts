@@ -54,28 +54,28 @@ export const clearedChatEntryParams: ChatEntryParams = Object.fromEntries(
 );
 
 /** A sent message with "@meetings" selects all meetings. So this is removed from the prompt of a link. */
-const withoutChoices = (prompt: string) => prompt.replace(/@+(?=(?:contexts?|meetings?)\b)/gi, '');
+const withoutMentions = (prompt: string) => prompt.replace(/@+(?=(?:contexts?|meetings?)\b)/gi, '');
 
 const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryParams(params));
 
 /** Identifies the parameters that the app itself has passed last. */
-let handedOver: string | undefined;
+let lastFromApp: string | undefined;
 
 /** For parameters from the app itself. Unlike a link, these can select the mode and a meeting. */
 export function fromApp(params: ChatEntryParams): ChatEntryParams {
-  handedOver = signatureOf(params);
+  lastFromApp = signatureOf(params);
   return params;
 }
 
 export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'invalid' | null {
   if (!params.chatId) return null;
   const { chatId, meetingId, meetingTitle, initialPrompt, ...recipe } = canonicalChatEntryParams(params);
-  const isFromApp = signatureOf(params) === handedOver;
+  const isFromApp = signatureOf(params) === lastFromApp;
   if (!validChatRouteId(chatId)) return 'invalid';
 
   return {
     chatId: chatId === 'new' ? null : chatId.toLowerCase(),
-    prompt: initialPrompt && (isFromApp ? initialPrompt : withoutChoices(visibleText(initialPrompt))),
+    prompt: initialPrompt && (isFromApp ? initialPrompt : withoutMentions(visibleText(initialPrompt))),
     isAsked: isFromApp || undefined,
     settings: readSettings(isFromApp ? recipe : { ...recipe, recipeMode: undefined }),
     meeting: isFromApp && meetingId && meetingTitle ? { id: meetingId, title: meetingTitle } : undefined,

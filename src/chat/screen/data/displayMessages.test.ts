@@ -28,7 +28,7 @@ test.each([
   expect(ids.join(' ')).toBe(shown);
 });
 
-test('a turn that is stored during its call shows once, and the same words of another time stay', () => {
+test('a turn that is stored during its call shows once, and the same words from another time are kept', () => {
   const yes = (id: string, at: number) =>
     message(id, at, { role: 'user', content: 'Yes', voiceMetadata: { kind: 'speech' } });
   const spoken = [
@@ -47,7 +47,7 @@ test('a turn that is stored during its call shows once, and the same words of an
 test.each([
   ['has joined the caption of an interrupted one', 'Very well.'],
   ['went on for a word after the user had hung up', 'Very well. Then'],
-])('an answer that %s shows once', (_, content) => {
+])('a reply that %s shows only once', (_, content) => {
   const spoken = [
     { ...caption('told', 10_000), role: 'assistant', content: 'Once upon Very well.' },
     { ...caption('objected', 11_000), role: 'user', content: 'No.' },
@@ -69,7 +69,7 @@ test.each([
   ['behind an answer', 'Invite the crew.', 'Invite the crew', 4000, [onIt, more], 'task onIt reply more'],
   ['much later', 'Invite the crew.', 'Invite the crew', 90_000, [more], 'spoken reply task more'],
   ['typed after the call', 'Yes.', 'Yes', 4000, [onIt], 'spoken onIt task reply'],
-])('the words that order a task show once with its message %s', (_, words, content, createdAt, call, ids) => {
+])('a task that was ordered by voice, with its message %s', (_, words, content, createdAt, call, ids) => {
   const spoken = message('spoken', 1000, { ...said, content: words });
   const shown = displayMessages([message('task', createdAt, { content }), spoken, reply, ...call], {
     isActive: false,

@@ -16,7 +16,7 @@ const isFromCall = (message: ChatMessage) =>
  * A turn is stored with the time at which the service noticed its beginning. This differs slightly from the time of its
  * caption.
  */
-const START_SLACK_MS = 1000;
+const START_TOLERANCE_MS = 1000;
 
 /**
  * Whether a caption already shows the message. GPT-Live stores each turn during the call, but without a key. The
@@ -26,12 +26,12 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
   const { role, content, createdAt = 0 } = message;
   const caption = captions.findLast(
-    (one) => one.role === role && (one.createdAt ?? 0) <= createdAt + START_SLACK_MS,
+    (one) => one.role === role && (one.createdAt ?? 0) <= createdAt + START_TOLERANCE_MS,
   );
   if (!caption) return false;
   const words = content.trim();
   return (
-    caption.content.includes(words) || (isSpokenVoiceMessage(caption) && breaksOff(caption.content, words))
+    caption.content.includes(words) || (isSpokenVoiceMessage(caption) && isCutOff(caption.content, words))
   );
 }
 
@@ -39,11 +39,11 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
  * When the user hangs up, they may hear less than the service has stored. The caption then ends with the beginning of
  * the stored text.
  */
-const breaksOff = (caption: string, words: string) =>
+const isCutOff = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
 
 /** The longest time between the spoken order of a task and the task's own message. */
-const TASK_SET_OUT_MS = 60_000;
+const MAX_TASK_DELAY_MS = 60_000;
 
 /**
  * A task that is ordered by voice has its own message. If that repeats the spoken words exactly, it takes their place.
@@ -51,18 +51,18 @@ const TASK_SET_OUT_MS = 60_000;
  * typed them again.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
-  const callsEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
+  const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
   const spoken = shown.filter((message) => message.role === 'user' && isFromCall(message));
   const tasks = new Map<ChatMessage, ChatMessage>();
 
   shown.forEach((task, at) => {
     if (task.role !== 'user' || isFromCall(task)) return;
     const order = spoken.find((said) => {
-      const passed = (task.createdAt ?? Infinity) - (said.createdAt ?? 0);
+      const delayMs = (task.createdAt ?? Infinity) - (said.createdAt ?? 0);
       return (
-        (at < callsEnd || shown[at - 1] === said) &&
-        passed >= 0 &&
-        passed <= TASK_SET_OUT_MS &&
+        (at < callEnd || shown[at - 1] === said) &&
+        delayMs >= 0 &&
+        delayMs <= MAX_TASK_DELAY_MS &&
         !tasks.has(said) &&
         normalizeSpokenLine(said.content) === normalizeSpokenLine(task.content)
       );

@@ -12,7 +12,11 @@ import { isUuid } from '@/services/isUuid';
 const sources = new WeakMap<ChatMessage, MessageRow>();
 
 /** Updates a message from its row. What was only known from the turn on screen is kept. */
-function withRow(shown: ChatMessage | undefined, row: MessageRow, kept?: Partial<ChatMessage>): ChatMessage {
+function updateFromRow(
+  shown: ChatMessage | undefined,
+  row: MessageRow,
+  kept?: Partial<ChatMessage>,
+): ChatMessage {
   if (shown && sources.get(shown) === row) return shown;
   const stored = mapMessageRow(row);
   // A row may be stored before its text.
@@ -34,12 +38,12 @@ export const orSame = (shown: ChatMessage[], next: ChatMessage[]) =>
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));
   const next = rows.map((row, index) => {
-    const atItsPlace = shown[index];
+    const shownHere = shown[index];
     // A new row with voice metadata was spoken in a call, and isn't the reply.
     const isNew = !byId.has(row.id) && !row.voice_metadata;
-    const isTwin = isNew && atItsPlace?.role === row.role && !isUuid(atItsPlace.id);
+    const isTwin = isNew && shownHere?.role === row.role && !isUuid(shownHere.id);
     if (isTwin) onRenamed(row.id);
-    return withRow(isTwin ? atItsPlace : byId.get(row.id), row);
+    return updateFromRow(isTwin ? shownHere : byId.get(row.id), row);
   });
   return orSame(shown, next);
 }
@@ -52,7 +56,9 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
   const byId = new Map(rows.map((row) => [row.id, row]));
   const next = shown.map((message) => {
     const row = byId.get(message.id);
-    return row && row.id !== exceptId ? withRow(message, row, { createdAt: message.createdAt }) : message;
+    return row && row.id !== exceptId
+      ? updateFromRow(message, row, { createdAt: message.createdAt })
+      : message;
   });
   return orSame(shown, next);
 }

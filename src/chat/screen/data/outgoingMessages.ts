@@ -21,11 +21,11 @@ export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[
   return inOrder([...messages.filter(({ id }) => !ids.includes(id)), ...added.flatMap(messagesOf)]);
 }
 
-const described = new WeakMap<OutgoingMessage, ChatMessage[]>();
+const cached = new WeakMap<OutgoingMessage, ChatMessage[]>();
 
 function messagesOf(message: OutgoingMessage) {
-  const known = described.get(message) ?? describe(message);
-  described.set(message, known);
+  const known = cached.get(message) ?? describe(message);
+  cached.set(message, known);
   return known;
 }
 

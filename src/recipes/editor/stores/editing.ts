@@ -1,4 +1,4 @@
-import { lastWords } from '@/chat/composer/dictation/data/dictation';
+import { finishDictations } from '@/chat/composer/dictation/data/dictation';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { createStore } from '@/services/createStore';
 import type { RecipeDraft } from '../data/recipeDraft';
@@ -34,7 +34,7 @@ export function createEditing(recipe?: RecipeRecord) {
       if (now().activity !== 'idle') return;
       try {
         // The author may still be dictating into the prompt.
-        const words = lastWords();
+        const words = finishDictations();
         if (words) update({ activity: 'listening' });
         if (words && !(await words)) return;
         update({ activity });

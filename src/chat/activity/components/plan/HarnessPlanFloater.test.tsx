@@ -40,7 +40,7 @@ async function openPlan(status: number) {
   return { run, sent };
 }
 
-test('a plan is paused only when its run says so, and a pause that was passed over is asked for again', async () => {
+test('a plan counts as paused only when its run says so, and a pause that the run has missed is requested again', async () => {
   const { run, sent } = await openPlan(200);
   await press('Pause');
   await waitFor(() => expect(sent()).toHaveLength(1));
@@ -69,7 +69,7 @@ test.each([
   expect(screen.getByText(description)).toBeOnTheScreen();
 });
 
-test('rewritten steps outlast another chat, and a lost answer is forgotten once the plan goes on', async () => {
+test('edited steps survive a change of chat, and the error of a lost response disappears once the plan continues', async () => {
   const { run } = await openPlan(500);
   act(() => run.onPlanHold(true));
   fireEvent.changeText(screen.getByLabelText('step 2 of 2'), 'Fish soup');
@@ -90,7 +90,7 @@ test('rewritten steps outlast another chat, and a lost answer is forgotten once 
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
-test('the chip goes 15 s after a turn that ended before its pause, and the next run has its own', async () => {
+test('the chip disappears 15 s after a turn that ended before its pause, and the next run has its own', async () => {
   const { run } = await openPlan(200);
   await press('Pause');
   jest.useFakeTimers();

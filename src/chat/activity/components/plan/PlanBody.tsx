@@ -32,15 +32,15 @@ export function PlanBody({ plan }: { plan: HarnessPlanSnapshot }) {
   const [control] = useState(() => createPlanControl(plan));
   const state = useStore(control.state);
   const [isHidden, setHidden] = useState(false);
-  useLayoutEffect(() => control.follow(plan), [control, plan]);
+  useLayoutEffect(() => control.setPlan(plan), [control, plan]);
 
   const { status } = planProgress(state);
-  const isLingering = (status === 'done' || status === 'ended') && !state.expanded;
+  const hidesSoon = (status === 'done' || status === 'ended') && !state.expanded;
   useEffect(() => {
-    if (!isLingering) return;
+    if (!hidesSoon) return;
     const timer = setTimeout(() => setHidden(true), HIDE_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [isLingering]);
+  }, [hidesSoon]);
 
   function open() {
     Keyboard.dismiss();

@@ -34,7 +34,7 @@ export function PlanSheet({ control }: { control: PlanControl }) {
     control.setExpanded(false);
   }
 
-  async function goOn() {
+  async function continueRun() {
     if (await control.continueWithDraft()) Keyboard.dismiss();
   }
 
@@ -43,7 +43,7 @@ export function PlanSheet({ control }: { control: PlanControl }) {
       icon={Play}
       label={copy.continue}
       busy={submitting}
-      onPress={goOn}
+      onPress={continueRun}
       style={submitting && styles.dimmed}
     />
   ) : (

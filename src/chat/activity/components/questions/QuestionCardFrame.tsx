@@ -31,7 +31,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const { questions, draft, layout, isLocked, inferring } = useCard();
   const { mode, stepped, stepIndex, onReview, answersView } = layout;
   const [collapsed, setCollapsed] = useState(false);
-  const inView = useKeptInView(requestId, `${stepIndex} ${onReview} ${draft.index}`);
+  const keepInViewProps = useKeepInView(requestId, `${stepIndex} ${onReview} ${draft.index}`);
 
   const { title = t(TITLES[mode]), description } = questions[0]?.presentation ?? {};
   const count =
@@ -40,7 +40,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const summary = Object.values(answersView).map(answerInWords).join(' · ');
 
   return (
-    <CardFrame aria-label={title} {...inView}>
+    <CardFrame aria-label={title} {...keepInViewProps}>
       <View style={styles.head}>
         <View style={styles.titles}>
           <Notice role="status">
@@ -73,7 +73,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
 }
 
 /** Scrolls the card into view whenever it shows another page or changes its height. */
-function useKeptInView(requestId: string, page: string) {
+function useKeepInView(requestId: string, page: string) {
   const viewport = useQuestionViewport();
   const ref = useRef<View>(null);
   const lastHeight = useRef<number | null>(null);

@@ -59,7 +59,9 @@ export function QuestionnaireFooter({
       back={
         stepped ? { disabled: previousStep < 0, onPress: () => control.goToStep(previousStep) } : undefined
       }
-      aside={isNextSteps && <TextButton label={t('Not now')} onPress={() => submit(DISMISS_ACTION)} />}
+      beforePrimary={
+        isNextSteps && <TextButton label={t('Not now')} onPress={() => submit(DISMISS_ACTION)} />
+      }
     >
       {!isNextSteps && atSubmitPoint && (
         <>

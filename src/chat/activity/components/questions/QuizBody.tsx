@@ -32,7 +32,7 @@ export function QuizBody() {
   if (!question) return null;
   const hint = practice && !isChecked && question.quiz?.hint;
 
-  function nextMove(id: string) {
+  function describeNextButton(id: string) {
     if (results) return { label: t('Finish quiz'), onPress: () => submit() };
     if (practice && !isChecked) {
       return { label: t('Check answer'), onPress: () => control.edit({ checked: [...draft.checked, id] }) };
@@ -69,8 +69,10 @@ export function QuizBody() {
       )}
       <CardFooter
         back={questions.length > 1 ? back : undefined}
-        aside={!results && <TextButton label={t('End quiz')} onPress={() => submit(END_QUIZ_ACTION)} />}
-        primary={{ ...nextMove(question.id), disabled: !results && !draft.answers[question.id] }}
+        beforePrimary={
+          !results && <TextButton label={t('End quiz')} onPress={() => submit(END_QUIZ_ACTION)} />
+        }
+        primary={{ ...describeNextButton(question.id), disabled: !results && !draft.answers[question.id] }}
       />
     </>
   );

@@ -53,12 +53,12 @@ export const LinkButton = (button: ButtonProps) => (
 type FooterProps = PropsWithChildren<{
   back?: { disabled: boolean; onPress: () => void };
   /** Shown before the primary button. */
-  aside?: ReactNode;
+  beforePrimary?: ReactNode;
   primary: { label: string; disabled: boolean; onPress: () => void };
 }>;
 
 /** Shows an error, secondary actions, and the buttons to go back and to continue. */
-export function CardFooter({ back, aside, primary, children }: FooterProps) {
+export function CardFooter({ back, beforePrimary, primary, children }: FooterProps) {
   const t = useIosUiCopy(questionTexts);
   const { errorText, phase, isLocked } = useCard();
   const isSending = phase === 'busy' || phase === 'sent';
@@ -72,7 +72,7 @@ export function CardFooter({ back, aside, primary, children }: FooterProps) {
       {children ? <Wrap style={styles.lesser}>{children}</Wrap> : null}
       <Wrap style={styles.lesser}>
         {back && <TextButton icon={ArrowLeft} label={t('Back')} {...back} />}
-        {aside}
+        {beforePrimary}
         <Button
           pill
           label={isSending ? t('Sending…') : primary.label}

@@ -13,7 +13,7 @@ export const cardFailure = (text: CardText) => new Error(cardText(text));
  * What the card's footer says of a failure. Without a connection, `fetch` fails with a TypeError, whose message is the
  * browser's own ("Failed to fetch") and not meant for users.
  */
-export const describeFailure = (error: unknown, otherwise: CardText) =>
+export const describeFailure = (error: unknown, fallback: CardText) =>
   error instanceof Error && !(error instanceof TypeError) && error.message
     ? getIosCompleteUiText(chatTexts, shownLocale.snapshot(), error.message)
-    : cardText(otherwise);
+    : cardText(fallback);

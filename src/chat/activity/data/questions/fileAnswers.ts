@@ -19,38 +19,38 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
  * Returns the files that stay when more are added, and the maximum number for this question. The files of all questions
  * count towards a common limit.
  */
-function holdings(
+function findRoom(
   questions: HarnessQuestion[],
   question: HarnessQuestion,
   { answers, files }: QuestionnaireDraft,
 ) {
-  const elsewhere = applicableQuestions(questions, answers).flatMap(({ id }) =>
+  const filesOfOthers = applicableQuestions(questions, answers).flatMap(({ id }) =>
     id === question.id ? [] : (files[id] ?? []),
   );
   return {
     kept: question.multiple ? (files[question.id] ?? []) : [],
-    limit: Math.max(0, Math.min(fileLimit(question), MAX_QUESTIONNAIRE_ATTACHMENTS - elsewhere.length)),
+    limit: Math.max(0, Math.min(fileLimit(question), MAX_QUESTIONNAIRE_ATTACHMENTS - filesOfOthers.length)),
   };
 }
 
 /** Returns as many of the picked files as the question still accepts. Throws if it accepts none. */
-export function takePickedFiles(
+export function acceptPickedFiles(
   questions: HarnessQuestion[],
   question: HarnessQuestion,
   draft: QuestionnaireDraft,
   { picked, arePhotos }: { picked: FileToUpload[]; arePhotos: boolean },
 ): FileToUpload[] {
-  const { kept, limit } = holdings(questions, question, draft);
+  const { kept, limit } = findRoom(questions, question, draft);
   if (kept.length >= limit) throw cardFailure('Remove a file before adding another.');
 
-  const taken = picked.slice(0, limit - kept.length).map((file) => ({
+  const accepted = picked.slice(0, limit - kept.length).map((file) => ({
     ...file,
     name: file.name ?? 'image.jpg',
     mimeType: file.mimeType ?? (arePhotos ? 'image/jpeg' : 'application/octet-stream'),
   }));
-  const hasImage = arePhotos || taken.some(({ mimeType }) => mimeType.startsWith('image/'));
+  const hasImage = arePhotos || accepted.some(({ mimeType }) => mimeType.startsWith('image/'));
   if (question.accept === 'document' && hasImage) throw cardFailure('Choose a file of the requested type.');
-  return taken;
+  return accepted;
 }
 
 /** Returns the question's files, including those that were just uploaded. */
@@ -60,7 +60,7 @@ export function addFiles(
   draft: QuestionnaireDraft,
   uploaded: MessageAttachment[],
 ) {
-  const { kept, limit } = holdings(questions, question, draft);
+  const { kept, limit } = findRoom(questions, question, draft);
   const fitting = [...kept, ...uploaded]
     .filter((file) => accepts(question, file))
     .map((file) => ({ ...file, name: file.name || cardText('Attachment') }));

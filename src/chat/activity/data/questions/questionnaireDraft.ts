@@ -36,19 +36,19 @@ const OWN_ITEM_MAX_CHARS = 500;
  * Returns what the user has typed as an answer, and how much of it the service accepts. Selected options don't count as
  * typed.
  */
-export function writtenAnswer(
+export function typedAnswer(
   { id, kind }: HarnessQuestion,
   { answers, other }: Pick<QuestionnaireDraft, 'answers' | 'other'>,
 ) {
   const limit = kind === 'multi_select' ? OWN_ITEM_MAX_CHARS : ANSWER_MAX_CHARS;
   const answer = answers[id];
   if ([answer].flat().includes(OTHER_ANSWER)) return { text: other[id] ?? '', limit };
-  const isWritten = kind === 'text' || kind === 'number' || kind === 'date';
-  return { text: isWritten && typeof answer === 'string' ? answer : '', limit };
+  const isTyped = kind === 'text' || kind === 'number' || kind === 'date';
+  return { text: isTyped && typeof answer === 'string' ? answer : '', limit };
 }
 
-export const isAnswerTooLong = (...of: Parameters<typeof writtenAnswer>) => {
-  const { text, limit } = writtenAnswer(...of);
+export const isAnswerTooLong = (...of: Parameters<typeof typedAnswer>) => {
+  const { text, limit } = typedAnswer(...of);
   return text.trim().length > limit;
 };
 

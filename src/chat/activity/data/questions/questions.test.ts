@@ -1,7 +1,7 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { layOutCard } from './cardLayout';
-import { addFiles, takePickedFiles } from './fileAnswers';
+import { acceptPickedFiles, addFiles } from './fileAnswers';
 import {
   initialQuestionnaireAnswers,
   interactionQuestionSignature,
@@ -41,14 +41,14 @@ test.each<[Partial<HarnessQuestion>, unknown]>([
   expect(initialQuestionnaireAnswers([ask('q', question)]).q).toEqual(answer);
 });
 
-test('the signature follows the questions, and not the order of their fields', () => {
+test('the signature depends on the questions, and not on the order of their fields', () => {
   const { id, ...rest } = ask('q');
   const signature = interactionQuestionSignature([{ id, ...rest }]);
   expect(interactionQuestionSignature([{ ...rest, id }])).toBe(signature);
   expect(interactionQuestionSignature([ask('q', { options: ['B', 'A'] })])).not.toBe(signature);
 });
 
-test('a stored draft is taken only when it is one, and without a list all its answers count as by hand', () => {
+test('only a valid stored draft is restored, and without a list of manual answers all of them count as manual', () => {
   for (const stored of [null, { index: 0 }, { answers: {}, index: 0.5 }])
     expect(readStoredDraft(stored)).toBeUndefined();
   expect(readStoredDraft({ answers: { q: 'A' }, index: 2 })).toMatchObject({
@@ -58,7 +58,7 @@ test('a stored draft is taken only when it is one, and without a list all its an
   });
 });
 
-test('settings share a step, three at most, and a step that goes away leads back to the first', () => {
+test('a step has up to three settings, and if the current step disappears, the first one is shown', () => {
   const setting = { setting: { key: 'size', values: {} } };
   const questions = [
     ask('first'),
@@ -123,13 +123,13 @@ describe('files', () => {
   const pick = (more: Partial<HarnessQuestion>, own: number, elsewhere: number) => {
     const question = ask('q', { kind: 'file', ...more });
     const picked = ['a', 'b', 'c'].map((uri) => ({ uri, mimeType: 'image/png' }));
-    return takePickedFiles([question, others], question, holding(own, elsewhere), {
+    return acceptPickedFiles([question, others], question, holding(own, elsewhere), {
       picked,
       arePhotos: false,
     });
   };
 
-  test('are taken as far as the question and the whole card have room', () => {
+  test('are accepted up to the limits of the question and of the whole card', () => {
     expect(pick({}, 1, 0)).toEqual([{ uri: 'a', name: 'image.jpg', mimeType: 'image/png' }]);
     expect(pick({ multiple: true }, 3, 0)).toHaveLength(2);
     expect(pick({ multiple: true }, 2, 7)).toHaveLength(1);
@@ -137,7 +137,7 @@ describe('files', () => {
     expect(() => pick({ accept: 'document' }, 0, 0)).toThrow('Choose a file of the requested type.');
   });
 
-  test('replace the one of a single question, and are dropped when they are of the wrong kind', () => {
+  test('replace the file of a question that accepts only one, and are ignored if they are of the wrong kind', () => {
     const add = (more: Partial<HarnessQuestion>) => {
       const question = ask('q', { kind: 'file', ...more });
       const uploaded = [...files(1, 'image', 'photo'), ...files(1, 'file', 'new')];

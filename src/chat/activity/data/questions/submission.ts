@@ -24,16 +24,16 @@ export function buildSubmission(
   action?: CardAction,
   added: MessageAttachment[] = [],
 ) {
-  const marked: QuestionnaireAnswers = action ? { [INTERACTION_ACTION_KEY]: action } : {};
-  if (action === DISMISS_ACTION) return { answers: marked, attachments: [] };
+  const actionAnswer: QuestionnaireAnswers = action ? { [INTERACTION_ACTION_KEY]: action } : {};
+  if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
-  const given = mergeComposerAnswer(resolveInteractionDraft(applicable, draft), composerText);
+  const userAnswers = mergeComposerAnswer(resolveInteractionDraft(applicable, draft), composerText);
   const delegated = action === DELEGATE_ACTION && {
     ...answersOf(applicable, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,
   };
   const attachments = distinctFiles([...filesOf(applicable, draft), ...added]);
-  return { answers: { ...delegated, ...given, ...marked }, attachments };
+  return { answers: { ...delegated, ...userAnswers, ...actionAnswer }, attachments };
 }
 
 const filesOf = (applicable: HarnessQuestion[], { files }: QuestionnaireDraft) =>

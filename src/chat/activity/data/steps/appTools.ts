@@ -94,9 +94,9 @@ function describeActions(tools: unknown) {
 function extractCodePurpose(code: string) {
   const comment = /^#\s*(.+)$/m.exec(code)?.[1];
   const docstring = /^("""|''')([\s\S]*?)\1/.exec(code)?.[2]?.split('\n')[0];
-  const told = comment ?? docstring;
-  if (told !== undefined) return truncate(told.trim(), 60);
-  return CODE_PURPOSES.find(([sign]) => sign.test(code))?.[1] ?? 'Running Python code...';
+  const description = comment ?? docstring;
+  if (description !== undefined) return truncate(description.trim(), 60);
+  return CODE_PURPOSES.find(([pattern]) => pattern.test(code))?.[1] ?? 'Running Python code...';
 }
 
 function generateToolDescription(slug: string, input: Input) {

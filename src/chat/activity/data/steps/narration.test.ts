@@ -78,11 +78,11 @@ test.each<[ToolExecution, string]>([
     'Saved an image | report.pdf to Drive.',
   ],
   [call('code.run', {}, told({ headline: 'b'.repeat(91) })), `Ran code | ${'b'.repeat(88)}…`],
-])('a call is told as a step (%#)', (execution, line) => {
+])('a tool call is described as a step (%#)', (execution, line) => {
   expect(lines([execution])).toEqual([line]);
 });
 
-test('like steps in a row become one, unless they are open or ended differently', () => {
+test('similar steps in a row become one, unless they are running or ended differently', () => {
   const open = { ...read, status: 'executing' } as const;
   const code = call('code.run');
   expect(
@@ -101,7 +101,7 @@ test.each([
   [search, 'Searched the web ×2'],
   [call('canvas.edit_document'), 'Edited the document ×2'],
   [call('memory.forget'), 'Removed 2 memories'],
-])('a step that is repeated counts only what there are several of (%#)', (execution, line) => {
+])('a repeated step is counted in the plural only if its label allows that (%#)', (execution, line) => {
   expect(lines([execution, execution])).toEqual([line]);
 });
 
@@ -109,7 +109,7 @@ test.each([
   ['hi', ['पेज पढ़ नहीं सका', 'कोड चला नहीं सका', 'Slack Post — नहीं हो सका']],
   ['ne', ['पेज पढ्न सकेन', 'कोड चलाउन सकेन', 'Slack Post — हुन सकेन']],
   ['bn', ['পেজ পড়তে পারেনি', 'কোড চালাতে পারেনি', 'Slack Post — ব্যর্থ হয়েছে']],
-] as const)('in "%s" a failure is not told as done, nor bookkeeping as work', async (locale, verbs) => {
+] as const)('in "%s", a failure isn’t described as done, nor bookkeeping as work', async (locale, verbs) => {
   await loadLanguage(locale);
   const steps = narrateTurn([lostPage, call('code.run', {}, failed), call('SLACK_POST', {}, failed)], locale);
   expect(steps.map(({ verb }) => verb)).toEqual(verbs);
@@ -136,7 +136,7 @@ test.each<[ToolExecution[], string]>([
   expect(finishedHeadline(narrateTurn(calls))).toBe(headline);
 });
 
-test('a running turn is headed by its status, else by the step under way', () => {
+test('the headline of a running turn is its status, or else the running step', () => {
   const labels = { working: 'Working', thinking: 'Thinking' };
   const steps = narrateTurn([{ ...search, status: 'executing' }, read]);
   expect([
@@ -153,11 +153,11 @@ test.each([
   ['A targeted edit in Search Block 2', false],
   [`The canvas:\n\`\`\`js\n${'x'.repeat(120)}\n\`\`\``, false],
   [`The sum:\n\`\`\`js\n${'x'.repeat(120)}\n\`\`\``, true],
-])('talk about edits is kept from the user (%#)', (text, isShown) => {
+])('thoughts about how to edit a document aren’t shown (%#)', (text, isShown) => {
   expect(sanitizeCanvasReasoningForDisplay(text)).toBe(isShown ? text : '');
 });
 
-test('thinking is cleaned for reading, and its last paragraph is the latest', () => {
+test('thoughts are cleaned up, and the last paragraph counts as the latest thought', () => {
   const thought = readableReasoning('**First** [REDACTED x]  this.\n\n\n\nThen `that`.\n \n');
   expect([thought, latestThought(thought)]).toEqual(['First this.\n\nThen that.', 'Then that.']);
 });

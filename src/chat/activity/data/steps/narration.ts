@@ -126,7 +126,7 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
   const longestRun = work.findLast(({ count }) => count === mostRepeats);
   if (longestRun) return longestRun.verb;
 
-  const telling = work.findLast(({ outcome, failed }) => outcome && !failed);
-  if (telling?.outcome) return telling.sentence ?? telling.outcome;
+  const informative = work.findLast(({ outcome, failed }) => outcome && !failed);
+  if (informative?.outcome) return informative.sentence ?? informative.outcome;
   return steps.length > 0 && steps.every(({ failed }) => failed) ? copy.unfinished : copy.ran(steps.length);
 }

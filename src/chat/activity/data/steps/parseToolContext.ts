@@ -5,22 +5,22 @@ import { describeHarnessTool } from './harnessTools';
 
 export function parseToolContext(execution: ToolExecution, locale?: string): ToolCallContext {
   const { toolName, toolInput, displayName } = execution;
-  const own = ownWords(execution);
+  const modelDescription = describeByModel(execution);
   const known = describeHarnessTool(toolName, toolInput, isOpenTool(execution) ? 'running' : 'done', locale);
   if (known) {
     const { label, detail, iconName } = known;
-    return { displayName: label, description: detail || own, category: 'api', iconName };
+    return { displayName: label, description: detail || modelDescription, category: 'api', iconName };
   }
   const base = describeAppTool(toolName, toolInput);
   return {
     ...base,
     displayName: displayName || base.displayName,
-    description: own || base.description || 'Executing...',
+    description: modelDescription || base.description || 'Executing...',
   };
 }
 
 /** Returns what the model itself says about the call. */
-function ownWords({ description, toolInput: { thought, current_step } }: ToolExecution) {
+function describeByModel({ description, toolInput: { thought, current_step } }: ToolExecution) {
   const step = asText(current_step)
     ?.split(/[\s_-]+/)
     .filter(Boolean)

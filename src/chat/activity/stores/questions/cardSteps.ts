@@ -28,7 +28,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     layout,
     goToStep,
     /** Cancels the automatic step after the last answer. */
-    stay: advanceSoon.cancel,
+    cancelAdvance: advanceSoon.cancel,
 
     editAnswer({ id, advanced }: HarnessQuestion) {
       advanceSoon.cancel();

@@ -22,13 +22,13 @@ const drafts = keptRecords('questionnaire:v2:', { days: 30 });
 export function keepDraft(state: Store<CardState>, { draftKey, requestId }: DraftKeys): Stop {
   const record = drafts.at(draftKey);
 
-  function draftToKeep() {
+  function draftToStore() {
     const { phase, draft } = state.snapshot();
     return phase === 'loading' || phase === 'sent' ? undefined : draft;
   }
 
   const save = debounce(() => {
-    const draft = draftToKeep();
+    const draft = draftToStore();
     if (draft) void record.write(draft);
   }, SAVE_PAUSE_MS);
 
@@ -36,13 +36,13 @@ export function keepDraft(state: Store<CardState>, { draftKey, requestId }: Draf
     const stored = await record.read();
     const { phase, draft } = state.snapshot();
     if (phase !== 'loading') return;
-    const kept = readQuestionnaireDraft(draftKey) ?? readStoredDraft(stored) ?? draft;
-    patch(state, { draft: kept, phase: 'answering' });
+    const restored = readQuestionnaireDraft(draftKey) ?? readStoredDraft(stored) ?? draft;
+    patch(state, { draft: restored, phase: 'answering' });
   }
 
   void restore();
   return stopAll([
-    watchValue([state], draftToKeep, (draft) => {
+    watchValue([state], draftToStore, (draft) => {
       if (!draft) return;
       for (const key of [draftKey, requestId]) writeQuestionnaireDraft(key, draft);
       save();

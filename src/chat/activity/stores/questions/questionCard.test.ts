@@ -53,7 +53,7 @@ async function show(draftKey: string) {
   return { card, composer, leave, now, stored };
 }
 
-test('a draft is stored at once in the background and on leaving, and never after it was accepted', async () => {
+test('a draft is stored at once when the app or the card closes, and never after it was accepted', async () => {
   const first = await show('kept');
   first.card.pick(boat, 'B');
   expect(readQuestionnaireDraft('kept request')?.answers).toEqual({ boat: 'B' });
@@ -76,7 +76,7 @@ test('a draft is stored at once in the background and on leaving, and never afte
   ]);
 });
 
-test('half-filled questions go with their chat, those before a plan too', async () => {
+test('the drafts of a chat’s questions are deleted with the chat, including those before a plan', async () => {
   for (const chatId of ['gone', 'other']) {
     const subject = cardSubject({ requestId: 'boats', questions }, chatId, signedInUserId() ?? '');
     const { card, leave } = await show(subject.draftKey);
@@ -93,7 +93,7 @@ test('half-filled questions go with their chat, those before a plan too', async 
   expect(await left()).toEqual(['other', 'other']);
 });
 
-test('one send goes out at a time, and its refusal shows on the card wherever that stands by then', async () => {
+test('only one send runs at a time, and its error shows on the card even if that has moved', async () => {
   const first = await show('refused');
   const onAnswer = jest.fn(async () => {
     first.leave();
@@ -114,7 +114,7 @@ test('one send goes out at a time, and its refusal shows on the card wherever th
   leave();
 });
 
-test('an own answer that is blank stops the send and leads to its question', async () => {
+test('a blank answer of the user’s own blocks sending and opens its question', async () => {
   const { card, composer, now, leave } = await show('blank');
   const onAnswer = jest.fn();
   card.pick(food, ['A', '__other__']);
@@ -126,19 +126,19 @@ test('an own answer that is blank stops the send and leads to its question', asy
   leave();
 });
 
-test('all of a long answer stays, and stops the send until it is shortened', async () => {
+test('an answer that is too long isn’t cut, but blocks sending until it is shortened', async () => {
   const { card, composer, now, leave } = await show('long');
   const onAnswer = jest.fn();
   card.pick(boat, '__other__');
   const long = 'A sail. '.repeat(200);
-  card.writeOwn(boat, long);
+  card.setOwnAnswer(boat, long);
   await card.submit(onAnswer, composer);
   expect(onAnswer).not.toHaveBeenCalled();
   expect(now()).toMatchObject({
     errorText: 'Please shorten your answer before continuing.',
     draft: { stepId: 'boat', other: { boat: long } },
   });
-  card.writeOwn(boat, long.slice(0, 1500));
+  card.setOwnAnswer(boat, long.slice(0, 1500));
   await card.submit(onAnswer, composer);
   expect(onAnswer).toHaveBeenCalledWith(
     expect.objectContaining({ boat: long.slice(0, 1500).trim() }),
@@ -155,7 +155,7 @@ test('settings that can’t be saved without a connection say so in the app’s 
   leave();
 });
 
-test('a choice leads on to the next step, unless the user turns to an own answer meanwhile', async () => {
+test('a choice leads to the next step, unless the user begins an answer of their own', async () => {
   const { card, now, leave } = await show('advance');
   card.pick(boat, 'B', true);
   card.pick(boat, '__other__');
@@ -203,7 +203,7 @@ test('the composer sends through the open card: it waits for its upload, and add
   leave();
 });
 
-test('who doesn’t want to answer now keeps what stands in the composer', async () => {
+test('dismissing the questions leaves the composer’s text as it is', async () => {
   const { card, composer, now, leave } = await show('dismissed');
   composer.type('A long text');
   const onAnswer = jest.fn();
@@ -213,7 +213,7 @@ test('who doesn’t want to answer now keeps what stands in the composer', async
   leave();
 });
 
-test('inferred answers are checked, last as long as their text, and give way to those by hand', async () => {
+test('inferred answers are validated, disappear with their text, and are replaced by the user’s own', async () => {
   const { card, composer, now, leave } = await show('inferred');
   const answers = { boat: 'B', food: 'A', day: 7, papers: 'a.pdf' };
   const service = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ answers }));
@@ -231,7 +231,7 @@ test('inferred answers are checked, last as long as their text, and give way to 
   leave();
 });
 
-test('leaving stops an upload without a word', async () => {
+test('closing the card cancels an upload without an error', async () => {
   const { card, now, leave } = await show('upload');
   const uri = URL.createObjectURL(new Blob(['tickets']));
   jest

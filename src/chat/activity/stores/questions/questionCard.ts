@@ -4,7 +4,7 @@ import type { FileToUpload } from '@/attachments/data/uploadAttachment';
 import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { describeFailure } from '@/chat/activity/data/questions/cardFailure';
 import { cardMode } from '@/chat/activity/data/questions/cardLayout';
-import { addFiles, fileLimit, takePickedFiles } from '@/chat/activity/data/questions/fileAnswers';
+import { acceptPickedFiles, addFiles, fileLimit } from '@/chat/activity/data/questions/fileAnswers';
 import {
   interactionQuestionSignature,
   newDraft,
@@ -66,11 +66,11 @@ export async function submitFromComposer(
   const card = openQuestionCard(subject);
   // The card's row may be scrolled away and not rendered, so start the card here.
   const stop = card.start();
-  const isFree = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
+  const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {
-    const stopWaiting: Stop = watchValue([card.state], isFree, (isNowFree) => {
-      if (isNowFree) setTimeout(() => stopWaiting());
-      if (isNowFree) resolve();
+    const stopWaiting: Stop = watchValue([card.state], isReady, (isNowReady) => {
+      if (isNowReady) setTimeout(() => stopWaiting());
+      if (isNowReady) resolve();
     });
   });
   await card.submit(onAnswer, composer, undefined, files);
@@ -91,9 +91,9 @@ function createQuestionCard(subject: CardSubject) {
     settings: 'unsaved',
   });
   let upload: AbortController | undefined;
-  let shows = 0;
+  let mountCount = 0;
   /** Whether the answers were sent but not accepted yet. */
-  let isUnsettled = false;
+  let awaitsResult = false;
 
   const steps = createCardSteps(state, questions);
   const { layout } = steps;
@@ -107,14 +107,14 @@ function createQuestionCard(subject: CardSubject) {
   }
 
   /** Runs one send or upload at a time. If it is cancelled, no error is shown. */
-  async function whileBusy(work: () => Promise<void>, otherwise: Parameters<typeof describeFailure>[1]) {
+  async function whileBusy(work: () => Promise<void>, fallback: Parameters<typeof describeFailure>[1]) {
     if (state.snapshot().phase !== 'answering') return;
-    steps.stay();
+    steps.cancelAdvance();
     patch(state, { phase: 'busy', errorText: '' });
     try {
       await work();
     } catch (error) {
-      if (!isRequestCancelled(error)) patch(state, { errorText: describeFailure(error, otherwise) });
+      if (!isRequestCancelled(error)) patch(state, { errorText: describeFailure(error, fallback) });
     }
     if (state.snapshot().phase === 'busy') patch(state, { phase: 'answering' });
   }
@@ -131,19 +131,19 @@ function createQuestionCard(subject: CardSubject) {
 
     /** Call this when the card is shown, and the returned function when it disappears. */
     start(composer?: ChatDraftStore): Stop {
-      shows += 1;
+      mountCount += 1;
       cards.set(draftKey, card);
       return stopAll([
         ...(composer && chatId && cardMode(questions) === 'questionnaire'
           ? [inferFromComposer(state, { chatId, questions, composer })]
           : []),
         keepDraft(state, subject),
-        steps.stay,
+        steps.cancelAdvance,
         () => {
-          shows -= 1;
-          if (shows > 0) return;
+          mountCount -= 1;
+          if (mountCount > 0) return;
           upload?.abort();
-          if (!isUnsettled) cards.delete(draftKey);
+          if (!awaitsResult) cards.delete(draftKey);
         },
       ]);
     },
@@ -152,7 +152,8 @@ function createQuestionCard(subject: CardSubject) {
      * Sets the answer that the user has typed or dictated. Dictated words may arrive after the question has left the
      * screen.
      */
-    writeOwn: ({ id }: HarnessQuestion, text: string) => edit({ other: { ...draft().other, [id]: text } }),
+    setOwnAnswer: ({ id }: HarnessQuestion, text: string) =>
+      edit({ other: { ...draft().other, [id]: text } }),
 
     pickFiles: (question: HarnessQuestion, arePhotos: boolean) =>
       whileBusy(async () => {
@@ -160,7 +161,7 @@ function createQuestionCard(subject: CardSubject) {
         const { signal } = upload;
         const picked = await openPicker(question, arePhotos);
         if (picked === 'refused' || picked.length === 0 || signal.aborted) return;
-        const taken = takePickedFiles(questions, question, draft(), { picked, arePhotos });
+        const taken = acceptPickedFiles(questions, question, draft(), { picked, arePhotos });
         const uploaded = await uploadAttachments(taken, chatId ?? undefined, undefined, signal);
         const files = addFiles(questions, question, draft(), uploaded);
         setFiles(question, files);
@@ -190,15 +191,15 @@ function createQuestionCard(subject: CardSubject) {
     ) {
       if (!requestId) return;
       const applicable = () => layout().applicable;
-      const sendOut: OnAnswer = (...answer) => {
-        isUnsettled = true;
+      const sendAnswers: OnAnswer = (...answer) => {
+        awaitsResult = true;
         cards.set(draftKey, card);
         return onAnswer(...answer);
       };
       await whileBusy(async () => {
         const answered = { chatId, draft, applicable, editAnswer: steps.editAnswer };
-        if (!(await submitAnswers(answered, { onAnswer: sendOut, composer, files, action }))) return;
-        isUnsettled = false;
+        if (!(await submitAnswers(answered, { onAnswer: sendAnswers, composer, files, action }))) return;
+        awaitsResult = false;
         cards.delete(draftKey);
         patch(state, { phase: 'sent' });
         forgetDraft(subject);

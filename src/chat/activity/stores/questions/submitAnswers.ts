@@ -4,7 +4,7 @@ import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { DISMISS_ACTION, hasUnfinishedQuestionnaireOther } from '@/chat/activity/data/questionnaireAnswers';
 import { isAnswerTooLong, type QuestionnaireDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import { buildSubmission, type CardAction, checkFileCount } from '@/chat/activity/data/questions/submission';
-import { lastWords } from '@/chat/composer/dictation/data/dictation';
+import { finishDictations } from '@/chat/composer/dictation/data/dictation';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -47,7 +47,7 @@ export async function submitAnswers(
     return true;
   }
 
-  if ((await lastWords()) === false) return false;
+  if ((await finishDictations()) === false) return false;
   const questions = applicable();
   const unfinished = questions.find((question) => hasUnfinishedQuestionnaireOther([question], draft()));
   if (unfinished) {

@@ -48,7 +48,7 @@ function dictateIntoProps() {
   });
   return {
     ...dictation,
-    follow(shown: string, onTranscription: typeof report) {
+    setProps(shown: string, onTranscription: typeof report) {
       text = shown;
       report = onTranscription;
     },
@@ -66,7 +66,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
   const button = useRef<View>(null);
 
   useLayoutEffect(
-    () => dictation.follow(currentInputText, onTranscription),
+    () => dictation.setProps(currentInputText, onTranscription),
     [dictation, currentInputText, onTranscription],
   );
   useLayoutEffect(() => {

@@ -7,7 +7,7 @@ import { requestCancelled } from '@/services/requests';
 import { getDictationToken, transcribeVoiceAudio } from './dictationApi';
 import { openScribeSession } from './dictationSession';
 import { mergeDictationText } from './dictationText';
-import { createUnheardSpeech } from './unheardSpeech';
+import { createUntranscribedSpeech } from './untranscribedSpeech';
 
 /** A recording that is turned into text, either live over a socket or afterwards as a file. */
 export type Capture = {
@@ -55,7 +55,7 @@ function pauseLiveAndThrow(error: unknown): never {
 }
 
 async function startLiveCapture({ previousText, signal, onText, onEnd }: CaptureOptions): Promise<Capture> {
-  const unheard = createUnheardSpeech();
+  const untranscribed = createUntranscribedSpeech();
   let finalText = '';
   let unansweredChunks = 0;
 
@@ -63,15 +63,15 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
     if (signal.aborted) return;
     console.warn('[VoiceRecorder] Dictation ended:', type, message);
     if (notify) pauseLive();
-    onEnd(notify || unheard.isThere());
+    onEnd(notify || untranscribed.hasSpeech());
   }
 
-  async function transcribeUnheard() {
+  async function transcribeRest() {
     const file = { name: 'dictation.wav', mimeType: 'audio/wav' };
-    const { uri } = await writeCacheFile(file, { base64: unheard.toWav() });
+    const { uri } = await writeCacheFile(file, { base64: untranscribed.toWav() });
     try {
       const transcript = await transcribeVoiceAudio({ uri, mimeType: file.mimeType }, signal);
-      unheard.clear();
+      untranscribed.clear();
       if (transcript) onText(mergeDictationText(finalText, transcript));
     } finally {
       void deleteFile(uri).catch(() => {});
@@ -90,12 +90,12 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
       unansweredChunks = 0;
       if (isFinal) {
         finalText = text;
-        unheard.clear();
+        untranscribed.clear();
       }
       onText(text);
     },
     onError: fail,
-    onClose: () => onEnd(unheard.isThere()),
+    onClose: () => onEnd(untranscribed.hasSpeech()),
   }).catch(pauseLiveAndThrow);
   if (signal.aborted) {
     session.abort();
@@ -107,8 +107,8 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
     .start({
       onChunk(chunk) {
         session.sendAudio(chunk.base64);
-        unheard.add(chunk);
-        if (unheard.isThere() && ++unansweredChunks === LONGEST_UNANSWERED_CHUNKS)
+        untranscribed.add(chunk);
+        if (untranscribed.hasSpeech() && ++unansweredChunks === LONGEST_UNANSWERED_CHUNKS)
           fail({ type: 'no_answer', message: 'No text comes back', notify: true });
       },
       onError: ({ message }) => fail({ type: 'microphone', message, notify: true }),
@@ -119,7 +119,7 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
     async finish() {
       haptics.lightImpact();
       await session.finalize();
-      if (unheard.isThere() && !signal.aborted) await transcribeUnheard();
+      if (untranscribed.hasSpeech() && !signal.aborted) await transcribeRest();
     },
   };
 }

@@ -4,7 +4,7 @@ import { registerHost } from '@/services/alerts';
 import type { MicrophoneOptions } from '@/services/device/liveAudio/pcmMicrophone.types';
 import { pollUntil, wait } from '@/services/timing';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { createDictation, lastWords } from './dictation';
+import { createDictation, finishDictations } from './dictation';
 
 const mockDevice = {
   isAllowed: true,
@@ -106,7 +106,7 @@ test('a second microphone waits for the last words of the first', async () => {
   await second.cancel();
 });
 
-test('what was said when the line broke is kept until it has come back as text', async () => {
+test('speech from before a lost connection is kept until it was transcribed', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   await prepareService('/local/faults', { for: user.id, path: '/api/voice/transcribe', status: 503 });
   const input = await dictate(0.2);
@@ -116,20 +116,20 @@ test('what was said when the line broke is kept until it has come back as text',
   await isAsked(2);
   expect(alerts).toEqual(['Dictation has stopped', 'Something went wrong']);
   expect([input.text, input.status.snapshot()]).toEqual(['book the', 'transcribing']);
-  expect(await lastWords()).toBe(false);
+  expect(await finishDictations()).toBe(false);
   pressLast('Try again');
-  expect(await lastWords()).toBe(true);
+  expect(await finishDictations()).toBe(true);
   expect(input.text).toBe('Book the morning ferry to Skerry. We are two adults and a dog.');
 });
 
-test('whoever acts on a text gets its last words first, and waits for nobody who hasn’t begun to speak', async () => {
+test('a caller who needs the text gets its last words first, but doesn’t wait for a dictation that hasn’t begun', async () => {
   const input = await dictate();
-  expect(await lastWords()).toBe(true);
-  expect([input.text, lastWords()]).toEqual(['Book the morning ferry to Skerry.', undefined]);
+  expect(await finishDictations()).toBe(true);
+  expect([input.text, finishDictations()]).toEqual(['Book the morning ferry to Skerry.', undefined]);
 
   const late = createInput();
   const starting = late.start();
-  expect(await lastWords()).toBe(true);
+  expect(await finishDictations()).toBe(true);
   await starting;
   expect(late.status.snapshot()).toBe('idle');
 });
@@ -137,7 +137,7 @@ test('whoever acts on a text gets its last words first, and waits for nobody who
 test.each([
   ['book the', ', at nine', 'Book the morning ferry to Skerry., at nine'],
   ['', 'at nine', 'Book the morning ferry to Skerry. We are two adults and a dog. at nine'],
-])('behind "%s", what is typed on after the stop follows the last words', async (shown, typed, text) => {
+])('after "%s", text that is typed after the stop comes after the last words', async (shown, typed, text) => {
   const input = shown ? await dictate() : await speak(3, 0.2);
   expect(input.text).toBe(shown);
   const stopping = input.stop();
@@ -149,7 +149,7 @@ test.each([
   expect(input.text).toBe(text);
 });
 
-test('the last words wait for the end of a word that an input method composes', async () => {
+test('the last words wait until an input method has completed a word', async () => {
   const input = await dictate();
   const stopping = input.stop();
   mockDevice.isComposing = true;
@@ -163,7 +163,7 @@ test('the last words wait for the end of a word that an input method composes', 
   expect(input.text).toBe('Book the morning ferry to Skerry. नमस्ते');
 });
 
-test('nothing that stands in the field goes while the last words come in pieces', async () => {
+test('no text disappears from the field while the last words arrive in pieces', async () => {
   const input = await dictate();
   const chunk = { base64: Buffer.alloc(6400).toString('base64'), rms: 0, peak: 0 };
   for (const { onChunk } of mockDevice.listening) for (let word = 0; word < 10; word++) onChunk(chunk);
@@ -175,7 +175,7 @@ test('nothing that stands in the field goes while the last words come in pieces'
   ]);
 });
 
-test('a correction after the stop is the last word', async () => {
+test('after a correction that follows the stop, nothing more is added', async () => {
   const input = await dictate();
   const stopping = input.stop();
   input.text = 'Cancel the';
@@ -183,7 +183,7 @@ test('a correction after the stop is the last word', async () => {
   expect([input.text, input.status.snapshot()]).toEqual(['Cancel the', 'idle']);
 });
 
-test('words wait until the user pauses with typing, and until the stop at most', async () => {
+test('dictated words wait until the user pauses typing, or until the stop', async () => {
   const input = await dictate();
   const speak = () => {
     for (const { onChunk } of mockDevice.listening)
@@ -211,7 +211,7 @@ test('a start that is cancelled at its last step leaves the microphone off, with
   expect([input.status.snapshot(), alerts]).toEqual(['idle', []]);
 });
 
-test('nobody is heard before they have agreed to that, also while it is being checked', async () => {
+test('the microphone stays off until the user has agreed, also while that is being checked', async () => {
   setup.set('checking');
   const socketsBefore = sockets.length;
   const input = createInput();
@@ -226,7 +226,7 @@ test('nobody is heard before they have agreed to that, also while it is being ch
   expect(router.replace).toHaveBeenCalledWith('/(auth)/ai-consent');
 });
 
-test('a refusal is explained, and the question for leave does not count as leaving the app', async () => {
+test('a refused permission is explained, and its dialog doesn’t count as leaving the app', async () => {
   const input = createInput();
   mockDevice.isAllowed = false;
   await input.start();

@@ -21,7 +21,7 @@ export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing'
 type Input = { read: () => string; write: (text: string) => void };
 
 /** One dictation, from the tap that starts it until it is aborted. Text that arrives later is ignored. */
-type Take = {
+type Recording = {
   lifetime: AbortController;
   capture?: Capture;
   writer: ReturnType<typeof createWriter>;
@@ -40,52 +40,53 @@ function createWriter(input: Input) {
   let dictated = '';
   /** The dictated text that the input already contains. */
   let shown = '';
-  let known = input.read();
+  let lastWritten = input.read();
   let isWaiting = false;
   /**
    * Set once the dictation is stopped: the input's text up to the end of the spoken words. What the user types after
    * that stays behind them.
    */
-  let spoken: string | undefined;
+  let textAtStop: string | undefined;
 
   function write() {
-    lookAgain.cancel();
+    tryAgainSoon.cancel();
     isWaiting = false;
     shown = dictated;
     const text = input.read();
-    const typedOn = spoken !== undefined && text.startsWith(spoken) ? text.slice(spoken.length) : '';
-    const before = merge.into(text.slice(0, text.length - typedOn.length), dictated);
-    if (spoken !== undefined) spoken = before;
+    const typedOn =
+      textAtStop !== undefined && text.startsWith(textAtStop) ? text.slice(textAtStop.length) : '';
+    const before = merge.merge(text.slice(0, text.length - typedOn.length), dictated);
+    if (textAtStop !== undefined) textAtStop = before;
     // The user has typed on in an empty field or after a space. Now that words are inserted before their text, it needs
     // a space.
-    known = before + (/^[\p{L}\p{N}]/u.test(typedOn) ? ' ' : '') + typedOn;
-    input.write(known);
+    lastWritten = before + (/^[\p{L}\p{N}]/u.test(typedOn) ? ' ' : '') + typedOn;
+    input.write(lastWritten);
   }
 
-  const hasTyped = () => input.read() !== known;
+  const hasTyped = () => input.read() !== lastWritten;
 
   function writeInPause() {
     isWaiting = hasTyped() || isComposing();
     if (!isWaiting) return write();
-    known = input.read();
-    lookAgain();
+    lastWritten = input.read();
+    tryAgainSoon();
   }
-  const lookAgain = debounce(writeInPause, TYPING_PAUSE_MS);
+  const tryAgainSoon = debounce(writeInPause, TYPING_PAUSE_MS);
 
   return {
     /**
      * Takes everything that has been dictated so far. After the stop, the final text may arrive in pieces, so one that
      * is shorter than the text in the input waits for the rest.
      */
-    take(text: string, isEnding: boolean) {
+    receive(text: string, isEnding: boolean) {
       dictated = text;
       if (!isWaiting && !(isEnding && countWords(text) < countWords(shown))) writeInPause();
     },
     /** Writes the text at once. Call this on a stop, when the user is no longer typing in the input. */
     flush() {
       if (dictated) write();
-      else known = input.read();
-      spoken ??= known;
+      else lastWritten = input.read();
+      textAtStop ??= lastWritten;
     },
     hasTyped,
     wasCorrected: () => merge.wasCorrected(input.read()),
@@ -95,7 +96,7 @@ function createWriter(input: Input) {
       await pollUntil(async () => !isWaiting, { isDone: Boolean, intervalMs: 100 });
     },
     drop() {
-      lookAgain.cancel();
+      tryAgainSoon.cancel();
       isWaiting = false;
     },
   };
@@ -113,16 +114,16 @@ async function leaveRecordingModeIfFree() {
 /** Call this before something else uses the microphone or listens to the user. */
 export const stopDictation = () => activeVoiceRecorder?.();
 
-type Speaker = { end: () => Promise<boolean>; cancel: () => Promise<void> };
+type RunningDictation = { end: () => Promise<boolean>; cancel: () => Promise<void> };
 
 /** The dictations whose last words aren't in their inputs yet. */
-const speakers = new Set<Speaker>();
-onUserChange(() => speakers.forEach(({ cancel }) => void cancel()));
+const runningDictations = new Set<RunningDictation>();
+onUserChange(() => runningDictations.forEach(({ cancel }) => void cancel()));
 
-function noteSpeaker(speaker: Speaker, isThere: boolean) {
-  speakers[isThere ? 'add' : 'delete'](speaker);
+function setRunning(runningDictation: RunningDictation, isRunning: boolean) {
+  runningDictations[isRunning ? 'add' : 'delete'](runningDictation);
   const work = { kind: 'dictation' as const, owner: signedInUserId(), state: 'unkept' as const };
-  tellUnsent('dictation', speakers.size > 0 ? [work] : []);
+  tellUnsent('dictation', runningDictations.size > 0 ? [work] : []);
 }
 
 /**
@@ -130,15 +131,15 @@ function noteSpeaker(speaker: Speaker, isThere: boolean) {
  * inputs, or with false if the rest couldn't be transcribed. The user is then being asked about that, and the caller
  * shouldn't go on. Undefined if nobody is dictating.
  */
-export const lastWords = (): Promise<boolean> | undefined =>
-  speakers.size > 0
-    ? Promise.all([...speakers].map(({ end }) => end())).then((all) => all.every(Boolean))
+export const finishDictations = (): Promise<boolean> | undefined =>
+  runningDictations.size > 0
+    ? Promise.all([...runningDictations].map(({ end }) => end())).then((all) => all.every(Boolean))
     : undefined;
 
 /** Controls the dictation of one microphone button. */
 export function createDictation(input: Input) {
   const status = createStore<DictationStatus>('idle');
-  let take: Take | null = null;
+  let current: Recording | null = null;
 
   async function releaseMicrophone(capture?: Capture) {
     if (activeVoiceRecorder === stop) activeVoiceRecorder = null;
@@ -148,19 +149,19 @@ export function createDictation(input: Input) {
 
   /** Ends the dictation at once. Text that isn't in the input yet is lost. */
   async function cancel() {
-    const own = take;
-    if (!own) return;
+    const recording = current;
+    if (!recording) return;
     const hasMicrophone = status.snapshot() === 'starting' || status.snapshot() === 'recording';
-    take = null;
-    noteSpeaker(speaker, false);
-    own.lifetime.abort();
-    own.writer.drop();
+    current = null;
+    setRunning(speaker, false);
+    recording.lifetime.abort();
+    recording.writer.drop();
     status.set('idle');
-    if (hasMicrophone) await releaseMicrophone(own.capture);
+    if (hasMicrophone) await releaseMicrophone(recording.capture);
   }
 
-  function failToStart(own: Take, error: unknown) {
-    if (take !== own) return;
+  function failToStart(recording: Recording, error: unknown) {
+    if (current !== recording) return;
     console.error('[VoiceRecorder] Failed to start recording:', error);
     void cancel();
     showFailure();
@@ -168,47 +169,47 @@ export function createDictation(input: Input) {
 
   /** Stops listening. Resolves when the last words are in the input, or couldn't be transcribed. */
   async function stop() {
-    const own = take;
+    const recording = current;
     if (status.snapshot() === 'starting') await cancel();
-    if (!own || status.snapshot() === 'idle') return true;
-    own.writer.flush();
-    own.lastWords ??= finish(own);
-    return own.lastWords;
+    if (!recording || status.snapshot() === 'idle') return true;
+    recording.writer.flush();
+    recording.lastWords ??= finish(recording);
+    return recording.lastWords;
   }
 
-  async function finish(own: Take) {
+  async function finish(recording: Recording) {
     status.set('transcribing');
-    await releaseMicrophone(own.capture);
-    return bringLastWords(own);
+    await releaseMicrophone(recording.capture);
+    return addLastWords(recording);
   }
 
   /** Adds the last words to the input. If that fails, the recording is kept until the user gives it up. */
-  async function bringLastWords(own: Take): Promise<boolean> {
-    if (take !== own) return true;
-    const giveUp = () => void (take === own && cancel());
+  async function addLastWords(recording: Recording): Promise<boolean> {
+    if (current !== recording) return true;
+    const giveUp = () => void (current === recording && cancel());
     try {
-      await own.capture?.finish();
-      await own.writer.whenWritten();
+      await recording.capture?.finish();
+      await recording.writer.whenWritten();
       giveUp();
       return true;
     } catch (error) {
-      if (take !== own) return true;
+      if (current !== recording) return true;
       console.error('[VoiceRecorder] Failed to transcribe recording:', error);
       const { title, description, retry } = currentCopy(getSafeErrorCopy);
       const tryAgain = () => {
-        own.lastWords = bringLastWords(own);
+        recording.lastWords = addLastWords(recording);
       };
       const buttons = [
         { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const, onPress: giveUp },
         { text: retry, onPress: tryAgain },
       ];
       // If the user has gone on typing, a key press mustn't answer the alert, as that could discard the recording.
-      showAlert(title, description, buttons, { onDismiss: giveUp, isUnasked: own.writer.hasTyped() });
+      showAlert(title, description, buttons, { onDismiss: giveUp, isUnasked: recording.writer.hasTyped() });
       return false;
     }
   }
 
-  const speaker: Speaker = {
+  const speaker: RunningDictation = {
     cancel,
     /** Also ends a dictation that is still asking for access to the microphone. */
     async end() {
@@ -217,52 +218,52 @@ export function createDictation(input: Input) {
     },
   };
 
-  async function beginCapture(own: Take) {
+  async function beginCapture(recording: Recording) {
     const stopOther = activeVoiceRecorder;
     activeVoiceRecorder = stop;
     const [{ startCapture }] = await Promise.all([captures.load(), stopOther?.()]);
-    if (take === own) await recorder.enterRecordingMode('dictation');
-    if (take !== own) return undefined;
+    if (current === recording) await recorder.enterRecordingMode('dictation');
+    if (current !== recording) return undefined;
 
     return startCapture({
       previousText: input.read().trim(),
-      signal: own.lifetime.signal,
+      signal: recording.lifetime.signal,
       onText(dictated) {
-        if (take !== own) return;
+        if (current !== recording) return;
         const isEnding = status.snapshot() === 'transcribing';
         // If the user corrects the text after stopping the dictation, nothing more is added.
-        if (isEnding && own.writer.wasCorrected()) void cancel();
-        else own.writer.take(dictated, isEnding);
+        if (isEnding && recording.writer.wasCorrected()) void cancel();
+        else recording.writer.receive(dictated, isEnding);
       },
       onEnd(notify) {
-        if (take !== own || status.snapshot() === 'transcribing') return;
+        if (current !== recording || status.snapshot() === 'transcribing') return;
         void stop();
-        if (notify) tellOfEnd();
+        if (notify) showEnded();
       },
     });
   }
 
   async function start() {
-    if (take) return;
-    const own: Take = { lifetime: new AbortController(), writer: createWriter(input) };
-    take = own;
-    noteSpeaker(speaker, true);
+    if (current) return;
+    const recording: Recording = { lifetime: new AbortController(), writer: createWriter(input) };
+    current = recording;
+    setRunning(speaker, true);
     // The user's voice isn't sent to the AI before they have agreed to that.
     if (!(await isSetUp())) return cancel();
     // The status is still "idle" here: Android's permission dialog sends the app to the background, which would stop a
     // dictation that is starting.
     const isAllowed = await mayListen();
-    if (take !== own) return;
+    if (current !== recording) return;
     if (!isAllowed) return cancel();
 
     status.set('starting');
-    own.capture = await beginCapture(own).catch((error) => void failToStart(own, error));
-    if (take === own) {
+    recording.capture = await beginCapture(recording).catch((error) => void failToStart(recording, error));
+    if (current === recording) {
       status.set('recording');
       haptics.mediumImpact();
     } else {
       // The dictation was cancelled while it was starting. The audio mode may already be used by a later one.
-      await own.capture?.stopListening();
+      await recording.capture?.stopListening();
       await leaveRecordingModeIfFree();
     }
   }
@@ -271,7 +272,7 @@ export function createDictation(input: Input) {
 }
 
 /** Called immediately, as the user may still be speaking. */
-function tellOfEnd() {
+function showEnded() {
   const { text } = currentCopy(getIosChatRuntimeCopy);
   showAlert(text('voice.endedTitle'), text('voice.endedBody'));
 }

@@ -77,7 +77,7 @@ test.each([
   expect(parseDictationMessage(provider, new TextEncoder().encode(text).buffer)).toEqual(message);
 });
 
-test('audio waits for the start, and only its first chunk tells the end of what stood in the field', async () => {
+test('audio is queued until the start, and only its first chunk contains the end of the field’s text', async () => {
   const { session, socket } = await open('elevenlabs', `${'a'.repeat(50)} ${'b'.repeat(499)}`);
   for (const chunk of ['', 'AAAA', 'BBBB']) session.sendAudio(chunk);
   expect(socket.sent).toEqual([]);
@@ -116,7 +116,7 @@ test.each([
   ['one two three four five', ['One', 'two three', 'four five.']],
   // A language without spaces between words.
   ['今日はいい天気ですね明日も晴れます', ['今日は', 'いい天気ですね。', '明日も晴れます。']],
-])('the end waits for as many words as were guessed, piece by piece: %s', async (guessed, pieces) => {
+])('the end waits until all words of the guess are final, piece by piece: %s', async (guessed, pieces) => {
   const { session, socket, heard } = await open();
   for (const frame of [STARTED, guess(guessed.slice(0, -5)), guess(guessed)]) socket.say(frame);
   const ended = jest.fn();
@@ -130,7 +130,7 @@ test.each([
   expect(ended).toHaveBeenCalled();
 });
 
-test('what is written in fewer words than it was guessed isn’t waited for much longer', async () => {
+test('a final text with fewer words than the guess causes only a short wait', async () => {
   const { session, socket } = await open();
   for (const frame of [STARTED, guess('twenty five'), guess('twenty five')]) socket.say(frame);
   const ended = jest.fn();
@@ -162,7 +162,7 @@ test.each<[string, DictationProvider, (socket: FakeSocket) => void, unknown]>([
     (socket) => socket.say({ message_type: 'insufficient_audio_activity', error: 'quiet' }),
     { type: 'insufficient_audio_activity', notify: false },
   ],
-])('%s ends the dictation, and is told once', async (_case, provider, happen, told) => {
+])('%s ends the dictation, and is reported once', async (_case, provider, happen, told) => {
   const { socket, heard } = await open(provider);
   happen(socket);
   await jest.advanceTimersByTimeAsync(571_000);
@@ -170,7 +170,7 @@ test.each<[string, DictationProvider, (socket: FakeSocket) => void, unknown]>([
   expect(socket.readyState).toBe(3);
 });
 
-test('a socket that does not open is given up', async () => {
+test('a socket that doesn’t open is closed', async () => {
   const callbacks = { onTranscript: jest.fn(), onError: jest.fn(), onClose: jest.fn() };
   const opening = openScribeSession({ provider: 'gemini', url: 'wss://speech.example' }, '', callbacks);
   jest.advanceTimersByTime(8000);

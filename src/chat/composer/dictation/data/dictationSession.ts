@@ -139,7 +139,7 @@ function runSession(
     });
 
   /** The final text may arrive in pieces, with pauses between them. */
-  function awaitRest() {
+  function waitForRest() {
     const isWhole = countWords(text.transcript) >= wordsGuessed;
     if (isWhole) timers.settle = setTimeout(finish, FINAL_SETTLE_MS);
     else {
@@ -157,7 +157,7 @@ function runSession(
     onError({ type: 'setup_timeout', message: 'Dictation did not start', notify: true });
   }
 
-  function take(message: DictationMessage) {
+  function handleMessage(message: DictationMessage) {
     switch (message.kind) {
       case 'started':
         hasStarted = true;
@@ -172,7 +172,7 @@ function runSession(
         text = nextDictationText(text, message);
         clearTimeout(timers.settle);
         wordsGuessed = Math.max(wordsGuessed, countWords(`${text.transcript} ${text.lastGuess}`));
-        if (isFinal && phase === 'finalizing') awaitRest();
+        if (isFinal && phase === 'finalizing') waitForRest();
         if (isFinal || text.interim !== shown) onTranscript(dictationFieldText(text), isFinal);
         return;
       }
@@ -184,7 +184,7 @@ function runSession(
     }
   }
 
-  socket.onmessage = ({ data }) => take(parseDictationMessage(provider, data));
+  socket.onmessage = ({ data }) => handleMessage(parseDictationMessage(provider, data));
   // A close event follows, which handles the error.
   socket.onerror = () => {};
   socket.onclose = ({ code, reason }) => {

@@ -24,29 +24,29 @@ test('only words on which two guesses agree are shown', () => {
   expect(shown).toEqual(steps.map(([, , expected]) => expected));
 });
 
-test('an untouched input follows the corrections of the dictation', () => {
+test('if the input wasn’t edited, later corrections of the dictation are applied', () => {
   const merge = createDictationMerge(' Note: ');
-  const first = merge.into(' Note: ', 'by the');
-  expect([first, merge.into(first, 'Buy the bread.')]).toEqual(['Note: by the', 'Note: Buy the bread.']);
+  const first = merge.merge(' Note: ', 'by the');
+  expect([first, merge.merge(first, 'Buy the bread.')]).toEqual(['Note: by the', 'Note: Buy the bread.']);
 });
 
-test('only who takes out what was dictated corrects it', () => {
+test('only removing dictated text counts as a correction', () => {
   const merge = createDictationMerge('Note:');
   expect(merge.wasCorrected('')).toBe(false);
-  merge.into('Note:', 'buy two');
+  merge.merge('Note:', 'buy two');
   const inputs = ['Notes: buy two, please', 'Note: buy exactly two', 'Note: buy', 'Note: sell two', ''];
   expect(inputs.map(merge.wasCorrected)).toEqual([false, false, true, true, true]);
 });
 
-test('what is typed during a dictation stays, and no word comes twice', () => {
+test('text typed during a dictation stays, and no word is added twice', () => {
   const merge = createDictationMerge('');
-  const typed = `${merge.into('', 'buy two')} (big)`;
+  const typed = `${merge.merge('', 'buy two')} (big)`;
 
-  const shrunk = merge.into(typed, 'buy');
+  const shrunk = merge.merge(typed, 'buy');
   expect(shrunk).toBe('buy two (big)');
-  expect(merge.into(shrunk, 'Buy two loaves.')).toBe('buy two (big) loaves.');
+  expect(merge.merge(shrunk, 'Buy two loaves.')).toBe('buy two (big) loaves.');
 
   const japanese = createDictationMerge('');
-  const noted = `${japanese.into('', '今日は')}（メモ）`;
-  expect(japanese.into(noted, '今日はいい天気です。')).toBe('今日は（メモ） いい天気です。');
+  const noted = `${japanese.merge('', '今日は')}（メモ）`;
+  expect(japanese.merge(noted, '今日はいい天気です。')).toBe('今日は（メモ） いい天気です。');
 });

@@ -14,11 +14,14 @@ const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
  * Chinese, Japanese, Thai and related scripts have no spaces between words, so each of their characters counts as a
  * word.
  */
-const SIGN = '[\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3005-\\u30ff\\u3400-\\u9fff]';
-const COUNTED_WORD = new RegExp(`${SIGN}[^\\s\\p{L}\\p{N}]*|(?:(?!${SIGN})\\S)+`, 'gu');
+const UNSPACED_CHARACTER = '[\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3005-\\u30ff\\u3400-\\u9fff]';
+const COUNTED_WORD = new RegExp(
+  `${UNSPACED_CHARACTER}[^\\s\\p{L}\\p{N}]*|(?:(?!${UNSPACED_CHARACTER})\\S)+`,
+  'gu',
+);
 
-const startsOfWords = (text: string) => [...text.matchAll(COUNTED_WORD)].map(({ index }) => index);
-export const countWords = (text: string) => startsOfWords(text).length;
+const wordStarts = (text: string) => [...text.matchAll(COUNTED_WORD)].map(({ index }) => index);
+export const countWords = (text: string) => wordStarts(text).length;
 
 /**
  * Returns the words on which two guesses agree: "hello" for "hello wor" and "hello world how". Only these are shown, as
@@ -47,10 +50,11 @@ export const dictationFieldText = ({ transcript, interim }: DictationText) =>
   mergeDictationText(transcript, interim);
 
 /** Whether `text` still contains all of `letters` in the same order, so that nothing was removed. */
-function holds(text: string, letters: string) {
+function containsInOrder(text: string, expected: string) {
   let found = 0;
-  for (let at = 0; at < text.length && found < letters.length; at++) if (text[at] === letters[found]) found++;
-  return found === letters.length;
+  for (let at = 0; at < text.length && found < expected.length; at++)
+    if (text[at] === expected[found]) found++;
+  return found === expected.length;
 }
 
 /**
@@ -67,15 +71,15 @@ export function createDictationMerge(initialInput: string) {
 
   return {
     /** Whether the user has removed something that the dictation wrote. */
-    wasCorrected: (input: string) => !holds(input, (written ?? base).slice(base.length)),
+    wasCorrected: (input: string) => !containsInOrder(input, (written ?? base).slice(base.length)),
 
     /** Returns the input's new text. `dictated` is everything that has been dictated so far. */
-    into(input: string, dictated: string) {
+    merge(input: string, dictated: string) {
       if (differs(input)) {
         base = input.trim();
         wordsInBase = wordsWritten;
       }
-      const starts = startsOfWords(dictated);
+      const starts = wordStarts(dictated);
       wordsWritten = Math.max(starts.length, wordsInBase);
       written = mergeDictationText(base, dictated.slice(starts[wordsInBase] ?? dictated.length));
       return written;

@@ -34,17 +34,17 @@ export function ComposerSkills(props: Props) {
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
   const hasTurn = useTurnToOpen(isSheetOpen, { isUnasked: true });
-  const [notice] = useState(createDraftWatch);
+  const [noticeDrafts] = useState(createDraftWatch);
 
   // Reload when a turn ends, as it may have written a draft.
   useEffect(() => {
     if (isStreaming) return () => void reloadSkills();
   }, [isStreaming]);
 
-  const announce = useEffectEvent(() => onSheetChange(true));
+  const openSheet = useEffectEvent(() => onSheetChange(true));
   useEffect(() => {
-    if (!isLoading && notice(drafts, chatId, isStreaming)) announce();
-  }, [notice, drafts, isLoading, chatId, isStreaming]);
+    if (!isLoading && noticeDrafts(drafts, chatId, isStreaming)) openSheet();
+  }, [noticeDrafts, drafts, isLoading, chatId, isStreaming]);
 
   function review() {
     stopWriting();

@@ -5,7 +5,7 @@ const draft = (id: string, fields = {}) => readSkill({ id, is_draft: true, ...fi
 const from = (origin_chat_id: string) => ({ metadata: { origin_chat_id } });
 const ids = (skills: { id: string }[]) => skills.map(({ id }) => id);
 
-test('drafts stand apart from what can be armed, the newest first', () => {
+test('drafts are separated from the skills that can be selected, with the newest first', () => {
   const usable = { enabled: true, user_invocable: true };
   const { live, drafts } = partitionSkills([
     draft('undated', usable),
@@ -17,7 +17,7 @@ test('drafts stand apart from what can be armed, the newest first', () => {
   expect([ids(live), ids(drafts)]).toEqual([['usable'], ['new', 'old', 'undated']]);
 });
 
-test('a draft that names its chat shows nowhere else', () => {
+test('a draft that contains its chat’s id is only shown in that chat', () => {
   const drafts = [
     draft('ours', from('a')),
     draft('theirs', from('b')),

@@ -9,7 +9,7 @@ export function createDraftWatch() {
   let seen: Set<string> | undefined;
 
   /** Binds new drafts to the open chat. Returns whether one of them belongs to it. */
-  return function notice(drafts: SkillRecord[], chatId: string | null, isStreaming: boolean): boolean {
+  return function noticeDrafts(drafts: SkillRecord[], chatId: string | null, isStreaming: boolean): boolean {
     // The drafts in the first catalogue aren't new.
     seen ??= new Set(drafts.map(({ id }) => id));
     if (isStreaming) return false;

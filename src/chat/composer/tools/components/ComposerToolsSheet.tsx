@@ -44,7 +44,7 @@ export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerTools
 }
 
 function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
-  const { initialView = 'root', typedOn = '', turn, modeList, sources, recipes, exits } = props;
+  const { initialView = 'root', typedOn = '', turn, modeList, sources, recipes, destinations } = props;
   const { t } = useLocalization();
   const modeCopy = useCopy(getModeLabelsCopy);
   const [page, setPage] = useState<ToolsPage>(initialView);
@@ -59,7 +59,7 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
     return (
       <>
         <SheetHeader title={t('quickStart.toolsTab')} />
-        <RootPage turn={turn} scope={sources.scope} exits={exits} onOpenPage={setPage} />
+        <RootPage turn={turn} scope={sources.scope} destinations={destinations} onOpenPage={setPage} />
       </>
     );
   }

@@ -21,18 +21,18 @@ import { Text } from '@/ui/controls/Text';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { getComposerToolsSheetCopy } from '../composerToolsSheet.copy';
 import { describeSending } from '../data/sendingWith';
-import type { ToolsExits, ToolsPage, TurnChoices } from '../data/toolsSheet.types';
+import type { ToolsDestinations, ToolsPage, TurnChoices } from '../data/toolsSheet.types';
 import { ToolsSectionLabel, ToolsSegmentedControl } from './ToolsBlocks';
 import { ToolsNavRow, ToolsSettingRow } from './ToolsRows';
 
 type Props = {
   turn: TurnChoices;
   scope: ScopeLists;
-  exits: ToolsExits;
+  destinations: ToolsDestinations;
   onOpenPage: (page: ToolsPage) => void;
 };
 
-export function RootPage({ turn, scope, exits, onOpenPage }: Props) {
+export function RootPage({ turn, scope, destinations, onOpenPage }: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const ui = useIosUiCopy(composerTexts);
@@ -45,7 +45,7 @@ export function RootPage({ turn, scope, exits, onOpenPage }: Props) {
   const sources = countScope(scope);
   const files = turn.attachmentCount;
   const sending = describeSending(turn, scope, t);
-  const { onAttachPress, onOpenProjects } = exits;
+  const { onAttachPress, onOpenProjects } = destinations;
 
   return (
     <ScrollView keyboardShouldPersistTaps="handled" style={styles.page} bounces={false}>
@@ -105,7 +105,7 @@ export function RootPage({ turn, scope, exits, onOpenPage }: Props) {
         meta={skills > 0 && skillsCopy.armed(skills)}
         active={skills > 0}
         affordance="plus"
-        onPress={() => select(exits.onOpenSkills)}
+        onPress={() => select(destinations.onOpenSkills)}
       />
 
       <ToolsSectionLabel>{copy.open}</ToolsSectionLabel>
@@ -117,7 +117,7 @@ export function RootPage({ turn, scope, exits, onOpenPage }: Props) {
         meta={connectedCount > 0 && copy.connected(connectedCount)}
         alert={pendingCount > 0 && copy.pending(pendingCount)}
         affordance="external"
-        onPress={() => select(exits.onOpenConnectedTools)}
+        onPress={() => select(destinations.onOpenConnectedTools)}
       />
     </ScrollView>
   );

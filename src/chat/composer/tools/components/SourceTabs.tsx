@@ -56,7 +56,7 @@ function Choices({ title, choices, header, ...list }: ChoicesProps) {
   );
 }
 
-const holds = (chosen: { id: string }[], id: string) => chosen.some((entry) => entry.id === id);
+const includesId = (chosen: { id: string }[], id: string) => chosen.some((entry) => entry.id === id);
 
 export function ContextsTab({
   source,
@@ -84,7 +84,7 @@ export function ContextsTab({
           meta: documents(context.documentCount),
           badge: context.isCommunity ? t('composerTools.community') : markOf(context.id),
           badgeIcon: context.isCommunity ? Globe : Users,
-          selected: holds(scope.contexts, context.id),
+          selected: includesId(scope.contexts, context.id),
           onPress: () => onToggleProject(context),
         }))}
       header={
@@ -131,7 +131,7 @@ export function MeetingsTab({
         icon: Video,
         label: title,
         meta: formatRelativeDate(created_at, t),
-        selected: holds(scope.meetings, id),
+        selected: includesId(scope.meetings, id),
         onPress: () => onToggleMeeting({ id, title }),
       }))}
       header={
@@ -140,7 +140,7 @@ export function MeetingsTab({
             icon={Globe}
             label={t('composerTools.allMeetings')}
             meta={t('composerTools.allMeetingsSummary')}
-            selected={holds(scope.meetings, ALL_MEETINGS_ID)}
+            selected={includesId(scope.meetings, ALL_MEETINGS_ID)}
             onPress={() => onToggleMeeting(ALL_MEETINGS_SENTINEL)}
           />
         ) : null
@@ -178,7 +178,7 @@ export function PeopleTab({
       meta: facts.join(' · ') || t('composerTools.noEmail'),
       badge: person.evidenceLevel === 'weak' && t('composerTools.weak'),
       accessibilityLabel: [displayName, primaryEmail].filter(Boolean).join(', ') + spokenCount,
-      selected: holds(scope.people, id),
+      selected: includesId(scope.people, id),
       onPress: () => onTogglePerson({ ...person, displayName }),
     };
   }

@@ -16,7 +16,7 @@ import { useIsToolsCompact } from './ToolsBlocks';
 
 type Look = { active?: boolean; showDivider?: boolean };
 
-const inkOf = (isActive?: boolean) => (isActive ? 'primary' : 'mutedForeground');
+const iconColor = (isActive?: boolean) => (isActive ? 'primary' : 'mutedForeground');
 
 /** A row with a coloured line at its start if it affects the next message. */
 function RailedRow({ active, showDivider, accent, children }: PropsWithChildren<Look & { accent?: string }>) {
@@ -52,7 +52,7 @@ export function ToolsSettingRow({ icon, label, meta, note, active, children }: S
       <View style={styles.setting}>
         <Row gap={4} stacked={useIsToolsCompact()}>
           <Row gap={11} style={styles.fill}>
-            <Icon source={icon} size={15} color={inkOf(active)} />
+            <Icon source={icon} size={15} color={iconColor(active)} />
             <Text weight="medium" style={styles.shrink}>
               {label}
             </Text>
@@ -99,7 +99,7 @@ export function ToolsNavRow(props: NavRowProps) {
             {glyph && !/[a-z]{2}/i.test(glyph) ? (
               <Text size={17}>{glyph}</Text>
             ) : (
-              icon && <Icon source={icon} size={16} color={inkOf(active)} />
+              icon && <Icon source={icon} size={16} color={iconColor(active)} />
             )}
             <View style={subtitle ? styles.texts : styles.shrink}>
               <Text weight="medium" align="start">
@@ -118,7 +118,7 @@ export function ToolsNavRow(props: NavRowProps) {
                 <Text
                   size={13}
                   weight={active ? 'semiBold' : 'regular'}
-                  color={inkOf(active)}
+                  color={iconColor(active)}
                   style={styles.shrink}
                 >
                   {meta}
@@ -182,7 +182,7 @@ export function ToolsPickerRow(props: PickerRowProps) {
                 {glyph}
               </Text>
             ) : (
-              icon && <Icon source={icon} size={16} color={(selected && accent) || inkOf(selected)} />
+              icon && <Icon source={icon} size={16} color={(selected && accent) || iconColor(selected)} />
             )}
           </View>
           <View style={styles.texts}>

@@ -39,7 +39,7 @@ export type TurnChoices = {
 };
 
 /** These are called after the sheet has closed. */
-export type ToolsExits = {
+export type ToolsDestinations = {
   /** Undefined while no file can be added. */
   onAttachPress?: () => void;
   onOpenProjects?: () => void;
@@ -58,5 +58,5 @@ export type ComposerToolsSheetProps = {
   modeList: ReactNode;
   sources: ScopeChoice;
   recipes: RecipeChoice;
-  exits: ToolsExits;
+  destinations: ToolsDestinations;
 };

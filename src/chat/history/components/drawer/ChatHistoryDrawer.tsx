@@ -42,10 +42,10 @@ type Props = DrawerDestinations & {
 export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...destinations }: Props) {
   const [drawer] = useState(createDrawerStore);
   const width = drawerWidth(useWindowDimensions().width);
-  const isCalm = useReduceMotion();
-  const owner = { width, isCalm, onOpen, onClose, onHidden: () => resetAfterClosing(drawer) };
+  const isMotionReduced = useReduceMotion();
+  const owner = { width, isMotionReduced, onOpen, onClose, onHidden: () => resetAfterClosing(drawer) };
   const [motion] = useState(() => createDrawerMotion(owner));
-  useLayoutEffect(() => motion.follow(owner));
+  useLayoutEffect(() => motion.setOwner(owner));
   useEffect(() => (isOpen ? motion.open() : motion.close()), [motion, isOpen]);
 
   const { isMounted, isListReady } = useStore(motion.shown);

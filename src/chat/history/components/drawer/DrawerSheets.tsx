@@ -8,7 +8,7 @@ import StarOff from 'lucide-react-native/icons/star-off';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import type { ChatRecord } from '@/chat/data/chats';
 import { assignChatToFolder, useChatFolders } from '@/chat/data/folders';
-import { tellFailedMove } from '@/chat/history/data/historyAlerts';
+import { showMoveFailed } from '@/chat/history/data/historyAlerts';
 import type { DrawerActions } from '@/chat/history/stores/drawerActions';
 import { type DrawerSheet, type DrawerStore, openChatSheet } from '@/chat/history/stores/drawerState';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -79,7 +79,7 @@ export function DrawerSheets({ drawer, actions, onClose: close }: Props) {
         chat={chatOf('folders')}
         source={folders}
         onClose={close}
-        onAssign={(chatId, folderId) => assignChatToFolder(chatId, folderId).catch(tellFailedMove)}
+        onAssign={(chatId, folderId) => assignChatToFolder(chatId, folderId).catch(showMoveFailed)}
       />
       {sheet?.name === 'contexts' && <AddChatToContexts chatId={sheet.chat.id} onClose={close} />}
       <ShareChatSheet visible={sheet?.name === 'share'} chatId={sheet?.chat.id} onClose={close} />

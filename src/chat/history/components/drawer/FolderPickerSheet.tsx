@@ -22,12 +22,12 @@ export function FolderPickerSheet({ chat, source, onClose, onAssign }: Props) {
   const { folderPicker } = useCopy(getChatLibraryCopy);
   return (
     <BottomSheet visible={chat !== null} onClose={onClose} title={folderPicker.moveTitle}>
-      {chat && <Places chat={chat} source={source} onAssign={onAssign} />}
+      {chat && <FolderChoices chat={chat} source={source} onAssign={onAssign} />}
     </BottomSheet>
   );
 }
 
-function Places({ chat, source, onAssign }: Omit<Props, 'chat' | 'onClose'> & { chat: ChatRecord }) {
+function FolderChoices({ chat, source, onAssign }: Omit<Props, 'chat' | 'onClose'> & { chat: ChatRecord }) {
   const { folderPicker } = useCopy(getChatLibraryCopy);
   const { folders, isLoading, isError } = source;
   if (isLoading) return <ListSpinner />;

@@ -33,13 +33,14 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
   const { colors } = useTheme();
   const { folderDefaults } = useCopy(getChatLibraryCopy);
   const { text } = useCopy(getIosChatSurfacesCopy);
-  const isCalm = useReduceMotion();
+  const isMotionReduced = useReduceMotion();
   const [contexts, setContexts] = useState(saved.defaultContexts);
   const [isPicking, setPicking] = useState(false);
   const [hasSaveFailed, setSaveFailed] = useState(false);
 
   function animateLayout() {
-    if (!isCalm) LayoutAnimation.configureNext(LayoutAnimation.create(220, 'easeInEaseOut', 'opacity'));
+    if (!isMotionReduced)
+      LayoutAnimation.configureNext(LayoutAnimation.create(220, 'easeInEaseOut', 'opacity'));
   }
 
   function change(next: SelectedProject[]) {

@@ -8,7 +8,7 @@ import { renderUi } from '@/testing/renderUi';
 import { startTestChat, untilSettled } from '@/testing/testChatSession';
 import { MessageAttachments } from './MessageAttachments';
 
-test('the PDFs of a delivered project stay when a context changes while the service is in trouble', async () => {
+test('the PDFs of a delivered project stay if a context changes while the service is failing', async () => {
   const { chat, fault, stop } = await startTestChat();
   await say(chat, 'zip');
   await untilSettled(chat);

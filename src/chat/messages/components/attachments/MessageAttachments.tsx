@@ -48,18 +48,18 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
     ...projectPdfs.filter(({ url }) => !urls.includes(url)),
   ];
 
-  const tellOfFailure = () => showAlert(copy.text('action.error'), copy.text('attachment.openFailed'));
+  const showOpenFailed = () => showAlert(copy.text('action.error'), copy.text('attachment.openFailed'));
   const share = async (attachment: MessageAttachment) => {
     if (busyUrl !== null) return;
     setBusyUrl(attachment.url);
     const renewed = sources.renewedSourceOf(attachment.url);
-    await shareAttachment(attachment, { chatId, renewed, copy }).catch(tellOfFailure);
+    await shareAttachment(attachment, { chatId, renewed, copy }).catch(showOpenFailed);
     setBusyUrl(null);
   };
   const open = (attachment: MessageAttachment) =>
     attachment.url && (attachmentUsesFileHandoff(attachment) || attachmentIsSpreadsheet(attachment))
       ? share(attachment)
-      : openAttachmentLink(attachment.url).catch(tellOfFailure);
+      : openAttachmentLink(attachment.url).catch(showOpenFailed);
 
   return (
     <View style={[styles.attachments, isUser && styles.atEnd]}>

@@ -61,7 +61,13 @@ export function AgentMessageContent(props: AgentMessageContentProps) {
         </View>
       ) : null}
       {answer ? (
-        <MessageContent holdsForeign content={answer} page={page} chatId={chatId} textStart={textStart} />
+        <MessageContent
+          blocksForeignMedia
+          content={answer}
+          page={page}
+          chatId={chatId}
+          textStart={textStart}
+        />
       ) : null}
       {joinConnections(message.authRequests ?? [], connections).map((request) => (
         <ConnectCard key={request.authUrl} authRequest={request} />

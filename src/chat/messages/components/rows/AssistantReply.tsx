@@ -79,7 +79,7 @@ function ReplyBody({
   pendingCard,
   isWaiting,
   planInterview,
-  holdsForeign,
+  blocksForeignMedia,
   textStart,
   isWorking,
   page,
@@ -120,7 +120,7 @@ function ReplyBody({
         isWaiting={isWaiting}
         hideReasoning
         planInterview={planInterview}
-        holdsForeign={holdsForeign}
+        blocksForeignMedia={blocksForeignMedia}
         page={page}
         textStart={textStart}
         messageId={id}

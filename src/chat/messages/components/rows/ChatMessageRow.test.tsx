@@ -46,7 +46,7 @@ const press = (name: string) => fireEvent.press(screen.getByRole('button', { nam
 const pressAndWait = (name: string) => act(async () => press(name));
 const aMoment = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-test('streamed text draws its own row alone, and the finished reply gets its actions', async () => {
+test('streamed text re-renders only its own row, and the complete reply gets its actions', async () => {
   const { store, draws } = await show([asked, { ...reply, content: '', isStreaming: true }]);
   expect(screen.getByText('Thinking')).toBeOnTheScreen();
 
@@ -60,7 +60,7 @@ test('streamed text draws its own row alone, and the finished reply gets its act
   expect(draws).toEqual(['reply', 'reply']);
 });
 
-test('a failed reply offers another try, and says which reply it was', async () => {
+test('a failed reply has a retry button, which reports the reply’s id', async () => {
   const { onRetry, store } = await show([
     { ...reply, content: 'Error: the sea is closed', isStreaming: true },
   ]);
@@ -91,7 +91,7 @@ test('a reply is copied with its closing note, and the check mark stays for a wh
   jest.useRealTimers();
 });
 
-test('the user’s message shows without the open document that went along, and whether a run has taken it', async () => {
+test('the user’s message shows without the document that was sent with it, and whether a run has accepted it', async () => {
   const content = 'Make it blue [CANVAS_CONTEXT]<p>…</p>[/CANVAS_CONTEXT]';
   const { store, onCopyMessage } = await show([{ ...asked, content, harnessSteer: 'queued' }]);
   expect(screen.getByText('Make it blue')).toBeOnTheScreen();
@@ -102,7 +102,7 @@ test('the user’s message shows without the open document that went along, and 
   expect(onCopyMessage).toHaveBeenCalledWith('Make it blue');
 });
 
-test('only the last message shows what its run waits for, or else what the user may say next', async () => {
+test('only the last message shows what its run is waiting for, or else the suggestions', async () => {
   const suggestions = [
     { id: '1', type: 'send' as const, label: '…', text: 'And low tide?' },
     ...Array.from({ length: 9 }, (_, index) => ({
@@ -131,7 +131,7 @@ test('only the last message shows what its run waits for, or else what the user 
   jest.useRealTimers();
 });
 
-test('an agent’s reply tells its work apart from the answer, and asks for each app once', async () => {
+test('an agent’s reply shows its work separately from the answer, and requests each app once', async () => {
   const link = 'https://connect.example/link/lk_harbour2026';
   const content = `I looked.[AGENT_NARRATION_END]Please connect your Gmail account: ${link}`;
   const request = { id: 'auth-1', appName: 'Gmail', authUrl: link, status: 'pending' as const };
@@ -141,7 +141,7 @@ test('an agent’s reply tells its work apart from the answer, and asks for each
   expect(screen.getByText('Agent')).toBeOnTheScreen();
 });
 
-test('an agent’s finished reply still tells its steps and its thinking', async () => {
+test('an agent’s complete reply still shows its steps and thoughts', async () => {
   const call = { id: 'c', toolName: 'GMAIL_SEND_EMAIL', toolkitSlug: 'gmail', toolInput: {}, startedAt: 0 };
   const toolExecutions = [{ ...call, status: 'failed' as const, completedAt: 2000 }];
   await show([{ ...reply, isAgentMessage: true, reasoningContent: 'Ines should know.', toolExecutions }]);

@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
-import { knewLetters } from '@/chat/messages/data/othersTexts';
+import { mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
 import { plainTextOf } from '@/chat/messages/data/plainText';
 import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/messageStore';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
@@ -67,14 +67,15 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const timestamp = formatMessageTimestamp(message.createdAt, intlLocale, useToday());
   const Message = message.role === 'user' ? UserMessage : AssistantReply;
   const { text } = useCopy(getChatScreenCopy);
-  const holdsForeign = message.role === 'assistant' && knewLetters(message, messageStore.getMessages());
+  const blocksForeignMedia =
+    message.role === 'assistant' && mayHaveReadPrivateText(message, messageStore.getMessages());
   return (
     <>
       <SpokenHeading level={2}>
         {text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
       </SpokenHeading>
       <LocalErrorBoundary subject={message} fallback={<PlainMessage message={message} />}>
-        <Message {...props} message={message} timestamp={timestamp} holdsForeign={holdsForeign} />
+        <Message {...props} message={message} timestamp={timestamp} blocksForeignMedia={blocksForeignMedia} />
       </LocalErrorBoundary>
     </>
   );
@@ -92,5 +93,5 @@ export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
   /** Whether the reply's media from other sites are only loaded after a press. */
-  holdsForeign: boolean;
+  blocksForeignMedia: boolean;
 };

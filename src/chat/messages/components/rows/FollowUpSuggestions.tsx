@@ -21,7 +21,7 @@ export type FollowUpSuggestionsProps = {
   onAction: (suggestion: FollowUpSuggestion) => void;
 };
 
-const MOST = 8;
+const MAX_SHOWN = 8;
 const CAPTION_LINE = 16;
 const LABEL_LINE = 19;
 const CHIP_PADDING = 8;
@@ -29,7 +29,7 @@ const CHIP_PADDING = 8;
  * How long presses are ignored after the suggestions have appeared. Nobody reads one that fast, so such a press was
  * meant for something else.
  */
-const SLEEP_MS = 500;
+const IGNORE_PRESSES_MS = 500;
 
 /** Suggestions for the user's next message, shown under the last reply. */
 export function FollowUpSuggestions(props: FollowUpSuggestionsProps) {
@@ -61,7 +61,7 @@ export function FollowUpSuggestions(props: FollowUpSuggestionsProps) {
       {suggestions.length > 0 && (
         <SuggestionChips
           key={suggestions.map(({ id }) => id).join()}
-          suggestions={suggestions.slice(0, MOST)}
+          suggestions={suggestions.slice(0, MAX_SHOWN)}
           fallbackLabel={copy.suggestion}
           onPress={onAction}
         />
@@ -77,7 +77,7 @@ type SuggestionChipsProps = {
 };
 
 function SuggestionChips({ suggestions, ...chip }: SuggestionChipsProps) {
-  const [acceptsPresses, notePress] = usePressDelay(SLEEP_MS);
+  const [acceptsPresses, notePress] = usePressDelay(IGNORE_PRESSES_MS);
   return (
     <View onStartShouldSetResponderCapture={notePress}>
       <SideScroll inset={20} contentContainerStyle={styles.chips}>

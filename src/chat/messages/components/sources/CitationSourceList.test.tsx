@@ -23,7 +23,7 @@ const sources = (markers: Record<string, object[]>) =>
 const press = (name: string | RegExp) =>
   act(async () => fireEvent.press(screen.getByRole('button', { name })));
 
-test('each source opens where it is, and a meeting without an id nowhere', async () => {
+test('each source opens its own page, except for a meeting without an id', async () => {
   const push = jest.spyOn(router, 'push').mockImplementation(() => {});
   await renderUi(
     <CitationSourceList
@@ -54,7 +54,7 @@ test.each([
   expect(screen.getByRole('button', { name: label })).toBeOnTheScreen();
 });
 
-test('held down, a source shows in full, and its link can be copied', async () => {
+test('a long press shows a source in full, and its link can be copied', async () => {
   await renderUi(<CitationSourceList citations={sources({ CITATIONS: [page] })} />);
   await press('Sources (1)');
   fireEvent(screen.getByText('Tide table'), 'longPress');

@@ -50,7 +50,7 @@ const comparable = ({ text, ...notes }: MessageReading) => ({
   ...notes,
 });
 
-test('a reply that is read as it grows reads like the whole of it', () => {
+test('reading a reply incrementally gives the same result as reading it at once', () => {
   fc.assert(
     fc.property(reply, fc.infiniteStream(fc.integer({ min: 1, max: 900 })), (text, lengths) => {
       let reading: ContentReading | undefined;

@@ -1,6 +1,6 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { beginsWith } from '@/markdown/data/beginsWith';
-import { withoutHalfMarker } from './halfMarker';
+import { withoutIncompleteMarker } from './halfMarker';
 import { type Found, type MessageReading, readSection, type Section, summarize } from './readMessageContent';
 import { settledLength } from './settledLength';
 import { findWorkings } from './workings';
@@ -44,7 +44,7 @@ export function continueReading(
   const open = content.slice(settled.content.length);
   const rest = replaceEqualDeep(
     previous?.rest,
-    readSection(isStreaming ? withoutHalfMarker(open) : open, isStreaming),
+    readSection(isStreaming ? withoutIncompleteMarker(open) : open, isStreaming),
   );
   const isNothingFound = settled === previous?.settled && rest.found === previous.rest.found;
   const notes = isNothingFound
@@ -74,7 +74,7 @@ function settle(content: string, isStreaming: boolean, previous?: ContentReading
 const BLANK_LINE = '\n\n';
 
 /** A closing tag without an opening one means that all text before it was the model's thoughts. */
-const endsThoughts = (open: string) => findWorkings(open)[0]?.isLoneEnd === true;
+const endsThoughts = (open: string) => findWorkings(open)[0]?.lacksOpeningTag === true;
 
 function settledPart(content: string, text: string, found: Found[]): SettledPart {
   const start = content.length - BLANK_LINE.length - text.length;

@@ -24,23 +24,23 @@ export function findServiceMarkers(text: string): { start: number; end: number |
 /**
  * Incomplete text of these kinds: the name of a marker, a link to a video, an image, any URL, and the model's own tags.
  */
-const HALF_NAMES = [
+const INCOMPLETE_PATTERNS = [
   /\[\/?(?:[A-Z][A-Z\d_]*|CANVAS_[^\]]*)?/,
   /\[[VA][a-z]{0,4}(?:\](?:\([^)]*)?)?/,
   /(?<!\S)!|!\[[^\]]*(?:\](?:\([^)]*)?)?/,
   /https?:\/\/[^\s)\]>]*|(?<!\w)htt?(?:ps?:?\/?)?/,
   /<\|[a-z_]*\|?|^<(?:[tfrs][a-z_]*)?|【(?:\d[^】]{0,80})?|\ue200[^\ue201]{0,200}/,
 ];
-const HALF_NAME = new RegExp(`(?:${HALF_NAMES.map(({ source }) => source).join('|')})$`);
+const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => source).join('|')})$`);
 
 /** Nothing that is longer is a URL. */
-const LONGEST_NAME = 4000;
+const MAX_URL_LENGTH = 4000;
 
 /**
  * Removes a marker or URL from the end of a growing text if only a part of it has arrived. Apart from thoughts, the
  * service writes each marker in one line. So what looks like a marker and continues on the next line is text.
  */
-export function withoutHalfMarker(text: string): string {
+export function withoutIncompleteMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);
   if (thoughts >= 0) return text.slice(0, thoughts);
 
@@ -48,6 +48,6 @@ export function withoutHalfMarker(text: string): string {
   const line = text.slice(lineStart);
   const marker = findServiceMarkers(line).at(-1);
   if (marker?.end === null) return text.slice(0, lineStart + marker.start);
-  const half = HALF_NAME.exec(line.slice(-LONGEST_NAME));
+  const half = INCOMPLETE.exec(line.slice(-MAX_URL_LENGTH));
   return half ? text.slice(0, text.length - half[0].length) : text;
 }

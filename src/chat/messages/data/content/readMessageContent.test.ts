@@ -89,11 +89,11 @@ test.each([
   ['a sign of the end', 'It is <s>not</s> so.</s>', 'It is <s>not</s> so.</s>'],
   ['a document', '[CANVAS_OPEN markdown title="A [draft]"]\n# A\n[/CANVAS_OPEN]', '# A'],
   ['a fenced page', '[CANVAS_OPEN html]\n```html\n<p>\n```\n[/CANVAS_OPEN]', '```html\n<p>\n```'],
-])('of %s the reader sees the text', (_, content, text) => {
+])('%s: the text that is shown', (_, content, text) => {
   expect(shownText(content)).toBe(text ?? content);
 });
 
-test('while thoughts arrive, none of them flash up in the answer', () => {
+test('while thoughts arrive, none of them appear briefly in the answer', () => {
   const reply = '<think>\nOne\n\ntwo\n</think>\n\nYes';
   for (let length = 1; length <= reply.length; length++) {
     expect('Yes').toContain(shownText(reply.slice(0, length), true));
@@ -143,7 +143,7 @@ describe('while a reply arrives', () => {
     ['a marker that breaks off', 'One [CITATIONS:[{"url":"a\nTwo'],
     ['a sentence in brackets', 'One [PLAN: to rest and\nTwo [NOTE: that all is well'],
     ['an address in the midst', 'One https://a.example/page\nTwo'],
-  ])('%s holds nothing back', (_, content) => {
+  ])('%s doesn’t delay any text', (_, content) => {
     expect(readMessageContent(content, true).text).toBe(content);
   });
 });

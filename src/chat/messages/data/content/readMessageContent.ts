@@ -4,20 +4,20 @@ import { mayHoldPlan, stripPlanMarkersForDisplay } from '@/plans/data/planMarker
 import { findMarkers, stripMarkers } from '@/turns/data/marks/markerScanner';
 import {
   type CitationRecord,
+  extractSources,
   type FoundQuality,
   type FoundSource,
   numberSources,
   type RagQuality,
   readPayload,
-  takeSources,
 } from '../citations';
-import { type FoundMedia, listMedia, type MessageMedia, takeMedia } from '../media';
-import { type FoundReasoning, joinReasoning, takeReasoning } from '../reasoning';
+import { extractMedia, type FoundMedia, listMedia, type MessageMedia } from '../media';
+import { extractReasoning, type FoundReasoning, joinReasoning } from '../reasoning';
 import { fenceAnnouncedCode } from './announcedCode';
-import { withoutHalfMarker } from './halfMarker';
+import { withoutIncompleteMarker } from './halfMarker';
 import { withFencesApart } from './withFencesApart';
 import { withoutServiceMarkers } from './withoutServiceMarkers';
-import { takeWorkings } from './workings';
+import { extractWorkings } from './workings';
 
 /** A reply as it is shown: its text as markdown, and what the service's markers contained. */
 export type MessageReading = {
@@ -47,18 +47,18 @@ type Note = (found: Found) => void;
 /** Each stage removes its kind of markers and passes the remaining text to the next stage. */
 const stages: ((text: string, note: Note, isStreaming: boolean) => string)[] = [
   withFencesApart,
-  takePlans,
-  takeSearchQueries,
-  takeSources,
+  extractPlans,
+  extractSearchQueries,
+  extractSources,
   // Has to come before the stages that look for code, as thoughts contain fences and formulas of their own.
-  takeReasoning,
-  takeThoughts,
+  extractReasoning,
+  extractThoughts,
   // Repeated, because other markers may now be at the beginning of a line.
   withFencesApart,
   fenceAnnouncedCode,
   mergeMarkdownFences,
-  takeMath,
-  takeMedia,
+  extractMath,
+  extractMedia,
   withoutServiceMarkers,
 ];
 
@@ -71,16 +71,16 @@ export type Section = { text: string; found: Found[] };
 export function readSection(content: string, isStreaming: boolean): Section {
   const found: Found[] = [];
   const note: Note = (thing) => found.push(thing);
-  const text = stages.reduce((rest, take) => take(rest, note, isStreaming), content);
+  const text = stages.reduce((rest, extract) => extract(rest, note, isStreaming), content);
   return { text, found };
 }
 
-function takePlans(text: string, note: Note) {
+function extractPlans(text: string, note: Note) {
   if (mayHoldPlan(text)) note({ kind: 'plan' });
   return stripPlanMarkersForDisplay(text);
 }
 
-function takeSearchQueries(text: string, note: Note) {
+function extractSearchQueries(text: string, note: Note) {
   const searches = findMarkers(text, ['SEARCH_QUERIES']);
   for (const query of searches.flatMap(readPayload)) {
     if (typeof query === 'string' && query.trim()) note({ kind: 'query', query });
@@ -88,11 +88,11 @@ function takeSearchQueries(text: string, note: Note) {
   return searches.length > 0 ? stripMarkers(text, ['SEARCH_QUERIES']) : text;
 }
 
-function takeThoughts(text: string, note: Note, isStreaming: boolean) {
-  return takeWorkings(text, (thought) => note({ kind: 'reasoning', form: 'THINK', thought }), isStreaming);
+function extractThoughts(text: string, note: Note, isStreaming: boolean) {
+  return extractWorkings(text, (thought) => note({ kind: 'reasoning', form: 'THINK', thought }), isStreaming);
 }
 
-function takeMath(text: string, note: Note, isStreaming: boolean) {
+function extractMath(text: string, note: Note, isStreaming: boolean) {
   const { processedContent, expressions } = preprocessMath(text, isStreaming);
   for (const expression of expressions) note({ kind: 'math', expression });
   return processedContent;
@@ -113,6 +113,6 @@ export function summarize(found: Found[]): Omit<MessageReading, 'text'> {
 }
 
 export function readMessageContent(content: string, isStreaming = false): MessageReading {
-  const { text, found } = readSection(isStreaming ? withoutHalfMarker(content) : content, isStreaming);
+  const { text, found } = readSection(isStreaming ? withoutIncompleteMarker(content) : content, isStreaming);
   return { ...summarize(found), text };
 }

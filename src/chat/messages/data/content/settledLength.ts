@@ -30,7 +30,7 @@ function findMath(text: string, code: Part[]): Part[] {
 
 /** Returns how much of a growing text is final, so that it has to be read only once. */
 export function settledLength(text: string): number {
-  const rest = withBlankMarkers(text).replace(BARE_NOTE, (note, at) => blanksAt(text, at, note.length));
+  const rest = withoutMarkerText(text).replace(BARE_NOTE, (note, at) => spacesFor(text, at, note.length));
   const block = rest.search(BLOCK);
   const limit = block < 0 ? rest.length : block;
   const code = findFencedCode(rest);
@@ -40,12 +40,12 @@ export function settledLength(text: string): number {
 }
 
 /** Replaces markers with spaces, up to the first one without an end. Code may begin after a marker, or inside one. */
-function withBlankMarkers(text: string) {
+function withoutMarkerText(text: string) {
   let blank = '';
   for (const { start, end } of findServiceMarkers(text)) {
     blank += text.slice(blank.length, start);
     if (end === null) return blank;
-    blank += blanksAt(text, start, end - start + 1);
+    blank += spacesFor(text, start, end - start + 1);
   }
   return blank + text.slice(blank.length);
 }
@@ -53,5 +53,5 @@ function withBlankMarkers(text: string) {
 /**
  * Returns spaces in place of a marker. After a fence, a marker ends the line, so the result begins with a line break.
  */
-const blanksAt = (text: string, at: number, length: number) =>
+const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

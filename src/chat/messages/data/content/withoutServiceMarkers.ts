@@ -3,7 +3,7 @@ import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
-import { withoutSignsOfEnd } from './workings';
+import { withoutEndTokens } from './workings';
 
 /** Removes the remaining markers, after everything else has been read from the text. */
 export function withoutServiceMarkers(text: string): string {
@@ -12,8 +12,7 @@ export function withoutServiceMarkers(text: string): string {
 }
 
 /** Removes notes of the service and of the model, and turns escaped line breaks into real ones. */
-export const tidyProse = (prose: string) =>
-  normalizeEscapedWhitespace(withoutSignsOfEnd(withoutNotes(prose)));
+export const tidyProse = (prose: string) => normalizeEscapedWhitespace(withoutEndTokens(withoutNotes(prose)));
 
 export const collapseBlankLines = (prose: string) => prose.replace(/\n{3,}/g, '\n\n');
 

@@ -2,7 +2,13 @@ import { changeProse, findFencedCode } from '@/markdown/data/fencedCode';
 import { NARRATION_END } from '../chatMessage';
 
 /** Text that a model writes for itself but that gets into its answer: thoughts and tool calls. */
-export type Working = { start: number; end: number; thought: string; isOpen: boolean; isLoneEnd?: true };
+export type Working = {
+  start: number;
+  end: number;
+  thought: string;
+  isOpen: boolean;
+  lacksOpeningTag?: true;
+};
 
 const OPENING =
   /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_(?:calls?|results?)|tool_(?:calls?|code|results?|responses?|outputs?))>/gim;
@@ -28,19 +34,25 @@ export function findWorkings(text: string): Working[] {
   const end = LONE_END.exec(text);
   if (end && !isInCode(end.index) && end.index < (found[0]?.start ?? text.length)) {
     const thought = text.slice(0, end.index);
-    found.unshift({ start: 0, end: end.index + end[0].length, thought, isOpen: false, isLoneEnd: true });
+    found.unshift({
+      start: 0,
+      end: end.index + end[0].length,
+      thought,
+      isOpen: false,
+      lacksOpeningTag: true,
+    });
   }
   return found;
 }
 
 /** Tokens with which models end their output. */
-const SIGN_OF_END = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
+const END_TOKEN = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
 /**
  * Removes thoughts and tool calls from the text, and reports the thoughts. If a complete reply contains a thought
  * without an end, only its tag is removed, as the answer is part of it.
  */
-export function takeWorkings(text: string, note: (thought: string) => void, isStreaming: boolean): string {
+export function extractWorkings(text: string, note: (thought: string) => void, isStreaming: boolean): string {
   let rest = '';
   let position = 0;
   for (const { start, end, thought, isOpen } of findWorkings(text)) {
@@ -57,13 +69,13 @@ export function takeWorkings(text: string, note: (thought: string) => void, isSt
  */
 export function answerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
-  const thoughts = findWorkings(reply).filter(({ isOpen, isLoneEnd }) => !isOpen && !isLoneEnd);
+  const thoughts = findWorkings(reply).filter(({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag);
   const isThought = (at: number) => thoughts.some(({ start, end }) => start <= at && at < end);
   const tags = [...reply.matchAll(/\[CANVAS_OPEN/gi)];
   const end = tags.find(({ index }) => !isThought(index))?.index ?? reply.length;
-  const said = takeWorkings(reply.slice(0, end), () => {}, false);
-  return changeProse(said, withoutSignsOfEnd) + reply.slice(end);
+  const said = extractWorkings(reply.slice(0, end), () => {}, false);
+  return changeProse(said, withoutEndTokens) + reply.slice(end);
 }
 
-export const withoutSignsOfEnd = (prose: string) =>
-  /<\||<end_|<\/s/.test(prose) ? prose.replace(SIGN_OF_END, '') : prose;
+export const withoutEndTokens = (prose: string) =>
+  /<\||<end_|<\/s/.test(prose) ? prose.replace(END_TOKEN, '') : prose;

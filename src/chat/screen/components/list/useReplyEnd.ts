@@ -29,8 +29,8 @@ export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }:
     if (isMouseDown(scroller.current)) return reply.settle();
     const scrollOn = (startsBelowTop = Infinity) => {
       const { toStart, toEnd } = listEnd.getView();
-      const way = wayToEnd(toEnd, startsBelowTop);
-      if (way > 1) scroller.current?.scrollTo({ y: toStart + way, animated });
+      const distance = wayToEnd(toEnd, startsBelowTop);
+      if (distance > 1) scroller.current?.scrollTo({ y: toStart + distance, animated });
       else listEnd.cameToRest();
     };
     if (reply.place.current) questions.measureRoom(reply.place.current, scrollOn);

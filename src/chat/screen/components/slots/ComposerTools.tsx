@@ -134,7 +134,7 @@ export function ComposerTools({ chat }: Props) {
         onSelectRecipe: openRecipe,
         onBrowseRecipes: () => openMarketplace(chat),
       }}
-      exits={{
+      destinations={{
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();

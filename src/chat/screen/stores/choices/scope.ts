@@ -12,7 +12,7 @@ import {
   withoutFolderDefaults,
   writeChatScope,
 } from '@/chat/data/chatScope';
-import { saveChatSettings, sendKeptSettings } from '@/chat/data/chatSettings';
+import { saveChatSettings, sendStoredSettings } from '@/chat/data/chatSettings';
 import type { Store } from '@/services/createStore';
 import { patch, type Stop, stopAll, viewOf, watch, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
@@ -158,7 +158,7 @@ export function startScope(chat: ChatSession): Stop {
     if (scope.origin === 'edited' && chatId) saveChatSettings(chatId, writeChatScope(scope), SAVE_DELAY_MS);
   }
 
-  void sendKeptSettings();
+  void sendStoredSettings();
   return stopAll([
     watch([chat.stored, chat.conversation], restore),
     watchValue([chat.scope], chat.scope.snapshot, save),

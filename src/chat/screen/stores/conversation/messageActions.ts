@@ -20,7 +20,7 @@ import { changeConversation, chatIdOf, visitOf } from './conversation';
 
 /** Removes a message and all that follow it, on this device only. */
 function cutFrom(chat: ChatSession, messageId: string) {
-  const messageIds = chat.messages.cutFrom(messageId);
+  const messageIds = chat.messages.removeFrom(messageId);
   if (messageIds.length === 0) return;
   for (const id of messageIds) {
     visitOf(chat).cutIds.add(id);

@@ -1,4 +1,4 @@
-import { lastWords } from '@/chat/composer/dictation/data/dictation';
+import { finishDictations } from '@/chat/composer/dictation/data/dictation';
 import type { ChatSession } from '../chatSession';
 
 /**
@@ -10,7 +10,7 @@ export async function afterLastWords(
   act: () => unknown,
   reading: Promise<unknown>[] = [],
 ) {
-  const words = lastWords();
+  const words = finishDictations();
   if (!words && reading.length === 0) return act();
   if (chat.preparation.isActive()) return;
 

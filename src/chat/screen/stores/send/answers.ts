@@ -9,7 +9,7 @@ import {
   answeredQuestionFromMetadata,
   pendingQuestionFromMetadata,
 } from '@/chat/activity/data/storedQuestions';
-import { keepGivenAnswers } from '@/chat/activity/stores/givenAnswers';
+import { addGivenAnswers } from '@/chat/activity/stores/givenAnswers';
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
@@ -120,7 +120,7 @@ export async function answerCurrentQuestionnaire(
     .findLast(
       ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
     );
-  if (asked) void keepGivenAnswers(chatId, asked.id, describeAnswers(question.questions, answers));
+  if (asked) void addGivenAnswers(chatId, asked.id, describeAnswers(question.questions, answers));
   rememberQuestionnaireAnswered(requestId, question.questions);
   closeQuestionnaire(chat, requestId);
 }

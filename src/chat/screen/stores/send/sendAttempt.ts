@@ -1,6 +1,6 @@
 import { newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
-import { forgetOutgoing, noteOutgoing } from '@/chat/messages/stores/outbox';
+import { addOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { untilUserChange } from '@/services/session/userChange';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
@@ -51,7 +51,7 @@ export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
     },
   });
   // Answers to a questionnaire aren't stored in the outbox: their card keeps them until the service has them.
-  if (!parcel.answer) noteOutgoing(parcel.message);
+  if (!parcel.answer) addOutgoing(parcel.message);
   return Object.assign(attempt, { preparation });
 }
 
@@ -73,7 +73,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.message = { ...message, ...changes };
   // The outbox finds a file's copy by its position in the list. With fewer files, the message is stored anew.
   forgetOutgoing(id);
-  noteOutgoing(parcel.message);
+  addOutgoing(parcel.message);
 }
 
 /** Removes the choices that a message takes along when its conversation is left before it has a chat. */

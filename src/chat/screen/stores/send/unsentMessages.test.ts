@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 import { armPreset, setAttachments } from '@/chat/composer/stores/nextMessage';
-import { noteOutgoing, type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
+import { addOutgoing, type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
@@ -138,7 +138,7 @@ describe('until the service has a message', () => {
     openConversation(chat, null);
     if (isRestart) {
       await until(() => alerts.length > 0);
-      noteOutgoing({ ...message, attachments: [pickFile()], copies: [''] });
+      addOutgoing({ ...message, attachments: [pickFile()], copies: [''] });
     }
     const now = isRestart ? await restart() : chat;
     await until(() => alerts.length > Number(isRestart));

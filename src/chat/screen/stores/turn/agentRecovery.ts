@@ -1,7 +1,7 @@
 import {
   type AgentRunStatus,
   fetchActiveRun,
-  pauseAfter,
+  pollInterval,
   pollRunUntilComplete,
 } from '@/chat/activity/data/agentRuns';
 import { fetchMessagePage } from '@/chat/data/chatDetail';
@@ -93,7 +93,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
   }
   const isDone = (run?: AgentRunStatus | null) =>
     run === null && (Date.now() >= mayAppearUntil || chat.conversation.snapshot().hasBusyAgent);
-  await pollUntil(read, { isDone, intervalMs: pauseAfter });
+  await pollUntil(read, { isDone, intervalMs: pollInterval });
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
   changeConversation(chat, { hasBusyAgent: false });

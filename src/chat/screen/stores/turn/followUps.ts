@@ -31,7 +31,7 @@ export const startFollowUps = (chat: ChatSession): Stop =>
     () => isBusy(chat),
     (busy) => {
       if (busy) return;
-      const timer = setTimeout(chat.followUps.settle);
+      const timer = setTimeout(chat.followUps.resolveWaiting);
       return () => clearTimeout(timer);
     },
   );

@@ -5,7 +5,7 @@ import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { knewLetters, whatHoldsPages } from '@/chat/messages/data/othersTexts';
+import { findPageBlocker, mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { chatTexts } from '@/i18n/chatTexts.copy';
@@ -74,13 +74,13 @@ export function occasionOf(
   const { aiMode } = parcel?.selection ?? chat.selection.snapshot();
   const reply = chat.messages.getMessage(replyId) ?? { id: replyId, role: 'assistant', content: '' };
   const messages = chat.messages.getMessages();
-  const isChosen = aiMode === 'code' || Boolean(parcel?.message.preset);
+  const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
-  const holder = whatHoldsPages(reply, messages, { isChosen, hasSources: ids.length > 0 });
+  const holder = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: holder === 'nothing',
     sources: (holder !== 'others' && ids.sort().join(' ')) || undefined,
-    holdsForeign: knewLetters(reply, messages),
+    holdsForeign: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
 }
@@ -158,7 +158,7 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
   const page = chatId && (await fetchMessagePage(chatId, null).catch(() => null));
   if (state !== chat.turn.snapshot()) return;
   if (!page) return moveTurn(chat, { status: 'interrupted' });
-  for (const { id } of page.messages) chat.followUps.noteTaken(id);
+  for (const { id } of page.messages) chat.followUps.markDelivered(id);
   const last = page.messages.at(-1);
   const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;
   // Remove the run's to-do list: only the stream would say which steps are done.

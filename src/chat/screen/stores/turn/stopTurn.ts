@@ -100,7 +100,7 @@ async function settleStopped(chat: ChatSession, turn: Turn) {
 
 /** Lets go of the turn when the user leaves the conversation. Its run goes on and can be joined again. */
 export function abandonTurn(chat: ChatSession) {
-  chat.followUps.drop();
+  chat.followUps.handleLeave();
   chat.preparation.leave();
   const running = runningOf(chat);
   if (running) deliverAfterLeaving(chat, running);

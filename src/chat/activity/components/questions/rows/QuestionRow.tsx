@@ -1,10 +1,7 @@
 import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
 import type { ComponentType } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import {
-  initialQuestionnaireAnswers,
-  writtenAnswer,
-} from '@/chat/activity/data/questions/questionnaireDraft';
+import { initialQuestionnaireAnswers, typedAnswer } from '@/chat/activity/data/questions/questionnaireDraft';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -77,7 +74,7 @@ export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
         {why && layout.mode !== 'quiz' ? <Remark>{why}</Remark> : null}
       </View>
       <Answer question={question} value={value} disabled={isLocked || isFinal} onPick={onPick} />
-      <TooLong {...writtenAnswer(question, draft)} />
+      <TooLong {...typedAnswer(question, draft)} />
     </View>
   );
 }

@@ -43,16 +43,16 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
   const isStacked =
     isQuiz || presentation?.mode === 'next_steps' || options.some(({ length }) => length > LONGEST_PILL);
   const picked = [value].flat();
-  const isOwn = picked.includes(OTHER_ANSWER);
+  const isOtherSelected = picked.includes(OTHER_ANSWER);
   const description = typeof value === 'string' && lookUp(optionDescriptions, value);
 
   /** The field only takes the focus after a press on its option, not when a card is scrolled back into view. */
   const [hasToggled, setToggled] = useState(false);
 
-  function toggleOwn() {
+  function toggleOther() {
     setToggled(true);
     if (isMulti) onPick(toggleMultiSelect(value, OTHER_ANSWER));
-    else onPick(isOwn ? (recommended ?? '') : OTHER_ANSWER);
+    else onPick(isOtherSelected ? (recommended ?? '') : OTHER_ANSWER);
   }
 
   const Option = isStacked ? OptionRow : OptionPill;
@@ -79,11 +79,11 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
   const own = (
     <Chip
       label={t('Something else…')}
-      selected={isOwn}
+      selected={isOtherSelected}
       disabled={disabled}
       textSize={14}
-      onPress={toggleOwn}
-      style={[styles.own, !isOwn && { borderColor: outline }]}
+      onPress={toggleOther}
+      style={[styles.own, !isOtherSelected && { borderColor: outline }]}
     />
   );
   const Choices = isStacked ? View : Wrap;
@@ -94,7 +94,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
         {choices}
         {own}
       </Choices>
-      {isOwn && (
+      {isOtherSelected && (
         <View>
           <QuestionVoiceInput
             autoFocusOnDesktop={hasToggled}
@@ -103,7 +103,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
             rightInset={CLEAR_BUTTON}
             editable={!disabled}
             value={draft.other[id] ?? ''}
-            onChangeText={(text) => control.writeOwn(question, text)}
+            onChangeText={(text) => control.setOwnAnswer(question, text)}
           />
           <IconButton
             icon={X}
@@ -113,7 +113,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
             color="mutedForeground"
             hitSlop={0}
             disabled={disabled}
-            onPress={toggleOwn}
+            onPress={toggleOther}
             style={styles.clear}
           />
         </View>

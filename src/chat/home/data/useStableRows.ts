@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useHasLasted } from '@/ui/hooks/useHasLasted';
-import { type HomeAction, inTheirPlaces } from './homeActions';
+import { type HomeAction, keepPlaces } from './homeActions';
 
 const LONGEST_WAIT_MS = 1000;
 
@@ -9,12 +9,12 @@ const LONGEST_WAIT_MS = 1000;
  * second. Then they keep their places, so that the user doesn't press the wrong one. What is loaded later is added
  * while the home screen is hidden.
  */
-export function useStillRows(actions: HomeAction[], { isLoading = false, isSeen = true }) {
+export function useStableRows(actions: HomeAction[], { isLoading = false, isSeen = true }) {
   const [places, setPlaces] = useState<HomeAction['kind'][]>([]);
   const isLate = useHasLasted(isLoading ? 'loading' : null, LONGEST_WAIT_MS);
   if (places.length === 0 && isLoading && !isLate) return null;
 
-  const rows = inTheirPlaces(actions, isSeen ? places : []);
+  const rows = keepPlaces(actions, isSeen ? places : []);
   if (rows.some(({ kind }, place) => kind !== places[place])) setPlaces(rows.map(({ kind }) => kind));
   return rows;
 }

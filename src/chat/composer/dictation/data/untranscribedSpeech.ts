@@ -11,7 +11,7 @@ const BYTES_PER_SAMPLE = 2;
 const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.01 || peak >= 0.05;
 
 /** Collects speech that hasn't come back as text yet, so that it can be transcribed again as a file. */
-export function createUnheardSpeech() {
+export function createUntranscribedSpeech() {
   let chunks: MicrophoneChunk[] = [];
   let speechChunks = 0;
 
@@ -25,7 +25,7 @@ export function createUnheardSpeech() {
       chunks = [];
       speechChunks = 0;
     },
-    isThere: () => speechChunks >= LEAST_SPEECH_CHUNKS,
+    hasSpeech: () => speechChunks >= LEAST_SPEECH_CHUNKS,
     toWav: () => toWav(chunks.map(({ base64 }) => base64ToBytes(base64))),
   };
 }

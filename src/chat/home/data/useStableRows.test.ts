@@ -1,15 +1,15 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { HomeAction } from './homeActions';
-import { useStillRows } from './useStillRows';
+import { useStableRows } from './useStableRows';
 
 afterEach(() => jest.useRealTimers());
 
-test('the rows wait for their answers, for a second at most, and then change only while nobody sees them', () => {
+test('the rows appear when everything has loaded or after a second, and then only change while they are hidden', () => {
   jest.useFakeTimers();
   const { result, rerender } = renderHook(
     ({ kinds, ...state }: { kinds: string; isLoading?: boolean; isSeen?: boolean }) => {
       const actions = kinds.split(' ').map((kind) => ({ kind }) as HomeAction);
-      return useStillRows(actions, state)?.map(({ kind }) => kind);
+      return useStableRows(actions, state)?.map(({ kind }) => kind);
     },
     { initialProps: { kinds: 'focus research write', isLoading: true } },
   );

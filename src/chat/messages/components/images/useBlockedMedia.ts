@@ -1,0 +1,55 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
+import { keptRecords } from '@/services/kept';
+import { asRecord } from '@/services/parse';
+import { queryKeys } from '@/services/queryKeys';
+
+/** Maps a URL to whether a press has allowed it to load. */
+type Decisions = Record<string, unknown>;
+
+const storedDecisions = keptRecords('marrowtide:heldMedia:', { days: 365 });
+
+/**
+ * Returns which of the `foreign` URLs may only be loaded after a press. Null until the device's record has been read.
+ *
+ * An email that the assistant reads can make it put private data into the URL of an image. Loading that image would
+ * send the data to a stranger. So if the reply may depend on other people's texts (`holds`), nothing from other sites
+ * is loaded automatically. The device remembers the decision for each URL.
+ */
+export function useBlockedMedia(
+  chatId: string | null | undefined,
+  foreignUrls: string[],
+  isBlocking: boolean,
+) {
+  const client = useQueryClient();
+  const queryKey = queryKeys.heldMedia(chatId);
+  const record = storedDecisions.at(`${chatId}`);
+  const { data: decisions } = useQuery<Decisions>({
+    queryKey,
+    queryFn: async () => asRecord(await record.read()),
+    enabled: foreignUrls.length > 0,
+    staleTime: Number.POSITIVE_INFINITY,
+  });
+
+  async function storeDecision(urls: string[], isAllowed: boolean) {
+    const changes = Object.fromEntries(urls.map((address) => [address, isAllowed]));
+    client.setQueryData<Decisions>(queryKey, (before) => ({ ...before, ...changes }));
+    // Another tab may have stored other URLs since.
+    await record.write({ ...(await record.read()), ...client.getQueryData<Decisions>(queryKey) });
+  }
+  const newUrls =
+    decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
+  const storeNewUrls = useEffectEvent(() => void storeDecision(newUrls, false));
+  useEffect(() => {
+    if (newUrls.length > 0) storeNewUrls();
+  }, [newUrls.length]);
+
+  return {
+    waiting: decisions
+      ? foreignUrls.filter((address) => !(decisions[address] ?? !isBlocking))
+      : foreignUrls.length > 0
+        ? null
+        : [],
+    fetch: (addresses: string[]) => storeDecision(addresses, true),
+  };
+}
