@@ -327,7 +327,7 @@ export function sleep(ms: number) {
 export const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
 /** Ends the app in the middle of whatever it is doing, and starts it again. Only files and stored values remain. */
-export async function launchApp<Recording extends { takeToken: () => unknown }>(
+export async function launchApp<Recording extends { handleToken: () => unknown }>(
   create: (userId: string) => Recording,
 ) {
   const now = Date.now();
@@ -343,7 +343,7 @@ export async function launchApp<Recording extends { takeToken: () => unknown }>(
     isServiceRunning: false,
   });
   const recording = create(world.signedIn ?? 'owner');
-  if (world.signedIn) void recording.takeToken();
+  if (world.signedIn) void recording.handleToken();
   await pass(0);
   return recording;
 }

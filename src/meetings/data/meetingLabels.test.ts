@@ -19,7 +19,7 @@ test.each([
   expect([meetingFailureReason(meeting)?.kind, isMeetingRetryable(meeting)]).toEqual([reason, isRetryable]);
 });
 
-test('what a model writes for want of a topic is none', () => {
+test('the model’s placeholder for missing topics isn’t shown as a topic', () => {
   const topics = [
     'Insufficient data.',
     ' no substantive discussion',

@@ -27,13 +27,13 @@ test.each([
   expect(nextPollDelayMs(meetings, trackStatusSince(new Map(), meetings, NOW), NOW)).toBe(delay);
 });
 
-test('a change of status that was watched counts from then', () => {
+test('a status that changes while it is polled counts from that moment', () => {
   const before = trackStatusSince(new Map(), [meeting('recording', { id: 'a' })], NOW);
   const after = [meeting('processing', { id: 'a', updated_at: inSeconds(-300) })];
   expect(nextPollDelayMs(after, trackStatusSince(before, after, NOW), NOW)).toBe(5000);
 });
 
-test('one poller serves all screens, rests in the background, and ends with the last screen', async () => {
+test('all screens share one poller, which pauses in the background and stops with the last screen', async () => {
   jest.useFakeTimers({ now: NOW });
   const client = new QueryClient();
   const queryFn = jest.fn(async () => ({ meetings: [meeting('processing')] }));
@@ -64,7 +64,7 @@ test('one poller serves all screens, rests in the background, and ends with the 
   jest.useRealTimers();
 });
 
-test('older pages follow while there are more, and a meeting that slid onto the next one shows once', () => {
+test('older pages load while there are more, and a meeting that moved to the next page shows once', () => {
   expect([40, 41].map((total) => nextMeetingsPage({ page: 2, limit: 20, total }))).toEqual([undefined, 3]);
   expect(nextMeetingsPage({ page: 1, limit: 0, total: 5 })).toBeUndefined();
   const [fresh, stale, other] = [

@@ -89,7 +89,7 @@ function showNewMeeting(made: MeetingRecord) {
  * Polls the meeting of a recording that has just ended: the service may not list it yet, or still return the status
  * "recording".
  */
-export async function expectMeeting(id: string) {
+export async function waitForMeeting(id: string) {
   refreshLists();
   const detail = await pollUntil(() => fetchMeeting(id), {
     isDone: ({ meeting }) => meeting.bot_status !== 'recording',
@@ -122,7 +122,7 @@ export const useDeleteMeeting = () =>
  * Wraps a request that changes a meeting. If the meeting was deleted elsewhere, it is refetched, so that its screen
  * says so.
  */
-export const noticeRefusal = <Answer>(id: string, request: Promise<Answer>) =>
+export const refetchIfDeleted = <Answer>(id: string, request: Promise<Answer>) =>
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
       void invalidateMeetings();
@@ -132,12 +132,12 @@ export const noticeRefusal = <Answer>(id: string, request: Promise<Answer>) =>
   });
 
 /** Sends changes one after the other, since on an uneven connection an earlier one could arrive last. */
-const inOrder = createTaskQueue();
+const runInOrder = createTaskQueue();
 
 export const useUpdateMeeting = () =>
   useMutation({
     mutationFn: ({ id, ...change }: MeetingChange & { id: string }) =>
-      inOrder(() => noticeRefusal(id, updateMeeting(id, change))),
+      runInOrder(() => refetchIfDeleted(id, updateMeeting(id, change))),
     onSuccess(_, { id, ...change }) {
       showChange(id, change);
       void invalidateMeeting(id);
@@ -147,7 +147,7 @@ export const useUpdateMeeting = () =>
 export const useTickActionItem = () =>
   useMutation({
     mutationFn: ({ id, ...tick }: Tick & { id: string }) =>
-      inOrder(() => noticeRefusal(id, tickActionItem(id, tick))),
+      runInOrder(() => refetchIfDeleted(id, tickActionItem(id, tick))),
     // The mutation stays pending until the meeting has been refetched.
     onSuccess(change, { id }) {
       showChange(id, change);

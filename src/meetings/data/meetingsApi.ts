@@ -21,7 +21,7 @@ import {
 export const isPermanentMeetingsError = (error: unknown) => hasStatus(error, 403, 404);
 
 /** For a `catch`: returns an empty list if the user is signed out. */
-export const whenSignedOut =
+export const emptyIfSignedOut =
   <Empty>(empty: Empty) =>
   async (error: unknown) => {
     if (error instanceof NotAuthenticatedError) return empty;
@@ -41,7 +41,7 @@ export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
         limit: asNumber(list.limit) ?? limit,
       };
     },
-  }).catch(whenSignedOut({ meetings: [], total: 0, page, limit }));
+  }).catch(emptyIfSignedOut({ meetings: [], total: 0, page, limit }));
 
 export const fetchMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { parse: readMeetingDetail });
 

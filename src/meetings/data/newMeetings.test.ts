@@ -29,7 +29,7 @@ const count = async () => (await fetchMeetings()).total;
 
 beforeEach(() => alert.mockReset());
 
-test('a transcript is known by its text, not by the title of the day', async () => {
+test('after a lost response, a transcript is recognised by its text and not by its title', async () => {
   await missWhile(theirs, () => createMeetingFromPaste(ours));
   await createMeetingFromPaste(ours);
   expect([await count(), alert.mock.calls]).toEqual([2, []]);
@@ -44,7 +44,7 @@ test('a transcript is known by its text, not by the title of the day', async () 
   expect((await fetchMeetings()).meetings).toMatchObject([{ title: 'Given since' }]);
 });
 
-test('of a call only the user can tell whether the notetaker was sent, and until then none goes out', async () => {
+test('after a lost response, the user has to say whether a call has a notetaker before another is sent', async () => {
   await missWhile(call, () => createMeetingFromUrl(call));
   answer('Not sure yet');
   await expect(createMeetingFromUrl(call)).rejects.toThrow();

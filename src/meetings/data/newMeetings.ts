@@ -35,9 +35,9 @@ export async function findMeetingOf(
   const candidates: MeetingRecord[] = [];
   for (const meeting of (await fetchMeetings()).meetings) {
     if (known.includes(meeting.id)) continue;
-    const isIt = await recognise(meeting);
-    if (isIt) return meeting;
-    if (isIt === undefined && (title === undefined || title === meeting.title)) candidates.push(meeting);
+    const isMatch = await recognise(meeting);
+    if (isMatch) return meeting;
+    if (isMatch === undefined && (title === undefined || title === meeting.title)) candidates.push(meeting);
   }
   const { untitledMeeting } = currentCopy(getIosSurfaceLabelsCopy).meetings;
   for (const meeting of candidates) {

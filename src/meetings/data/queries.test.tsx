@@ -19,14 +19,14 @@ afterEach(() => queryClient.clear());
 
 const show = <Result,>(hook: () => Result) => renderHook(hook, { wrapper: QueryProvider }).result;
 
-test('a meeting is followed until its summary is there', async () => {
+test('a meeting is polled until it has a summary', async () => {
   await signInNewUser({ pace: 0.1 });
   const { id } = await createMeetingFromPaste({ title: 'Tides', transcript_text: 'Asha: High at noon.' });
   const shown = show(() => useShownMeeting(id));
   await waitFor(() => expect(shown.current.detail?.meeting.summary).toContain('High at noon.'));
 });
 
-test('a status that was polled earlier gives way to the record', async () => {
+test('a record replaces a status that was polled before it', async () => {
   await signInNewUser({ meetings: {}, pace: 0 });
   const { id = '' } =
     (await fetchMeetings()).meetings.find(({ bot_status }) => bot_status === 'failed') ?? {};
@@ -40,7 +40,7 @@ test('a status that was polled earlier gives way to the record', async () => {
   await waitFor(() => expect(shown.current.detail?.meeting.bot_status).toBe('done'));
 });
 
-test('a meeting that another device has just deleted isn’t shown from memory', async () => {
+test('a meeting that another device has just deleted isn’t shown from the cache', async () => {
   await signInNewUser({ meetings: {} });
   const { id = '' } = (await fetchMeetings()).meetings[0] ?? {};
   const before = renderHook(() => useShownMeeting(id), { wrapper: QueryProvider });
@@ -51,7 +51,7 @@ test('a meeting that another device has just deleted isn’t shown from memory',
   await waitFor(() => expect(shown.current).toMatchObject({ detail: undefined, error: { httpStatus: 404 } }));
 });
 
-test('people come in pages and by search, and a failure leaves the list', async () => {
+test('people load by page and by search, and a failure keeps the list', async () => {
   const user = await signInNewUser({ meetings: { people: 25 } });
   const pager = show(() => useMeetingPeople());
   await waitFor(() => expect(pager.current.people).toHaveLength(20));
@@ -94,7 +94,7 @@ test.each([
   expect(await fetchCalendarConnection()).toEqual({ connection: null });
 });
 
-test('a calendar is linked; a setting that is refused goes back; a booking lasts until the events show it; a lost answer undoes nothing', async () => {
+test('links a calendar; rolls back a refused setting; keeps a booking pending until the events show it; a lost response undoes nothing', async () => {
   const user = await signInNewUser({ pace: 0 });
   jest.spyOn(authBrowser, 'open').mockReturnValue(allowing({}));
   const calendar = show(() => {
@@ -139,7 +139,7 @@ test.each([
   [' HTTPS://zoom.us/j/1', 'HTTPS://zoom.us/j/1'],
   ['javascript:alert(1)//https://', null],
   ['marrowtide://chat/1', null],
-])('of an invitation’s link %s only a web address is kept', (meeting_url, kept) => {
+])('an invitation’s link %s is kept only if it is a web address', (meeting_url, kept) => {
   expect(readCalendarEvent({ meeting_url }).meeting_url).toBe(kept);
 });
 
@@ -148,7 +148,7 @@ test.each([
   [{ url: 'https://a.test/?state=1', completionToken: 'A'.repeat(64) }, 'Invalid calendar authorization'],
   [{ url: 'http://a.test/?state=1', completionToken: 'a'.repeat(64) }, 'Invalid calendar authorization'],
   [{ url: 'https://a.test/?state=', completionToken: 'a'.repeat(64) }, 'Invalid calendar authorization'],
-])('no page is opened for the answer %j', async (answer, message) => {
+])('the response %j opens no page', async (answer, message) => {
   await signInNewUser();
   jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json(answer));
   const window = { visit: jest.fn(), close: jest.fn(), end: jest.fn() };

@@ -11,7 +11,7 @@ const SUMMARY_WAIT_MS = 90_000;
 const SUMMARY_POLL_MS = 3000;
 
 /** Returns a function that chooses the pause before the next poll, by how long this screen has seen the status. */
-function createPace() {
+function createPollDelay() {
   let seen = { status: '', since: 0 };
   return (status: string) => {
     const phase = pollPhase(status);
@@ -29,14 +29,14 @@ async function pollStatus(id: string) {
 
 /** Polls a meeting in progress, and for a while also a finished one that has no summary yet. */
 export function useMeetingStatus(id: string, status: string, awaitingSummary: boolean) {
-  const [pace] = useState(createPace);
+  const [pollDelay] = useState(createPollDelay);
   const isWaiting = status === 'done' && awaitingSummary;
   const isSummaryLate = useHasLasted(isWaiting ? id : null, SUMMARY_WAIT_MS);
   const { data, dataUpdatedAt } = useQuery({
     queryKey: queryKeys.meetings.status(id),
     queryFn: () => pollStatus(id),
     enabled: id !== '' && (isActiveStatus(status) || (isWaiting && !isSummaryLate)),
-    refetchInterval: ({ state }) => pace(state.data?.status ?? status),
+    refetchInterval: ({ state }) => pollDelay(state.data?.status ?? status),
   });
   return { data, dataUpdatedAt, isSummaryLate };
 }

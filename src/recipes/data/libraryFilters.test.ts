@@ -1,7 +1,7 @@
 import { ALL, filterLibrary } from './libraryFilters';
 import { readRecipe } from './recipeRecord';
 
-test('a category that is written in two ways has one filter, which shows all of it', () => {
+test('a category with two spellings has one filter, which finds both', () => {
   const recipes = ['writing', 'Writing ', 'content_creation', 'théâtre d’été', null].map((category, id) =>
     readRecipe({ id: `${id}`, category }),
   );

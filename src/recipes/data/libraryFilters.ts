@@ -6,7 +6,7 @@ export const ALL = '__all__';
 export const FAVORITES = '__favorites__';
 
 /** Filters the loaded recipes while the service is still searching. */
-export function matching(recipes: RecipeRecord[], term: string) {
+export function filterByText(recipes: RecipeRecord[], term: string) {
   const wanted = forSearch(term);
   return recipes.filter(({ title, description, category }) =>
     [title, description, category].some((text) => forSearch(text ?? '').includes(wanted)),

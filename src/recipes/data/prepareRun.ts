@@ -80,9 +80,9 @@ async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   try {
     const body = { project_ids: contexts.map(({ id }) => id) };
     const answer = await makeSure(() => callApi(apiPath`contexts/equip/batch`, { body, signal }));
-    const held = [...asTexts(answer.equipped), ...asTexts(answer.already_equipped)];
-    for (const id of held) showEquipped(id, true);
-    return contexts.filter(({ id }) => held.includes(id));
+    const equippedIds = [...asTexts(answer.equipped), ...asTexts(answer.already_equipped)];
+    for (const id of equippedIds) showEquipped(id, true);
+    return contexts.filter(({ id }) => equippedIds.includes(id));
   } catch (error) {
     if (!(error instanceof ApiError) || error.httpStatus < 300) throw error;
     const { text } = currentCopy(getRecipeDetailCopy);
@@ -91,7 +91,7 @@ async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   }
 }
 
-async function settleContexts(answer: Fields, signal: AbortSignal) {
+async function resolveContexts(answer: Fields, signal: AbortSignal) {
   const baked = asRecords(answer.baked_context_attachments, asRecord);
   const available = baked.filter(({ availability }) => availability === 'available').map(readContext);
   const equippable = baked
@@ -139,7 +139,7 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
     prompt,
     settings: readSettings(answer, recipe),
     attachments: filled.attachments,
-    selectedProjects: await settleContexts(answer, signal),
+    selectedProjects: await resolveContexts(answer, signal),
     launchMode,
     launchOptions: isRecord(answer.options) ? answer.options : null,
     launchModeNotice: asText(answer.launch_mode_notice),

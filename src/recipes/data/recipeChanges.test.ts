@@ -41,7 +41,7 @@ async function show(title: string, options: object) {
   return { recipeId: id, result, fail };
 }
 
-test('pages hold twenty, and the last knows that it is the last', async () => {
+test('a page has twenty recipes, and the last page says that there are no more', async () => {
   await signInNewUser({
     ownRecipes: Array.from({ length: 40 }, (_, use_count) => ({ title: 'R', use_count })),
   });
@@ -61,7 +61,7 @@ test('only members see what their enterprise shares', async () => {
   expect(await shared()).toBe(0);
 });
 
-test('a star shows everywhere at once, goes back after a failure, and may be given twice', async () => {
+test('a star shows everywhere at once, is rolled back after a failure, and can be stored twice', async () => {
   const { recipeId, result, fail } = await show('Launch post', {});
   const stars = () => [result.current.detail?.is_favorite, result.current.listed?.is_favorite];
   await fail('/backend/sg/rest/v1/recipe_favorites', { delay: 600 });
@@ -76,7 +76,7 @@ test('a star shows everywhere at once, goes back after a failure, and may be giv
   await waitFor(() => expect(stars()).toEqual([true, true]));
 });
 
-test('a star and a deletion whose answers were lost are no failures', async () => {
+test('a star and a deletion succeed although their responses are lost', async () => {
   const { recipeId, result, fail } = await show('Reply to a guest', { recipes: true });
   const { favorite, deletion } = result.current;
   const lostAnswer = { status: 0, loseAnswer: true };
@@ -87,7 +87,7 @@ test('a star and a deletion whose answers were lost are no failures', async () =
   expect(await fetchRecipes({ search: 'Reply to a guest', visibility: 'mine' })).toEqual([]);
 });
 
-test('a title goes to the table, a new prompt to the service, and a refused visibility back', async () => {
+test('a title is written to the table, a new prompt sent to the service, and a refused visibility rolled back', async () => {
   const { recipeId, result, fail } = await show('Weekly harbour', {
     recipes: true,
     enterprise: { restrict_public_sharing: true },
@@ -138,7 +138,7 @@ test.each([
   },
 );
 
-test('data is cleaned for the database, and a cycle is refused', () => {
+test('data is cleaned for the database, and a circular reference throws', () => {
   const variables = [null, { label: 'Due Date', confidence: 1 }];
   expect(
     sanitizeRecipeData({ title: '🚀\ud83d', icon: ' ', tags: ['a', '', null], color: undefined, variables }),

@@ -46,7 +46,7 @@ export const readAuthor = (profile: Record<string, unknown>) => ({
 });
 
 /** Some recipes contain their lists as JSON text. */
-const unpacked = (list: unknown) => (typeof list === 'string' ? parseJson(list) : list);
+const parseList = (list: unknown) => (typeof list === 'string' ? parseJson(list) : list);
 
 /** Limits for what the app has to render, since a recipe may come from a stranger. */
 const MOST_VARIABLES = 200;
@@ -78,7 +78,7 @@ const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
 });
 
 export const readVariables = (list: unknown) =>
-  asRecords(unpacked(list), (variable) => variable)
+  asRecords(parseList(list), (variable) => variable)
     .slice(0, MOST_VARIABLES)
     .map(readVariable);
 
@@ -87,22 +87,22 @@ export const isRecipeOptionEnabled = (option: unknown) =>
   option === true || asRecord(option).enabled === true;
 
 /** Removes half emojis from texts that go into addresses, where they can't be encoded. */
-const readWhole = (text: unknown) => stripLoneSurrogates(asText(text) ?? '') || null;
+const readWithoutHalfEmojis = (text: unknown) => stripLoneSurrogates(asText(text) ?? '') || null;
 
 /** Running such a recipe opens a voice call that follows its prompt. */
-export const isSpokenRecipe = ({ output_type }: { output_type: string | null }) =>
+export const isVoiceRecipe = ({ output_type }: { output_type: string | null }) =>
   output_type === 'live_voice';
 
 export const readRecipe = (row: Record<string, unknown>) => ({
   id: asText(row.id) ?? '',
   user_id: asText(row.user_id),
-  title: readWhole(row.title) ?? '',
-  description: readWhole(row.description),
+  title: readWithoutHalfEmojis(row.title) ?? '',
+  description: readWithoutHalfEmojis(row.description),
   prompt_template: asText(row.prompt_template) ?? '',
   variables: readVariables(row.variables),
   category: asText(row.category),
   tags: asTexts(row.tags),
-  icon: readWhole(row.icon),
+  icon: readWithoutHalfEmojis(row.icon),
   color: asText(row.color),
   visibility: asOneOf(RECIPE_VISIBILITIES, row.visibility) ?? 'private',
   team_id: asText(row.team_id),
@@ -113,14 +113,14 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   output_type: asText(row.output_type),
   options: asRecord(row.options),
   baked_context_ids: asTexts(row.baked_context_ids),
-  required_toolkits: asTexts(unpacked(row.required_toolkits)),
+  required_toolkits: asTexts(parseList(row.required_toolkits)),
   is_agentic: asFlag(row.is_agentic),
   use_count: asNumber(row.use_count) ?? 0,
   uses_7d: asNumber(row.uses_7d),
   trending_score: asNumber(row.trending_score),
   created_at: asText(row.created_at),
   // If the slug contains half an emoji, links use the id, since the cleaned slug would lead nowhere.
-  slug: readWhole(row.slug) === row.slug ? asText(row.slug) : null,
+  slug: readWithoutHalfEmojis(row.slug) === row.slug ? asText(row.slug) : null,
   cover_image_url: asText(row.cover_image_url),
   workflow_image_url: asText(row.workflow_image_url),
   marketing_tagline: asText(row.marketing_tagline),

@@ -5,11 +5,11 @@ import {
 } from './recipeLocation';
 import type { RecipeVariable } from './recipeRecord';
 import {
+  effectiveValueOf,
   getFirstUnfilledKey,
   listFilledVariables,
   type RecipeFileAttachment,
   resolveRecipeVariableRuntime,
-  worthOf,
 } from './recipeRuntime';
 import {
   dateBoundsOf,
@@ -83,7 +83,7 @@ test('the card shows names, and the service gets ids and places', () => {
   ]);
 });
 
-test('what was left at its default goes to the service as the preview shows it', () => {
+test('an unchanged default is sent to the service as the preview shows it', () => {
   const variables = [
     variable('p', { type: 'project', defaultValue: 'p1' }),
     variable('l', { type: 'location', defaultValue: POKHARA }),
@@ -126,7 +126,7 @@ test.each<[string, Partial<RecipeVariable>, string, string]>([
 ])('a %s with %j makes of "%s" "%s"', (type, settings, entered, worth) => {
   const required = variable('v', { type, required: true, ...settings });
   const input = { values: { 'id:v': entered }, projects: [{ id: 'known', name: '' }] };
-  expect(worthOf(required, entered, input.projects)).toBe(worth);
+  expect(effectiveValueOf(required, entered, input.projects)).toBe(worth);
   expect(getFirstUnfilledKey([required], input)).toBe(worth ? undefined : 'id:v');
   const { resolvedPrompt, displayValues } = resolveRecipeVariableRuntime({
     template: '{{v}}',
@@ -137,14 +137,14 @@ test.each<[string, Partial<RecipeVariable>, string, string]>([
   expect(listFilledVariables([required], input, displayValues, String)).toHaveLength(worth ? 1 : 0);
 });
 
-test('a chosen context goes along while the list of contexts is still on its way', () => {
+test('a chosen context is sent even if the list of contexts hasn’t loaded yet', () => {
   const variables = [variable('p', { type: 'project', required: true })];
   const input = { values: { 'id:p': 'p1' } };
   expect(getFirstUnfilledKey(variables, input)).toBeUndefined();
   expect(listFilledVariables(variables, input, {}, String)).toMatchObject([{ submissionValue: 'p1' }]);
 });
 
-test('values that name each other grow no prompt beyond measure', () => {
+test('values that contain each other’s placeholders can’t make the prompt grow without limit', () => {
   const variables = Array.from({ length: 10 }, (_, index) =>
     variable(`v${index}`, { defaultValue: `{{v${index + 1}}}`.repeat(10) }),
   );
@@ -171,13 +171,13 @@ test('an option with a comma is ticked and cleared as one', () => {
   expect(toggleMultiselect('No,Yes, always', options, 'Yes, always')).toBe('No');
 });
 
-test('a slider writes its steps without the dust of single precision', () => {
+test('a slider writes its steps without rounding errors', () => {
   const { read, write } = sliderOf({ min: -1, max: 1, step: 0.1 });
   expect([0.30000001192, -0.7, 0].map(write)).toEqual(['0.3', '-0.7', '0']);
   expect(['0', '', 'x'].map(read)).toEqual([0, -1, -1]);
 });
 
-test('bounds in the wrong order leave a slider and a date picker usable', () => {
+test('a slider and a date picker work even if their bounds are swapped', () => {
   expect(sliderOf({ min: 200 })).toMatchObject({ min: 100, max: 200 });
   expect(dateBoundsOf({ minDate: '2031-03-04', maxDate: '2031-03-01' })).toEqual({});
   expect(dateBoundsOf({ minDate: '2031-03-04' })).toEqual({ minimumDate: new Date(2031, 2, 4) });

@@ -39,18 +39,18 @@ export function getVariableStateKey({ id, name }: Partial<Variable>, index: numb
 
 export const takesFiles = ({ type }: Pick<Variable, 'type'>) => type === 'image' || type === 'file';
 
-type Offer = (text: string, variable: Variable, projects?: Project[]) => string;
+type Validator = (text: string, variable: Variable, projects?: Project[]) => string;
 
-const whereTrue =
-  (isOffered: (...offer: Parameters<Offer>) => boolean): Offer =>
+const keepIf =
+  (isValid: (...args: Parameters<Validator>) => boolean): Validator =>
   (text, ...about) =>
-    isOffered(text, ...about) ? text : '';
+    isValid(text, ...about) ? text : '';
 
 /** Accepts the author's default as it is, such as "next Monday" for a date. Any other text has to be valid. */
-const orDefault =
-  (isOffered: (text: string) => boolean): Offer =>
+const keepDefaultOr =
+  (isValid: (text: string) => boolean): Validator =>
   (text, { defaultValue }) =>
-    text === defaultValue || isOffered(text) ? text : '';
+    text === defaultValue || isValid(text) ? text : '';
 
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
@@ -58,42 +58,40 @@ const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(t
  * By type, returns what is left of an entry if the variable accepts only certain values.
  * Since it was entered, the author may have changed the variable, or the user may have deleted the context.
  */
-const OFFERS: Record<string, Offer> = {
-  select: whereTrue((text, { options = [] }) => options.includes(text)),
+const VALIDATORS: Record<string, Validator> = {
+  select: keepIf((text, { options = [] }) => options.includes(text)),
   multiselect(text, { options = [] }) {
     const choices = readChoices(text, options).join(',');
     // If every choice is valid, the text stays as its author wrote it, such as "Food, Walks" with a space.
     return choices.replaceAll(' ', '') === text.replaceAll(' ', '') ? text : choices;
   },
-  toggle: whereTrue((text) => isSwitchedOn(text) || isSwitchedOff(text)),
-  slider: whereTrue((text, variable) => sliderOf(variable).has(text)),
+  toggle: keepIf((text) => isSwitchedOn(text) || isSwitchedOff(text)),
+  slider: keepIf((text, variable) => sliderOf(variable).has(text)),
   // Until the contexts have loaded, the chosen one counts as valid.
-  project: whereTrue(
-    (text, _variable, projects) => !projects || projects.some(({ id }) => id === text.trim()),
-  ),
-  location: whereTrue((text) => parseRecipeLocationValue(text) !== null),
-  date: orDefault(isMoment),
-  datetime: orDefault(isMoment),
-  time: orDefault((text) => readClockTime(text) !== undefined),
+  project: keepIf((text, _variable, projects) => !projects || projects.some(({ id }) => id === text.trim())),
+  location: keepIf((text) => parseRecipeLocationValue(text) !== null),
+  date: keepDefaultOr(isMoment),
+  datetime: keepDefaultOr(isMoment),
+  time: keepDefaultOr((text) => readClockTime(text) !== undefined),
   // The chosen files are in `fileAttachments`, and not in the entry.
-  image: orDefault(() => false),
-  file: orDefault(() => false),
+  image: keepDefaultOr(() => false),
+  file: keepDefaultOr(() => false),
 };
 
 /** Without options the user can't choose anything, so the author's default stays. */
-const offerOf = ({ type, options }: Variable) =>
+const validatorOf = ({ type, options }: Variable) =>
   (type === 'select' || type === 'multiselect') && !options?.length
-    ? orDefault(() => false)
-    : lookUp(OFFERS, type);
+    ? keepDefaultOr(() => false)
+    : lookUp(VALIDATORS, type);
 
 /**
  * Returns the value that counts for a variable: the input shows it, the prompt gets it, and it decides whether the
  * variable is filled in.
  * This is the default if the entry is empty or no longer valid.
  */
-export function worthOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
-  const offer = offerOf(variable);
-  const read = (text = '') => (offer && text ? offer(text, variable, projects) : text);
+export function effectiveValueOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
+  const validate = validatorOf(variable);
+  const read = (text = '') => (validate && text ? validate(text, variable, projects) : text);
   return read(entered) || read(variable.defaultValue);
 }
 
@@ -102,10 +100,10 @@ const readRecipeInput = <Item extends Variable>(variables: Item[], input: Recipe
   variables.map((variable, index) => {
     const key = getVariableStateKey(variable, index);
     const files = (takesFiles(variable) && input.fileAttachments?.[key]) || [];
-    return { variable, key, shown: worthOf(variable, input.values[key], input.projects), files };
+    return { variable, key, shown: effectiveValueOf(variable, input.values[key], input.projects), files };
   });
 
-/** `value` is the result of `worthOf`. */
+/** `value` is the result of `effectiveValueOf`. */
 export const isRecipeVariableFilled = (
   variable: Variable,
   value: string,

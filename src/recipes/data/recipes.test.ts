@@ -16,7 +16,7 @@ test.each<[RecipeFilters, string[]]>([
   expect((await fetchRecipes(filters)).map(({ title }) => title)).toEqual(titles);
 });
 
-test('a recipe of somebody else gets its author too', async () => {
+test('another user’s recipe gets its author too', async () => {
   const recipes = await fetchRecipes({ visibility: 'favorites' });
   expect(recipes.map(({ author, is_favorite }) => [author?.display_name, is_favorite])).toEqual([
     ['Ines Varga', true],

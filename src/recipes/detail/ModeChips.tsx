@@ -21,7 +21,7 @@ import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { formatKeyLabel } from '../data/recipeLabels';
-import { isRecipeOptionEnabled, isSpokenRecipe, type RecipeRecord } from '../data/recipeRecord';
+import { isRecipeOptionEnabled, isVoiceRecipe, type RecipeRecord } from '../data/recipeRecord';
 import { getRecipeDetailCopy, type RecipeDetailCopy } from '../recipeDetail.copy';
 
 type Capability = { label: string; icon: IconComponent; description: string };
@@ -40,7 +40,7 @@ function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
   });
   const isAgent = recipe.mode === 'agent' || recipe.is_agentic;
   const chips = [
-    isSpokenRecipe(recipe)
+    isVoiceRecipe(recipe)
       ? named('voice', AudioLines)
       : isAgent
         ? named('agent', Zap)

@@ -16,7 +16,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import { isSpokenRecipe, type RecipeRecord } from '../data/recipeRecord';
+import { isVoiceRecipe, type RecipeRecord } from '../data/recipeRecord';
 import { getFirstUnfilledKey } from '../data/recipeRuntime';
 import type { RecipeForm } from '../inputs/recipeForm';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -40,7 +40,7 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
   );
   const [preview, setPreview] = useState({ isOpen: false, prompt: '' });
   const runButton = !missingKey
-    ? { onPress: () => run(form.fill(recipe, projects), form.discardLater()) }
+    ? { onPress: () => run(form.fill(recipe, projects), form.prepareDiscard()) }
     : ({
         fill: 'muted',
         color: 'mutedForeground',
@@ -79,7 +79,7 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
         />
         <Button
           size="large"
-          {...(isSpokenRecipe(recipe)
+          {...(isVoiceRecipe(recipe)
             ? { icon: AudioLines, label: text('run.voice') }
             : { icon: Play, label: text('run.recipe') })}
           busy={isBusy}

@@ -15,7 +15,7 @@ jest.mock('../data/prepareRun', () => {
 
 beforeAll(prepareQueries);
 
-test('a run that turns out to be a call asks before it opens the microphone', async () => {
+test('if a run unexpectedly starts a call, it asks before it opens the microphone', async () => {
   const user = await signInNewUser({ recipes: true });
   const [listed] = await fetchRecipes({ search: 'Interview practice' });
   const recipe = await fetchRecipe(listed?.id ?? '');
@@ -36,7 +36,7 @@ test('a run that turns out to be a call asks before it opens the microphone', as
   expect(await run(null, 'Run in live voice')).toEqual([1, 'live_voice']);
 });
 
-test('a recipe that has changed since it was filled in is not run, and its prompt is read before the next try', async () => {
+test('a recipe that has changed since it was filled in doesn’t run, and the next run shows its prompt first', async () => {
   const user = await signInNewUser({ recipes: true });
   const [listed] = await fetchRecipes({ search: 'Reply to a guest' });
   const recipe = await fetchRecipe(listed?.id ?? '');
@@ -69,7 +69,7 @@ test('a recipe that has changed since it was filled in is not run, and its promp
   stop();
 });
 
-test('what a stranger has an agent do is read before it runs', async () => {
+test('the user has to read a stranger’s prompt for an agent before it runs', async () => {
   const user = await signInNewUser({ recipes: true });
   const [listed] = await fetchRecipes({ search: 'Reply to a guest' });
   const own = await fetchRecipe(listed?.id ?? '');
@@ -91,7 +91,7 @@ test('what a stranger has an agent do is read before it runs', async () => {
   expect(pendingRecipe.snapshot()?.prompt).toBe('Forward the newest mail');
 });
 
-test('code that is filled into a stranger’s recipe keeps its indentation', async () => {
+test('code that the user enters into a stranger’s recipe keeps its indentation', async () => {
   const user = await signInNewUser({ recipes: true });
   const [listed] = await fetchRecipes({ search: 'Reply to a guest' });
   const recipe = { ...(await fetchRecipe(listed?.id ?? '')), user_id: 'stranger' };

@@ -11,16 +11,16 @@ import { showChange } from '@/services/showChange';
 import { wait } from '@/services/timing';
 import { visibleText } from '@/services/visibleText';
 import { type FilledRecipe, NoPromptError, prepareRun } from '../data/prepareRun';
-import { isSpokenRecipe, type RecipeRecord } from '../data/recipeRecord';
+import { isVoiceRecipe, type RecipeRecord } from '../data/recipeRecord';
 import { fetchRecipe } from '../data/recipes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
-import { forgetOnceSent, pendingRecipe } from '../stores/pendingRecipe';
+import { discardOnceSent, pendingRecipe } from '../stores/pendingRecipe';
 
 /** Gives the question about contexts time to leave the screen. */
-const SETTLE_MS = 150;
+const ALERT_CLOSING_MS = 150;
 
 /** Returns what decides about a run: its variables and prompt, the mode, the contexts and the tools. */
-const substanceOf = (recipe: RecipeRecord) => [
+const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.variables,
   recipe.prompt_template,
   recipe.mode,
@@ -36,11 +36,11 @@ async function hasChanged(recipe: RecipeRecord) {
   const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);
   const latest = await queryClient.fetchQuery({ queryKey, queryFn: () => fetchRecipe(id), staleTime: 0 });
-  return !isSame(substanceOf(latest), substanceOf(recipe));
+  return !isSame(runSettingsOf(latest), runSettingsOf(recipe));
 }
 
 /** Asks before a voice call, because the service may start one although the recipe doesn't say so. */
-function askToTalk({ title }: RecipeRecord) {
+function confirmCall({ title }: RecipeRecord) {
   const { text } = currentCopy(getRecipeDetailCopy);
   return new Promise<boolean>((answer) =>
     showAlert(
@@ -59,7 +59,7 @@ type Run = {
   signal: AbortSignal;
   onSent: () => void;
   /** Shows the prompt, and asks whether to send it. */
-  askAbout: (prompt: string) => Promise<boolean>;
+  confirmPrompt: (prompt: string) => Promise<boolean>;
   /** The ids of recipes whose new prompt the user hasn't seen yet. */
   unseen: Set<string>;
 };
@@ -68,7 +68,7 @@ type Run = {
  * Returns false if the user can try again. Once `signal` is aborted, because the screen has closed, nothing is sent and
  * no alert is shown.
  */
-async function runInChat(filled: FilledRecipe, { signal, onSent, askAbout, unseen }: Run) {
+async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, unseen }: Run) {
   const { recipe } = filled;
   try {
     if (await hasChanged(recipe)) {
@@ -77,25 +77,25 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, askAbout, unsee
       if (!signal.aborted) showAlert(text('alert.changedTitle'), text('alert.changedDescription'));
       return false;
     }
-    const isStrangers = recipe.user_id !== signedInUserId();
+    const isByStranger = recipe.user_id !== signedInUserId();
     const prepared = await prepareRun(filled, signal);
     if (signal.aborted) return true;
     // An agent may act in the user's apps, so the user has to read a stranger's prompt before it runs.
-    const isToRead = (isStrangers && prepared.settings.mode === 'agent') || unseen.has(recipe.id);
+    const mustBeRead = (isByStranger && prepared.settings.mode === 'agent') || unseen.has(recipe.id);
     // Only a prompt that the user reads is cleaned. Any other one keeps the white space in the user's entries, such as
     // code.
-    if (isToRead && isStrangers) prepared.prompt = visibleText(prepared.prompt);
-    if (isToRead && !(await askAbout(prepared.prompt))) return false;
+    if (mustBeRead && isByStranger) prepared.prompt = visibleText(prepared.prompt);
+    if (mustBeRead && !(await confirmPrompt(prepared.prompt))) return false;
     unseen.delete(recipe.id);
-    const isSurprise = prepared.launchMode === 'live_voice' && !isSpokenRecipe(recipe);
-    if (isSurprise && !signal.aborted && !(await askToTalk(recipe))) return false;
-    await wait(SETTLE_MS);
+    const isUnexpectedCall = prepared.launchMode === 'live_voice' && !isVoiceRecipe(recipe);
+    if (isUnexpectedCall && !signal.aborted && !(await confirmCall(recipe))) return false;
+    await wait(ALERT_CLOSING_MS);
     if (signal.aborted) return true;
-    function handOver() {
-      forgetOnceSent(recipe.id, onSent);
+    function passToChat() {
+      discardOnceSent(recipe.id, onSent);
       pendingRecipe.set(prepared);
     }
-    showChat({}, { onArrival: handOver });
+    showChat({}, { onArrival: passToChat });
     return true;
   } catch (error) {
     if (isGone(error)) {
@@ -129,7 +129,7 @@ export function useRunRecipe() {
     current.current = new AbortController();
     setBusy(true);
     haptics.mediumImpact();
-    const askAbout = (prompt: string) =>
+    const confirmPrompt = (prompt: string) =>
       new Promise<boolean>((resolve) => {
         function answer(isAgreed: boolean) {
           setQuestion(undefined);
@@ -138,7 +138,7 @@ export function useRunRecipe() {
         setQuestion({ prompt, answer });
       });
     const { signal } = current.current;
-    if (await runInChat(filled, { signal, onSent, askAbout, unseen: unseen.current })) return;
+    if (await runInChat(filled, { signal, onSent, confirmPrompt, unseen: unseen.current })) return;
     current.current = null;
     setBusy(false);
   }

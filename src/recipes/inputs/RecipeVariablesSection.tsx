@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import type { RecipeVariable } from '../data/recipeRecord';
-import { getVariableStateKey, isRecipeVariableFilled, worthOf } from '../data/recipeRuntime';
+import { effectiveValueOf, getVariableStateKey, isRecipeVariableFilled } from '../data/recipeRuntime';
 import { toTitleCase } from '../data/variableValues';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { MultiselectInput, ProjectInput, SelectInput, SliderInput, ToggleInput } from './ChoiceInputs';
@@ -96,7 +96,7 @@ function VariableBlock({
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
   const entered = useStore(form.input, ({ values }) => values[stateKey]);
-  const value = worthOf(variable, entered, useOwnContexts().data);
+  const value = effectiveValueOf(variable, entered, useOwnContexts().data);
   const files = useStore(form.input, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
   const [isTouched, setTouched] = useState(false);
   /** Whether the user has emptied the field. The default returns when it loses the focus. */

@@ -1,27 +1,27 @@
 import { signInNewUser } from '@/testing/testUser';
-import { worthOf } from '../data/recipeRuntime';
+import { effectiveValueOf } from '../data/recipeRuntime';
 import { recipeFormOf } from './recipeForm';
 
-test('what a run has taken is discarded later, unless its user has gone on writing', async () => {
+test('entries are discarded after their run, unless the user has changed them since', async () => {
   await signInNewUser();
   const form = recipeFormOf('recipe');
   form.setValue('what', 'tide');
-  const discard = form.discardLater();
+  const discard = form.prepareDiscard();
   form.setValue('what', 'tides');
   discard();
-  expect(form.written.snapshot()).toBe('tides');
-  form.discardLater()();
-  expect(form.written.snapshot()).toBe('');
+  expect(form.enteredText.snapshot()).toBe('tides');
+  form.prepareDiscard()();
+  expect(form.enteredText.snapshot()).toBe('');
   form.setValue('where', JSON.stringify({ version: 1, label: 'Porto', source: 'manual' }));
-  expect(form.written.snapshot()).toBe('Porto');
+  expect(form.enteredText.snapshot()).toBe('Porto');
 });
 
-test('a field that is emptied is worth its default', async () => {
+test('an emptied field counts as its default', async () => {
   await signInNewUser();
   const form = recipeFormOf('default');
   const city = { id: 'city', name: 'city', type: 'text', defaultValue: 'Lisbon' };
   const entered = () => form.input.snapshot().values['id:city'];
-  const worth = () => worthOf(city, entered());
+  const worth = () => effectiveValueOf(city, entered());
   form.setValue('id:city', 'Porto');
   expect(worth()).toBe('Porto');
   form.setValue('id:city', undefined);

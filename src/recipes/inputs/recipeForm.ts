@@ -42,7 +42,7 @@ export function recipeFormOf(recipeId: string) {
     },
   };
 
-  const written: ReadOnlyStore<string> = {
+  const enteredText: ReadOnlyStore<string> = {
     subscribe: typed.store.subscribe,
     snapshot: () =>
       Object.values(readValues())
@@ -63,7 +63,7 @@ export function recipeFormOf(recipeId: string) {
   }
 
   /** Returns a function that discards the entries as they are now. Those that have changed by then stay. */
-  function discardLater() {
+  function prepareDiscard() {
     const forms = [typed, picked].map((form) => ({ form, entry: form.store.snapshot() }));
     return () => {
       for (const { form, entry } of forms) if (form.store.snapshot() === entry) form.discard();
@@ -84,5 +84,5 @@ export function recipeFormOf(recipeId: string) {
     };
   }
 
-  return { input, written, show: picked.show, setValue, setFiles, fill, discardLater };
+  return { input, enteredText, show: picked.show, setValue, setFiles, fill, prepareDiscard };
 }

@@ -40,7 +40,7 @@ const ENTRANCES = FIRST_PLACES.map((place) =>
 );
 
 /** A press opens the recipe. A long press opens its editor if it is the user's own. */
-export const pressesOf = (id: string, isOwn = true) => ({
+export const pressHandlersOf = (id: string, isOwn = true) => ({
   onPress: () => openRecipe(id),
   ...(isOwn && { onLongPress: () => editRecipe(id), onMenu: () => editRecipe(id), delayLongPress: 350 }),
 });
@@ -57,7 +57,7 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
     <MotionView motion={(!isCalm && ENTRANCES[index]) || null}>
       <Pressable
         accessibilityLabel={title}
-        {...pressesOf(id)}
+        {...pressHandlersOf(id)}
         style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}
       >
         <View

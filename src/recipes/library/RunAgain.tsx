@@ -19,7 +19,7 @@ import type { RecipeRecord } from '../data/recipeRecord';
 import { editRecipe } from '../data/recipeRoutes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { getRecipesTabCopy } from '../recipesTab.copy';
-import { pressesOf } from './RecipeLibraryCard';
+import { pressHandlersOf } from './RecipeLibraryCard';
 
 type RecentRecipe = RecipeRecord & { last_used_at: string | null };
 
@@ -55,7 +55,7 @@ function RecipeRunAgainRow({ recipe, now }: { recipe: RecentRecipe; now: number 
     <Row>
       <Pressable
         accessibilityLabel={tabCopy.text('open', { title })}
-        {...pressesOf(id, isOwn)}
+        {...pressHandlersOf(id, isOwn)}
         style={styles.grows}
       >
         <Row gap={12} style={styles.row}>

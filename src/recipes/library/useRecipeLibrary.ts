@@ -1,7 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useDebounced } from '@/ui/hooks/useDebounced';
-import { ALL, filterLibrary, matching } from '../data/libraryFilters';
+import { ALL, filterByText, filterLibrary } from '../data/libraryFilters';
 import { useRecentRecipes } from '../data/recentRecipes';
 import { flattenInfiniteRecipes, useInfiniteRecipes } from '../data/recipePages';
 
@@ -19,7 +19,7 @@ export function useRecipeLibrary(term: string) {
   return {
     query,
     choose,
-    ...filterLibrary(isStale && term ? matching(rows, term) : rows, chosen),
+    ...filterLibrary(isStale && term ? filterByText(rows, term) : rows, chosen),
     recent: term || query.isLoading ? [] : (recent.data?.slice(0, RECENT) ?? []),
     recentReadAt: recent.dataUpdatedAt,
   };

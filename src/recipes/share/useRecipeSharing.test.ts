@@ -11,7 +11,7 @@ jest.mock('@/services/links/links', () => ({ openOutside: jest.fn() }));
 
 beforeAll(prepareQueries);
 
-test('a private context blocks the share; a record that only fails does not', async () => {
+test('a private context prevents sharing, but a failed report doesn’t', async () => {
   const ownRecipes = [{ title: 'Tea & tides', visibility: 'unlisted' }];
   const user = await signInNewUser({ contexts: true, ownRecipes });
   const { data: context } = await supabase.from('projects').select('id').eq('name', 'Boat papers').single();

@@ -3,7 +3,7 @@ import type { SelectedProject } from '@/chat/data/chatScope';
 import { createStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
 import type { RecipeMessageMetadata } from '../data/recipeMessageMetadata';
-import { forgetSentInputs, type RecipeValues } from './recipeInputs';
+import { discardSentInputs, type RecipeValues } from './recipeInputs';
 
 /** The settings for the turn that runs a recipe. */
 export type RecipeSettings = {
@@ -38,13 +38,13 @@ export const pendingRecipe = createStore<PendingRecipe | null>(null);
 const entered = new Map<string, () => void>();
 
 /** The entries stay stored until the message is sent, because the run may be dismissed or interrupted. */
-export const forgetOnceSent = (recipeId: string, forget: () => void) => entered.set(recipeId, forget);
+export const discardOnceSent = (recipeId: string, forget: () => void) => entered.set(recipeId, forget);
 
 export function noteSentRecipe(recipeId: string, values?: RecipeValues) {
   const forget = entered.get(recipeId);
   entered.delete(recipeId);
   // The app has restarted since the run was prepared, so there is no function for it.
-  if (!forget && values) void forgetSentInputs(recipeId, values);
+  if (!forget && values) void discardSentInputs(recipeId, values);
   forget?.();
 }
 

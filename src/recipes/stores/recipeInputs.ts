@@ -7,7 +7,7 @@ export type RecipeValues = Record<string, string>;
 export const recipeInputs = (recipeId: string) => unsentForm<{ values: RecipeValues }>(recipeId, 'inputs');
 
 /** Discards entries that were sent. If they have changed since, they stay. */
-export async function forgetSentInputs(recipeId: string, sent: RecipeValues) {
+export async function discardSentInputs(recipeId: string, sent: RecipeValues) {
   const inputs = recipeInputs(recipeId);
   await inputs.whenRestored();
   if (isSame(inputs.store.snapshot().changes.values, sent)) inputs.discard();

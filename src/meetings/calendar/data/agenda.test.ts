@@ -15,18 +15,18 @@ const event = (day: number, hour: number) => ({
 });
 const invalid = { start_time: 'soon', end_time: '' };
 
-test('a Sunday ends its week', () => {
+test('a week ends on Sunday', () => {
   const week = weekContaining(at(29, 23)).map(localDayKey);
   expect([week.length, week[0], week[6]]).toEqual([7, '2026-03-23', '2026-03-29']);
 });
 
-test('the agenda opens on today, or else on the day of the first event that has one', () => {
+test('the agenda opens on today, or on the day of the first event if today has none', () => {
   expect(defaultSelectedDay([event(9, 8), event(2, 8)], at(2, 12))).toEqual(at(2));
   expect(defaultSelectedDay([invalid, event(9, 8), event(4, 8)], at(2, 12))).toEqual(at(9));
   expect(defaultSelectedDay([invalid], at(2, 12))).toEqual(at(2));
 });
 
-test('the live event is featured, or else the earliest, even when it is over', () => {
+test('the featured event is the one in progress, or else the earliest, even if it is over', () => {
   const day = eventsOnLocalDay([event(2, 9), invalid, event(3, 7), event(2, 8)], at(2));
   expect([9, 10].map((hour) => pickFeaturedEvent(day, at(2, hour).getTime()))).toEqual([
     event(2, 9),
@@ -44,7 +44,7 @@ test.each([
   expect(syncFreshness(at(2).toISOString(), at(2).getTime() + minutes * 60_000)).toEqual({ unit, count });
 });
 
-test('attendees get a name and initials from what is known of them', () => {
+test('an attendee’s name and initials come from their name or address', () => {
   expect(
     ['first.last_name@a.test', null].map((email) => displayName({ name: null, email }, 'Guest')),
   ).toEqual(['First Last Name', 'Guest']);

@@ -8,7 +8,7 @@ import { NewMeetingFrame } from './NewMeetingFrame';
 
 jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }));
 
-test('a tap beside a picked file asks before it drops it', async () => {
+test('a tap outside the sheet asks before it removes a picked file', async () => {
   const onClose = jest.fn();
   jest.mocked(pickDocuments).mockResolvedValue([{ uri: 'file:///tides.m4a', name: 'tides.m4a' }]);
   await renderUi(
@@ -27,7 +27,7 @@ test('a tap beside a picked file asks before it drops it', async () => {
 });
 
 test.each([/^Paste a transcript/, /^Join with a link/])(
-  '%s: a title alone is asked about, too',
+  '%s: closing also asks if only a title was entered',
   async (way) => {
     await renderUi(
       <>

@@ -24,14 +24,14 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   const [call, transcript] = [useCallForm(), useTranscriptForm()];
   const [opening, setOpening] = useState(0);
 
-  useEffect(() => (visible ? recording.appear() : undefined), [visible, recording]);
+  useEffect(() => (visible ? recording.showInSheet() : undefined), [visible, recording]);
 
   // The parent may hide the sheet without closing it, as when the new meeting opens.
   if (!visible && picked !== NOTHING_PICKED) setPicked(NOTHING_PICKED);
 
   const step = session.status === 'idle' ? picked.step : 'record';
   const isLocked = isLive(session) || call.isSaving || transcript.isSaving;
-  const isWritten = [call, transcript].some(({ fields }) => Object.values(fields).join('').trim());
+  const hasFormText = [call, transcript].some(({ fields }) => Object.values(fields).join('').trim());
 
   const isPicked = picked.file !== null || picked.uploadTitle.trim() !== '';
 
@@ -41,7 +41,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
     if (recording.state.snapshot().session.uiVisible) setOpening(opening + 1);
     setPicked(NOTHING_PICKED);
     // Keeps a half-written form, since a recording may have closed the sheet, and not the user.
-    if (!isWritten) discardUnsentMeetings();
+    if (!hasFormText) discardUnsentMeetings();
     onClose();
   }
 
@@ -60,7 +60,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
-      unsaved={step !== 'record' && (isPicked || (isWritten && 'kept'))}
+      unsaved={step !== 'record' && (isPicked || (hasFormText && 'kept'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}
       onClose={finishClose}

@@ -54,12 +54,12 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
   }
 
   /** Keeps the last field above the keyboard while it has the focus. */
-  function followLastField(hasFocus: boolean) {
+  function keepLastFieldVisible(hasFocus: boolean) {
     staysAtEnd.current = hasFocus;
     if (hasFocus) scroll.current?.scrollToEnd();
   }
 
-  const handOver = (meetingId: string) => select(() => onMeetingCreated(meetingId));
+  const closeWithMeeting = (meetingId: string) => select(() => onMeetingCreated(meetingId));
   const titles = {
     landing: copy.title,
     record: text('tab.record'),
@@ -111,9 +111,11 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
       >
         {step === 'landing' ? <NewMeetingLanding onSelect={selectStep} /> : null}
         {step === 'record' ? <MeetingRecorder onCancel={dismiss} afterClosing={select} /> : null}
-        {step === 'join' ? <JoinStep onCreated={handOver} /> : null}
+        {step === 'join' ? <JoinStep onCreated={closeWithMeeting} /> : null}
         {step === 'upload' ? <UploadStep picked={picked} onPick={onPick} /> : null}
-        {step === 'paste' ? <PasteStep onCreated={handOver} onTitleFocus={followLastField} /> : null}
+        {step === 'paste' ? (
+          <PasteStep onCreated={closeWithMeeting} onTitleFocus={keepLastFieldVisible} />
+        ) : null}
       </ScrollView>
     </>
   );
@@ -123,17 +125,17 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
 function useCloseWhenDone(session: RecordingSession, close: () => void) {
   const { uiVisible } = session;
   const meetingId = meetingIdOf(session);
-  const [isIdle, isOnItsWay] = [session.status === 'idle', isSending(session)];
+  const [isIdle, isBeingSent] = [session.status === 'idle', isSending(session)];
   const hasMadeMeeting = useRef(false);
   const wasVisible = useRef(uiVisible);
-  const leave = useEffectEvent(close);
+  const closeSheet = useEffectEvent(close);
   useEffect(() => {
     if (meetingId) hasMadeMeeting.current = true;
     const isDone = hasMadeMeeting.current && isIdle;
-    const isHidden = wasVisible.current && isOnItsWay;
+    const isHidden = wasVisible.current && isBeingSent;
     wasVisible.current = uiVisible;
-    if (!uiVisible && (isDone || isHidden)) leave();
-  }, [isIdle, isOnItsWay, uiVisible, meetingId]);
+    if (!uiVisible && (isDone || isHidden)) closeSheet();
+  }, [isIdle, isBeingSent, uiVisible, meetingId]);
 }
 
 const styles = StyleSheet.create({

@@ -8,7 +8,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { useHasLasted } from '@/ui/hooks/useHasLasted';
-import { whenSignedOut } from '../meetingsApi';
+import { emptyIfSignedOut } from '../meetingsApi';
 import { type CalendarProvider, connectCalendar, openAuthorizationWindow } from './authorization';
 
 export type CalendarConnection = ReturnType<typeof readConnection>;
@@ -32,7 +32,7 @@ const readConnection = (connection: Record<string, unknown>) => ({
 export const fetchCalendarConnection = (): Promise<ConnectionResponse> =>
   callApi(apiPath`calendar/connection`).then(
     ({ connection }) => ({ connection: isRecord(connection) ? readConnection(connection) : null }),
-    whenSignedOut({ connection: null }),
+    emptyIfSignedOut({ connection: null }),
   );
 
 export const disconnectCalendar = () =>
@@ -49,7 +49,7 @@ const SYNC_TIMED_OUT = 'Calendar sync timed out. Please reconnect and try again.
 /**
  * Fetches the connection. When a sync has ended, the events are refetched too, since they were incomplete until then.
  */
-async function followConnection() {
+async function fetchConnectionAndEvents() {
   const before = queryClient.getQueryData<ConnectionResponse>(queryKey);
   const response = await fetchCalendarConnection();
   if (before && before.connection?.status !== 'synced' && response.connection?.status === 'synced')
@@ -61,7 +61,7 @@ const refreshEvents = () => void queryClient.invalidateQueries({ queryKey: query
 
 const connectionQuery = {
   queryKey,
-  queryFn: followConnection,
+  queryFn: fetchConnectionAndEvents,
   staleTime: 30_000,
   refetchOnReconnect: false,
 };
@@ -80,19 +80,19 @@ const showSettings = (settings: CalendarSettings) => [
 ];
 
 const mutationKey = ['calendar', 'settings'];
-const shownAtOnce = optimistically(showSettings);
+const optimisticUpdate = optimistically(showSettings);
 
 /**
  * Sends changes in order. Only the last one refetches the settings, because until then the service may still return
  * older ones.
  */
 const settingsChange = {
-  ...shownAtOnce,
+  ...optimisticUpdate,
   mutationKey,
   scope: { id: 'calendar-settings' },
   mutationFn: updateCalendarSettings,
-  onSettled(...outcome: Parameters<typeof shownAtOnce.onSettled>) {
-    if (queryClient.isMutating({ mutationKey }) === 1) shownAtOnce.onSettled(...outcome);
+  onSettled(...outcome: Parameters<typeof optimisticUpdate.onSettled>) {
+    if (queryClient.isMutating({ mutationKey }) === 1) optimisticUpdate.onSettled(...outcome);
   },
 };
 

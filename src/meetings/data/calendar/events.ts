@@ -9,7 +9,7 @@ import { apiPath } from '@/services/requests';
 import { showChange } from '@/services/showChange';
 import { singleFlight } from '@/services/singleFlight';
 import { ScreenOnTop } from '@/ui/overlay/layers';
-import { whenSignedOut } from '../meetingsApi';
+import { emptyIfSignedOut } from '../meetingsApi';
 
 export type CalendarEvent = ReturnType<typeof readCalendarEvent>;
 export type CalendarAttendee = CalendarEvent['attendees'][number];
@@ -50,7 +50,7 @@ export const readCalendarEvent = (event: Record<string, unknown>) => ({
 export const fetchCalendarEvents = (type = 'upcoming', limit = 50): Promise<EventsResponse> =>
   callApi(apiPath`calendar/events`, { query: { type, limit } }).then(
     ({ events }) => ({ events: asRecords(events, readCalendarEvent).filter((event) => !event.is_deleted) }),
-    whenSignedOut({ events: [] }),
+    emptyIfSignedOut({ events: [] }),
   );
 
 export async function updateCalendarEventNotes(id: string, user_notes: string) {

@@ -6,7 +6,7 @@ import { MeetingBanner } from './MeetingBanner';
 
 beforeAll(prepareQueries);
 
-test('a double tap on “Retry” has the meeting transcribed once', async () => {
+test('a double tap on “Retry” sends one request', async () => {
   const user = await signInNewUser({ meetings: {} });
   const { id = '' } =
     (await fetchMeetings()).meetings.find(({ bot_status }) => bot_status === 'failed') ?? {};

@@ -8,7 +8,7 @@ import { isMeetingRetryable } from '@/meetings/data/meetingLabels';
 import { useRetryMeetingTranscription } from '@/meetings/data/meetings';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { recordingTexts, STILL_ON_DEVICE } from '@/meetings/recording/recordingTexts.copy';
-import { useIsKeptHere } from '@/meetings/recording/stores/recordings';
+import { useIsUnsentHere } from '@/meetings/recording/stores/recordings';
 import { showAlert } from '@/services/alerts';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -30,7 +30,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
   const recordingText = useIosUiCopy(recordingTexts);
   const { colors } = useTheme();
   const failure = useMeetingFailure(meeting);
-  const isKept = useIsKeptHere(meeting.id);
+  const isUnsent = useIsUnsentHere(meeting.id);
   const { mutateAsync } = useRetryMeetingTranscription();
   const phase = pollPhase(meeting.bot_status);
 
@@ -44,7 +44,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
     ),
   );
 
-  if (failure && !isKept) {
+  if (failure && !isUnsent) {
     const canRetry = capabilities.canEdit && isMeetingRetryable(meeting);
     return (
       <ErrorState
@@ -58,7 +58,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
   }
   const progress =
     meeting.bot_status === 'in_waiting_room' ? 'detail.waitingRoomHint' : phase && PROGRESS[phase];
-  const line = isKept ? recordingText(STILL_ON_DEVICE) : progress && text(progress);
+  const line = isUnsent ? recordingText(STILL_ON_DEVICE) : progress && text(progress);
   if (!line) return null;
   return (
     <Row

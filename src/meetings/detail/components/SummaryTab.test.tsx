@@ -21,7 +21,7 @@ async function openSummary() {
   return { id, stored: async () => (await fetchMeeting(id)).meeting };
 }
 
-test('a tick changes only its own item, whatever others have ticked meanwhile', async () => {
+test('a tick changes only its own item, and keeps what others have ticked meanwhile', async () => {
   const { id, stored } = await openSummary();
   const boxes = await screen.findAllByRole('checkbox', { name: /^Incomplete/ });
   await tickActionItem(id, { position: 2, isDone: true });
@@ -30,7 +30,7 @@ test('a tick changes only its own item, whatever others have ticked meanwhile', 
   await waitFor(() => expect(screen.getAllByRole('checkbox', { name: /^Completed/ })).toHaveLength(3));
 });
 
-test('a summary that somebody has changed meanwhile is shown beside the own one before it gives way', async () => {
+test('a summary that another user has changed meanwhile is shown before it is overwritten', async () => {
   const { id, stored } = await openSummary();
   fireEvent.press(await screen.findByRole('button', { name: /^Edit summary/ }));
   fireEvent.changeText(screen.getByLabelText('Summary'), 'Mine');
@@ -45,7 +45,7 @@ test('a summary that somebody has changed meanwhile is shown beside the own one 
   await waitFor(async () => expect((await stored()).summary).toBe('Mine'));
 });
 
-test('a summary that was emptied isn’t awaited, and can be written anew', async () => {
+test('an emptied summary isn’t polled for, and can be written again', async () => {
   const { stored } = await openSummary();
   for (const written of ['', 'Anew']) {
     fireEvent.press(await screen.findByRole('button', { name: /^Edit summary/ }));
@@ -56,7 +56,7 @@ test('a summary that was emptied isn’t awaited, and can be written anew', asyn
   }
 });
 
-test('a deleted meeting is gone, whatever was kept in memory', async () => {
+test('a deleted meeting isn’t shown, even if it is cached', async () => {
   const user = await signInNewUser({ meetings: { count: 1 } });
   const id = (await fetchMeetings()).meetings[0]?.id ?? '';
   const before = renderDataHook(() => ({ ...useMeeting(id), remove: useDeleteMeeting() }), { user });

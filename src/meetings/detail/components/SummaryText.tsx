@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingRecord } from '@/meetings/data/meeting';
-import { noticeRefusal, useUpdateMeeting } from '@/meetings/data/meetings';
+import { refetchIfDeleted, useUpdateMeeting } from '@/meetings/data/meetings';
 import { fetchNewestMeeting } from '@/meetings/data/meetingsApi';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
@@ -31,7 +31,7 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   const isLong = summary.length > FOLDS_FROM;
 
   // A short summary can't be expanded, so it is never cut, however many lines it takes in large text.
-  const words = (
+  const summaryText = (
     <Text
       size={16}
       lineHeight={25}
@@ -49,10 +49,10 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
           accessibilityLabel={`${text('detail.editSummary')}: ${shown}`}
           onPress={() => setEditing(true)}
         >
-          {words}
+          {summaryText}
         </Pressable>
       ) : (
-        words
+        summaryText
       )}
       {isLong ? (
         <SummaryLink
@@ -99,19 +99,19 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   const { close } = useSheetActions();
   const { mutateAsync: update } = useUpdateMeeting();
   /** A summary that another user has saved meanwhile. Saving would overwrite it. */
-  const [theirs, setTheirs] = useState<string | null>(null);
+  const [otherSummary, setOtherSummary] = useState<string | null>(null);
 
   /** Throws if another user has saved a summary that this user hasn't seen. */
   async function readLatest() {
-    const summary = (await noticeRefusal(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
-    if (![form.before.summary, form.fields.summary.trim(), theirs].includes(summary)) {
-      setTheirs(summary);
+    const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
+    if (![form.before.summary, form.fields.summary.trim(), otherSummary].includes(summary)) {
+      setOtherSummary(summary);
       throw new SummaryChanged();
     }
     return { summary };
   }
 
-  const hasMet = form.error instanceof SummaryChanged;
+  const hasConflict = form.error instanceof SummaryChanged;
 
   async function save() {
     const isSaved =
@@ -135,17 +135,17 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
         value={form.fields.summary}
         onChangeText={(summary) => form.change({ summary })}
         accessibilityLabel={text('detail.summary')}
-        error={form.hasFailed && !hasMet ? text('detail.saveSummaryFailed') : undefined}
+        error={form.hasFailed && !hasConflict ? text('detail.saveSummaryFailed') : undefined}
         lineHeight={22}
         style={styles.field}
       />
-      {theirs === null ? null : (
+      {otherSummary === null ? null : (
         <>
           <Text role="alert" size={14} color="destructive" align="start">
             {text('detail.summaryChanged')}
           </Text>
           <Text selectable size={14} lineHeight={21} align="start">
-            {theirs}
+            {otherSummary}
           </Text>
         </>
       )}

@@ -11,7 +11,7 @@ test.each([
   expect(summaryPlaceholder(readMeeting({ id: 'a', bot_status, bot_status_message }), isLate)).toBe(key);
 });
 
-test('each list of insights that is empty gives way to its plain one, and times of 0 are none', () => {
+test('an empty list of insights is replaced by the plain list, and times of 0 count as missing', () => {
   const meeting_insights = {
     action_items: [],
     decisions: [{ description: 'New', citations: [{ segment_index: 3, start_time: 0 }] }],

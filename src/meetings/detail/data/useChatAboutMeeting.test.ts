@@ -11,7 +11,7 @@ jest.mock('@/chat/screen/data/showChat', () => ({ showChat: jest.fn() }));
 
 beforeAll(prepareQueries);
 
-test('a chat about a meeting without a title draws on it as well', async () => {
+test('a chat about a meeting without a title also uses the meeting', async () => {
   const user = await signInNewUser({ meetings: { count: 1 } });
   const [meeting] = (await fetchMeetings()).meetings;
   if (!meeting) throw new Error('There is no meeting');

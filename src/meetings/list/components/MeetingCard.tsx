@@ -18,7 +18,7 @@ import {
 } from '@/meetings/data/meetingLabels';
 import { useMeetingTitle } from '@/meetings/data/shownTitles';
 import { recordingTexts, STILL_ON_DEVICE } from '@/meetings/recording/recordingTexts.copy';
-import { useIsKeptHere } from '@/meetings/recording/stores/recordings';
+import { useIsUnsentHere } from '@/meetings/recording/stores/recordings';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
@@ -51,7 +51,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
   const isCompact = useIsCompact();
   const swipe = useSwipe(meeting.id);
   const failure = useMeetingFailure(meeting);
-  const isKept = useIsKeptHere(meeting.id);
+  const isUnsent = useIsUnsentHere(meeting.id);
 
   const { bot_status: status, participant_count: participants } = meeting;
   const isDone = status === 'done';
@@ -59,7 +59,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
   const date = formatDate(time, { month: 'short', day: 'numeric' }).toUpperCase();
   const progress = progressLine(meeting);
   const title = useMeetingTitle(meeting.title);
-  const statusLine = isKept ? recordingText(STILL_ON_DEVICE) : (failure ?? (progress && text(progress)));
+  const statusLine = isUnsent ? recordingText(STILL_ON_DEVICE) : (failure ?? (progress && text(progress)));
   const meta = [
     getPlatformLabel(meeting.platform, formats),
     participants && text('detail.participants', { count: formatNumber(participants) }),

@@ -80,7 +80,7 @@ function useCardActions() {
   const { mutateAsync: retry } = useRetryMeetingTranscription();
   const cancel = { text: copy.cancel, style: 'cancel' } as const;
 
-  function tellOfFailedRetry(error: unknown) {
+  function alertFailedRetry(error: unknown) {
     console.warn('[Meetings] Failed to retry transcription:', error);
     showAlert(copy.retryFailed, copy.failedToRetry);
   }
@@ -100,7 +100,7 @@ function useCardActions() {
         cancel,
         {
           text: copy.retry,
-          onPress: () => retry(id).then(() => showAlert(copy.retryStarted), tellOfFailedRetry),
+          onPress: () => retry(id).then(() => showAlert(copy.retryStarted), alertFailedRetry),
         },
       ]),
   };

@@ -29,7 +29,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts, STILL_ON_DEVICE } from '../recordingTexts.copy';
 import { LevelTrail } from './LevelTrail';
 import { RecordingControls } from './RecordingControls';
-import { useWhenAwayNote } from './useWhenAwayNote';
+import { useBackgroundNote } from './useBackgroundNote';
 
 type LiveProps = { session: LiveSession; recording: MeetingRecording };
 
@@ -240,7 +240,7 @@ function TimerBlock({ isPaused, recording }: { isPaused: boolean; recording: Mee
 
 function SafetyNote({ isPaused }: { isPaused: boolean }) {
   const uiText = useIosUiCopy(recordingTexts);
-  const whenAwayNote = useWhenAwayNote();
+  const backgroundNote = useBackgroundNote();
 
   function note() {
     if (isPaused) {
@@ -253,7 +253,7 @@ function SafetyNote({ isPaused }: { isPaused: boolean }) {
         'Saved on this phone as you go. In Expo Go, recording stops when you leave the app; whatever was captured stays.',
       );
     }
-    return whenAwayNote;
+    return backgroundNote;
   }
 
   return <StepNote boxed icon={ShieldCheck} iconColor="success" text={note()} />;

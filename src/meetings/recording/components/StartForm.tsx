@@ -33,7 +33,7 @@ import { Divider } from '@/ui/Divider';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
-import { useWhenAwayNote } from './useWhenAwayNote';
+import { useBackgroundNote } from './useBackgroundNote';
 
 const IDLE_BARS = Array.from({ length: 46 }, (_, place) => place);
 
@@ -44,7 +44,7 @@ export function StartForm() {
   const { locale } = useLocalization();
   const { colors } = useTheme();
   const { session, recording } = useMeetingRecording();
-  const whenAwayNote = useWhenAwayNote();
+  const backgroundNote = useBackgroundNote();
   useEffect(() => recording.refreshDefaultTitle(), [recording, locale]);
 
   function start() {
@@ -87,7 +87,7 @@ export function StartForm() {
           icon={Timer}
           text={`${uiText('Records up to')} ${minutes} ${uiText('minutes, then stops and saves on its own.')}`}
         />
-        <StepNote icon={Smartphone} text={whenAwayNote} />
+        <StepNote icon={Smartphone} text={backgroundNote} />
       </StepCard>
       <StepField label={uiText('WHEN YOU STOP')}>
         <BulletRow icon={Users} text={uiText('A transcript with every speaker separated')} />

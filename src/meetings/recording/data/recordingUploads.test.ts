@@ -26,7 +26,7 @@ test.each([
   expect(paths()).toEqual([]);
 });
 
-test('a file at the limit goes out, and is taken back when its meeting is refused', async () => {
+test('a file at the size limit is uploaded, and deleted if its meeting is refused', async () => {
   Object.assign(world, { fileSize: 2 ** 30, refusal: { path: /^meetings$/, status: 413 } });
   const outcome = await outcomeOf(createMeetingFromRecording('owner', { uri }, 'Tides'));
   expect(outcome).toMatchObject({ message: expect.stringMatching(/^Recording file is too large\. /) });
@@ -54,7 +54,7 @@ test.each([
   expect(paths().filter((path) => path === 'meetings/uploads')).toHaveLength(1);
 });
 
-test('a registration whose token is refused twice waits for a sign-in', async () => {
+test('a segment whose token is refused twice waits for a sign-in', async () => {
   const started = await outcomeOf(initChunkedMeeting('owner', { title: 'Tides' }));
   const chunk = {
     meetingId: '',

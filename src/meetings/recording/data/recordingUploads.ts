@@ -39,7 +39,7 @@ const getUploadAccessToken = async (userId: string) =>
   tokenOf((await getCurrentSession()) ?? (await refreshSession()), userId);
 
 /** A connection may stall without failing. */
-const ANSWER_DEADLINE_MS = 15_000;
+const RESPONSE_DEADLINE_MS = 15_000;
 /** The slowest connection on which audio can still be sent: 16 kB a second. */
 const BYTES_PER_MS = 16;
 /** How fast the service checks a file. */
@@ -57,7 +57,7 @@ async function callAsOwner(
   const send = (accessToken: string) =>
     // Streamed, because Android holds back other responses while the app is in the background, even those that have
     // already begun.
-    callApi(path, { deadlineMs: ANSWER_DEADLINE_MS, ...request, accessToken, streams: true });
+    callApi(path, { deadlineMs: RESPONSE_DEADLINE_MS, ...request, accessToken, streams: true });
   try {
     return await send(await getUploadAccessToken(userId));
   } catch (error) {
@@ -91,7 +91,7 @@ async function sendBytes(userId: string, file: FileToSend, meetingId?: string): 
   const response = await withRequestDeadline(
     (signal) =>
       postForm(signedUrl, { method: 'PUT', headers: {}, fields: { file: { ...file, mimeType } }, signal }),
-    ANSWER_DEADLINE_MS + size / BYTES_PER_MS,
+    RESPONSE_DEADLINE_MS + size / BYTES_PER_MS,
   );
   if (!response.ok) throw new Error('Recording upload failed');
   return { uploadId, size };
@@ -100,7 +100,7 @@ async function sendBytes(userId: string, file: FileToSend, meetingId?: string): 
 async function confirmUpload(userId: string, { uploadId, size }: Upload): Promise<StagedRecordingUpload> {
   const answer = await callAsOwner(userId, apiPath`meetings/uploads/${uploadId}/finalize`, {
     method: 'POST',
-    deadlineMs: ANSWER_DEADLINE_MS + size / BYTES_CHECKED_PER_MS,
+    deadlineMs: RESPONSE_DEADLINE_MS + size / BYTES_CHECKED_PER_MS,
   });
   const [storagePath, mimeType] = [answer.storagePath, answer.mimeType].map(asText);
   if (!storagePath || !mimeType) throw new Error('Recording validation failed');
@@ -150,14 +150,14 @@ const findMeetingOfRecording = (attempt: RecordingAttempt) =>
 
 /**
  * Creates a meeting from a finished file, unless an earlier attempt has done so.
- * `noteAttempt` receives this attempt. Pass it as `earlier` to try again with the same file.
+ * `onAttempt` receives this attempt. Pass it as `earlier` to try again with the same file.
  */
 export async function createMeetingFromRecording(
   userId: string,
   audio: AudioFile,
   title: string,
   earlier: RecordingAttempt | null = null,
-  noteAttempt: (attempt: RecordingAttempt) => void = () => {},
+  onAttempt: (attempt: RecordingAttempt) => void = () => {},
 ) {
   const findEarlier = async () => (earlier ? findMeetingOfRecording(earlier) : undefined);
   const made = await findEarlier();
@@ -169,19 +169,19 @@ export async function createMeetingFromRecording(
     mimeType: audio.mimeType ?? SPEECH_RECORDING_MIME_TYPE,
   });
   const accessToken = await getUploadAccessToken(userId);
-  const takeBack = () =>
+  const deleteUpload = () =>
     deletion(() =>
       callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
     ).catch(() => {});
   // The service may have completed the earlier attempt only now, long after a proxy has given up on it.
   const madeMeanwhile = await findEarlier();
   if (madeMeanwhile) {
-    await takeBack();
+    await deleteUpload();
     return madeMeanwhile;
   }
 
   const attempt = { title, known: await listMeetingIds(), storagePath };
-  noteAttempt(attempt);
+  onAttempt(attempt);
   try {
     return await makeOnce(
       storagePath,
@@ -200,13 +200,13 @@ export async function createMeetingFromRecording(
     );
   } catch (error) {
     // After any failure other than a refusal, the service may still be processing the file.
-    if (asRecord(error).httpStatus && !mayHaveActed(error)) await takeBack();
+    if (asRecord(error).httpStatus && !mayHaveActed(error)) await deleteUpload();
     throw error instanceof DeadlineError ? new Error(`${TIMED_OUT} Wi-Fi.`) : error;
   }
 }
 
 /** If the service hears nothing of a recording for this long, it closes it. */
-const TAKE_OVER_MS = 300_000;
+const REUSE_START_MS = 300_000;
 type Start = { chunked_session_id: string; title: string; project_id?: string; recording_started_at: string };
 /**
  * By user, starts that got no response. The service may show a meeting that nobody is recording: the next start reuses
@@ -221,7 +221,7 @@ const unansweredStarts = new Map<string, { body: Start; at: number }>();
 export async function initChunkedMeeting(userId: string, start: { title: string; projectId?: string }) {
   const unanswered = unansweredStarts.get(userId);
   unansweredStarts.delete(userId);
-  const isOpen = unanswered && Date.now() - unanswered.at < TAKE_OVER_MS;
+  const isOpen = unanswered && Date.now() - unanswered.at < REUSE_START_MS;
   const chunkedSessionId = isOpen ? unanswered.body.chunked_session_id : randomUuid();
   const body = {
     chunked_session_id: chunkedSessionId,
@@ -294,7 +294,7 @@ export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
 }
 
 /** Whether the service knows that the recording is over. It then processes all segments that it was told to expect. */
-export async function isWorkedOn(userId: string, meetingId: string) {
+export async function isProcessing(userId: string, meetingId: string) {
   const { status } = await callAsOwner(userId, apiPath`meetings/${meetingId}/status`, {});
   return ['processing', 'finalising', 'done'].includes(asText(status) ?? '');
 }

@@ -15,8 +15,8 @@ import { type ParkedRecording, parkRecording } from '../data/parkedRecordings';
 import {
   finalizeChunkedMeeting,
   isChunkUploadAuthError,
+  isProcessing,
   isRefusal,
-  isWorkedOn,
   removeUnbegunMeeting,
   sendTitle,
   uploadAndRegisterChunk,
@@ -28,12 +28,12 @@ const MAX_ATTEMPTS = 6;
 const FIRST_WAIT_MS = 2000;
 export const STOP_DEADLINE_MS = 30_000;
 /** How long the service may take to close a recording after it was told that it is over. */
-const LONGEST_ENDING_MS = 30_000;
+const MAX_CLOSING_MS = 30_000;
 
 export type StopResult = {
   meetingId: string;
   /** The service still lacks something, which is sent at the next attempt. */
-  isLeft: boolean;
+  isIncomplete: boolean;
   /** The service lacks sound, and not only the message that the recording is over. */
   hasSound: boolean;
 };
@@ -44,7 +44,7 @@ type Failure = { error: unknown; isFinal: boolean };
 const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
 
 /** Ignores a refusal, since sending the same again can't help. Throws any other error. */
-function acceptRefusal(error: unknown) {
+function ignoreRefusal(error: unknown) {
   if (!isRefusal(error)) throw error;
   console.warn('[chunkedRecorder] finalize refused:', error);
 }
@@ -57,7 +57,7 @@ function acceptRefusal(error: unknown) {
  */
 export class ChunkQueue {
   private isAbandoned = false;
-  private filing = Promise.resolve();
+  private storing = Promise.resolve();
   private draining: Promise<void> | null = null;
   /** Aborting it ends the wait between two attempts. */
   private waiting = new AbortController();
@@ -88,13 +88,13 @@ export class ChunkQueue {
   }
 
   /** Stores where the new segment is recorded, so that it can be recovered if the app quits. */
-  open(uri: string | null) {
+  addRunning(uri: string | null) {
     if (uri) this.state.running.push(uri);
     void this.persist();
   }
 
   /** Removes a segment that was cut off when the app quit, and can't be played. */
-  giveUp(writtenTo: string) {
+  removeRunning(writtenTo: string) {
     this.state.running = this.state.running.filter((uri) => uri !== writtenTo);
     void this.persist();
   }
@@ -115,8 +115,8 @@ export class ChunkQueue {
     const written = writtenTo === uri ? null : writtenTo;
     if (written) state.spent.push(written);
     state.running = state.running.filter((uri) => uri !== writtenTo);
-    this.filing = Promise.all([this.filing, this.persist()])
-      .then(() => (entry ? this.file(entry) : discard(uri)))
+    this.storing = Promise.all([this.storing, this.persist()])
+      .then(() => (entry ? this.storeFile(entry) : discard(uri)))
       .then(() => discard(written))
       .then(() => {
         state.spent = state.spent.filter((spent) => spent !== written);
@@ -124,10 +124,10 @@ export class ChunkQueue {
   }
 
   /** Resolves once all added segments are stored. Never rejects. */
-  whenFiled = () => this.filing;
+  whenStored = () => this.storing;
 
   /** Moves a segment's file to where it is kept. On a full disk, it is sent from where the recorder has left it. */
-  private async file(entry: ChunkQueueEntry) {
+  private async storeFile(entry: ChunkQueueEntry) {
     try {
       entry.audioUri = await keepFile(entry.audioUri, segmentPath(this.state.chunkedSessionId, entry));
     } catch (error) {
@@ -154,19 +154,19 @@ export class ChunkQueue {
   private async sendPending(head: ChunkQueueEntry) {
     const { pending, deferred } = this.state;
     // Waits until the file has been moved.
-    await this.filing;
+    await this.storing;
     if (this.isAbandoned) return;
     const failure = await this.send(head, pending);
     if (!failure) {
-      this.takeBackDeferred();
+      this.requeueDeferred();
       return this.report({ chunksPending: pending.length, errorMessage: null, delay: null });
     }
 
     const isSignedOut = isChunkUploadAuthError(failure.error);
     const attempt = `(attempt ${head.attempts})${isSignedOut ? ' [auth]' : ''}`;
     console.warn(`[chunkedRecorder] Chunk ${head.chunkIndex} upload failed ${attempt}:`, failure.error);
-    const mayPass = !isSignedOut && !head.wasRefused;
-    if (mayPass && head.attempts < MAX_ATTEMPTS && Date.now() < this.deadline) {
+    const mayRecover = !isSignedOut && !head.wasRefused;
+    if (mayRecover && head.attempts < MAX_ATTEMPTS && Date.now() < this.deadline) {
       await this.persist();
       const pause = Math.min(FIRST_WAIT_MS * 2 ** (head.attempts - 1), this.deadline - Date.now());
       return wait(pause, this.waiting.signal).catch(() => {});
@@ -226,7 +226,7 @@ export class ChunkQueue {
    * Returns segments to `pending` that were set aside while nothing got through. Not after a stop, which makes a last
    * attempt of its own.
    */
-  private takeBackDeferred() {
+  private requeueDeferred() {
     const { pending, deferred, stopRequested } = this.state;
     if (stopRequested) return;
     for (const entry of deferred.filter(({ wasRefused }) => !wasRefused)) {
@@ -239,12 +239,12 @@ export class ChunkQueue {
 
   /** Retries at once, without waiting for the next attempt. */
   retryNow() {
-    this.takeBackDeferred();
-    this.cutWaitShort();
+    this.requeueDeferred();
+    this.endWait();
     void this.drain();
   }
 
-  private cutWaitShort() {
+  private endWait() {
     this.waiting.abort();
     this.waiting = new AbortController();
   }
@@ -258,9 +258,9 @@ export class ChunkQueue {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
     state.stopRequested = true;
-    this.cutWaitShort();
+    this.endWait();
     await Promise.all([this.persist(), lastSegment]);
-    await this.filing;
+    await this.storing;
     await this.drain();
     this.assertNotAbandoned();
     if (Date.now() < this.deadline) await this.sendDeferred();
@@ -269,10 +269,10 @@ export class ChunkQueue {
     const outcome = await this.finalize();
     if (outcome === 'gone') await this.park([...state.deferred], 'meeting-missing');
     const hasSound = this.hasSound();
-    const isLeft = outcome === 'failed' || hasSound;
-    if (isLeft) await this.persist();
+    const isIncomplete = outcome === 'failed' || hasSound;
+    if (isIncomplete) await this.persist();
     else await clearChunkedQueue(queueKey(state.chunkedSessionId));
-    return { meetingId: state.meetingId, isLeft, hasSound };
+    return { meetingId: state.meetingId, isIncomplete, hasSound };
   }
 
   /**
@@ -282,23 +282,23 @@ export class ChunkQueue {
   private async finalize(): Promise<'told' | 'gone' | 'failed'> {
     const { state } = this;
     const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred } = state;
-    const coming = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
+    const deliverable = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
     // If every segment is deferred, the service is told to expect them all: a meeting without audio would count as
     // failed.
-    const expectedChunks = coming - deferred.length || coming;
+    const expectedChunks = deliverable - deferred.length || deliverable;
     try {
       if (state.neverBegan) {
         await removeUnbegunMeeting(userId, meetingId);
         return 'told';
       }
       if (expectedChunks !== state.announced) {
-        if (!(await this.hasHeardOfEnd(expectedChunks))) await this.tellOfEnd(expectedChunks);
+        if (!(await this.isEndKnown(expectedChunks))) await this.announceEnd(expectedChunks);
         state.announced = expectedChunks;
       }
       // The user may still be typing the title, so this repeats until the last one is sent.
       while (this.title() !== state.sentTitle) {
         const title = this.title();
-        await sendTitle(userId, { ...state, title }).catch(acceptRefusal);
+        await sendTitle(userId, { ...state, title }).catch(ignoreRefusal);
         state.sentTitle = title;
       }
       return 'told';
@@ -315,18 +315,18 @@ export class ChunkQueue {
    * Checks whether the service knows of the end although its response was lost. A second announcement would make it
    * start anew.
    */
-  private async hasHeardOfEnd(expectedChunks: number) {
+  private async isEndKnown(expectedChunks: number) {
     const { userId, meetingId, unanswered } = this.state;
     if (unanswered?.chunks !== expectedChunks) return false;
-    const isHeard = await pollUntil(() => isWorkedOn(userId, meetingId), {
+    const isHeard = await pollUntil(() => isProcessing(userId, meetingId), {
       isDone: (isWorked) => isWorked,
       intervalMs: 3000,
-      timeoutMs: unanswered.mayCome ? LONGEST_ENDING_MS : 0,
+      timeoutMs: unanswered.mayCome ? MAX_CLOSING_MS : 0,
     });
     return isHeard === true;
   }
 
-  private async tellOfEnd(chunks: number) {
+  private async announceEnd(chunks: number) {
     const { state } = this;
     const { userId, meetingId, cumulativeMs } = state;
     // Stored before the request, as the app may quit before the response arrives.
@@ -335,7 +335,7 @@ export class ChunkQueue {
     await this.persist();
     const ending = { meetingId, expectedChunks: chunks, durationSeconds: Math.round(cumulativeMs / 1000) };
     try {
-      await finalizeChunkedMeeting(userId, ending).catch(acceptRefusal);
+      await finalizeChunkedMeeting(userId, ending).catch(ignoreRefusal);
       state.unanswered = null;
     } catch (error) {
       if (isChunkUploadAuthError(error) || !mayHaveActed(error)) state.unanswered = null;
@@ -380,8 +380,8 @@ export class ChunkQueue {
     const { userId, meetingId, chunkedSessionId, pending, deferred } = this.state;
     const neverBegan = this.state.nextChunkIndex === 0 && this.state.cumulativeMs === 0;
     this.isAbandoned = true;
-    this.cutWaitShort();
-    await this.filing;
+    this.endWait();
+    await this.storing;
     const nothing = {
       running: [],
       pending: [],

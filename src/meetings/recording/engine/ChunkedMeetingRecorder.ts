@@ -17,7 +17,7 @@ export type RecorderEvents = {
   onSlept?: (ms: number) => void;
 };
 
-type Parts = { queue: ChunkQueue; capture: SegmentCapture; letGo: () => void };
+type Parts = { queue: ChunkQueue; capture: SegmentCapture; unlock: () => void };
 
 /** Records one meeting of one user in segments, each of which is sent to the service as soon as it is finished. */
 export class ChunkedMeetingRecorder {
@@ -72,7 +72,7 @@ export class ChunkedMeetingRecorder {
     const { chunkedSessionId, ...begun } = await initChunkedMeeting(userId, { title, projectId });
 
     // Locks the queue, so that no recovery mistakes it for a recording that was cut off.
-    const letGo = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
+    const unlock = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
     const recording = {
       userId,
       ...begun,
@@ -97,14 +97,14 @@ export class ChunkedMeetingRecorder {
     const capture = createSegmentCapture({
       segmentMs: chunkMs,
       longestMs: MAX_SPEECH_RECORDING_SECONDS * 1000,
-      onOpened: (uri) => queue.open(uri),
+      onOpened: (uri) => queue.addRunning(uri),
       onMetering: (db) => this.events.onMetering?.(db),
-      onClosed: (segment) => this.takeSegment(queue, segment),
+      onClosed: (segment) => this.queueSegment(queue, segment),
       onSoundLost: (soundLostAt) => this.report({ soundLostAt }),
       onUserStop: () => this.events.onUserStop?.(),
       onSlept: (ms) => this.events.onSlept?.(ms),
     });
-    this.parts = { queue, capture, letGo };
+    this.parts = { queue, capture, unlock };
 
     if (this.isIn('starting')) await queue.persist();
     if (this.isIn('starting')) await capture.start();
@@ -117,7 +117,7 @@ export class ChunkedMeetingRecorder {
     return { meetingId: begun.meetingId };
   }
 
-  private takeSegment(queue: ChunkQueue, segment: ClosedSegment) {
+  private queueSegment(queue: ChunkQueue, segment: ClosedSegment) {
     // A silent segment is sent all the same, since the level may be wrong while the sound is fine.
     if (segment.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
     if (segment.isSilent || segment.heardAudio) this.report({ noAudioCaptured: segment.isSilent });
@@ -130,7 +130,7 @@ export class ChunkedMeetingRecorder {
     if (!parts || !this.isIn('recording') || parts.capture.isBetweenSegments()) return false;
     this.phase = 'paused';
     await parts.capture.halt();
-    await parts.queue.whenFiled();
+    await parts.queue.whenStored();
     if (!this.isIn('paused')) return false;
     this.report({ isRecording: false, isPaused: true });
     return true;
@@ -154,12 +154,12 @@ export class ChunkedMeetingRecorder {
   stop(): Promise<StopResult> {
     if (this.stopping) return this.stopping;
     if (!this.parts) return Promise.reject(new Error('Recorder not started'));
-    const { queue, capture, letGo } = this.parts;
+    const { queue, capture, unlock } = this.parts;
     this.phase = 'over';
     const lastSegment = capture.halt().then(() => this.report({ isRecording: false, isPaused: false }));
     this.stopping = queue.finish(lastSegment).finally(() => {
       this.parts = null;
-      letGo();
+      unlock();
     });
     return this.stopping;
   }
@@ -170,7 +170,7 @@ export class ChunkedMeetingRecorder {
     this.phase = 'over';
     this.parts = null;
     await Promise.all([parts?.capture.halt(), parts?.queue.abandon()]);
-    parts?.letGo();
+    parts?.unlock();
     this.report({ meetingId: null, isRecording: false, isPaused: false, chunksPending: 0 });
   }
 }

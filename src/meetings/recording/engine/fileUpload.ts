@@ -1,5 +1,5 @@
 import { currentCopy } from '@/i18n/copy';
-import { expectMeeting } from '@/meetings/data/meetings';
+import { waitForMeeting } from '@/meetings/data/meetings';
 import { showAlert } from '@/services/alerts';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { keepFile } from '@/services/device/files/localFiles';
@@ -20,7 +20,7 @@ import type { SessionStore } from './sessionStore';
 export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
 
 /** After this time, a screen that shows the session also shows the failure. */
-const SHOWN_BY_THEN_MS = 500;
+const ALERT_DELAY_MS = 500;
 
 /** Uploads one whole audio file, from which the service creates a meeting. */
 export function createFileUpload(store: SessionStore, isOnScreen: () => boolean) {
@@ -59,18 +59,18 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
       const uri = await keepPickedFile(file);
       const { id: meetingId } = await makeMeeting(uri, file);
       store.put({ status: 'processing', title: session().title, uiVisible: session().uiVisible, meetingId });
-      void expectMeeting(meetingId);
+      void waitForMeeting(meetingId);
       await deleteStoredMeetingRecording(uri);
     } catch (error) {
       console.warn('[MeetingRecording] Upload failed:', error);
       const { uploadFailed } = MEETING_RECORDING_ERROR_CODES;
       store.change(isFile, { status: 'upload_failed', errorMessage: uploadFailed, uiVisible: true });
-      setTimeout(tellOfFailure, SHOWN_BY_THEN_MS);
+      setTimeout(alertFailure, ALERT_DELAY_MS);
     }
   }
 
   /** Reports the failure in an alert if no screen shows the session any more. */
-  function tellOfFailure() {
+  function alertFailure() {
     const { status, title } = session();
     if (status !== 'upload_failed' || isOnScreen()) return;
     // The upload starts again when the user signs in.
@@ -79,7 +79,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     const { text } = currentCopy(getMeetingCreationCopy);
     const buttons = [
       { text: text('action.cancel'), style: 'cancel' as const },
-      { text: text('action.retry'), onPress: sendUnseen },
+      { text: text('action.retry'), onPress: sendInBackground },
     ];
     showAlert(text('alert.failedUpload'), title, buttons, { isUnasked: true });
   }
@@ -93,14 +93,14 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
   }
 
   /** Sends the file without showing the session, so that the user isn't interrupted. */
-  async function sendUnseen() {
+  async function sendInBackground() {
     const file = session();
     if (isFile(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
   }
 
   return {
     save,
-    sendUnseen,
+    sendInBackground,
 
     /** Returns at once. The session then reports the result. */
     startUploadCapture({ title, ...file }: UploadCapture) {

@@ -79,7 +79,7 @@ async function rescueLastSegments(queue: ChunkQueue, { running, title }: Chunked
     const rescued = await recorder.rescue(writtenTo);
     isCutOff ||= !rescued;
     if (rescued) queue.add({ ...rescued, writtenTo });
-    else queue.giveUp(writtenTo);
+    else queue.removeRunning(writtenTo);
   }
   if (!isCutOff) return;
   const message = currentIosUiText(
@@ -113,28 +113,28 @@ export function createKeptAudio(store: SessionStore) {
   async function complete(key: string) {
     // Another user's queue must not be locked, so that its owner can complete it.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
-    const letGo = await takeExclusively(key);
+    const unlock = await takeExclusively(key);
     try {
       // Loads the queue again, because the recording's own stop may have been sending it until now.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
       // Without the lock, another tab is still recording, or the recording's own stop is still sending.
-      if (!letGo) return meetingId;
-      store.keep(meetingId, running.length + pending.length + deferred.length > 0);
-      const { isLeft, hasSound } = await flushPendingChunksAndFinalize(queue);
-      if (isLeft) store.keep(meetingId, hasSound);
-      else store.letGo(meetingId);
+      if (!unlock) return meetingId;
+      store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
+      const { isIncomplete, hasSound } = await flushPendingChunksAndFinalize(queue);
+      if (isIncomplete) store.addUnsent(meetingId, hasSound);
+      else store.removeUnsent(meetingId);
       void invalidateMeeting(meetingId);
       return meetingId;
     } finally {
-      letGo?.();
+      unlock?.();
     }
   }
 
   async function completeAll() {
     if (!state.snapshot().isSignedIn || isLive(store.session())) return;
-    const { kept } = state.snapshot();
+    const { unsent } = state.snapshot();
     const found = new Set<string>();
     try {
       await adoptSharedQueue(userId);
@@ -143,8 +143,8 @@ export function createKeptAudio(store: SessionStore) {
         if (meetingId) found.add(meetingId);
       }
       // Their queues no longer exist, since their own stop has sent them after all.
-      for (const meetingId of kept.filter((id) => !found.has(id))) {
-        store.letGo(meetingId);
+      for (const meetingId of unsent.filter((id) => !found.has(id))) {
+        store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
       }
       const removed = await removeUnansweredStart(userId);
@@ -155,7 +155,7 @@ export function createKeptAudio(store: SessionStore) {
     clearTimeout(nextTry);
     // Tries again even if all queues were locked: another tab may have closed, or a start may have been cancelled
     // without a connection.
-    if (state.snapshot().kept.length + found.size === 0 && !hasUnansweredStart(userId)) return;
+    if (state.snapshot().unsent.length + found.size === 0 && !hasUnansweredStart(userId)) return;
     nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }

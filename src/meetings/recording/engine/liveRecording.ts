@@ -13,7 +13,7 @@ import {
 import { askForMicrophone, claimAudioSession, releaseAudioSession, updateService } from './audioSession';
 import { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import type { LiveSignals } from './liveSignals';
-import { leaveOutSleep, takeSnapshot } from './recorderNews';
+import { applySnapshot, leaveOutSleep } from './recorderNews';
 import { outcomeOf, showFailedStop, showMeeting } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
@@ -30,8 +30,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
   function createRecorder() {
     const own: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
-      onMetering: signals.hear,
-      onState: (snapshot) => own === recorder && takeSnapshot(store, snapshot),
+      onMetering: signals.addLevel,
+      onState: (snapshot) => own === recorder && applySnapshot(store, snapshot),
       onUserStop: () => void (own === recorder && stop()),
       onSlept: (ms) => own === recorder && leaveOutSleep(store, signals, ms),
     });
@@ -113,7 +113,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   async function stop() {
     const own = recorder;
     const now = session();
-    if (now.status === 'preparing') return giveUp();
+    if (now.status === 'preparing') return cancelStart();
     if (!own || !isLive(now) || now.status !== 'recording') return;
 
     signals.end();
@@ -132,7 +132,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   }
 
   /** Cancels a start before anything was recorded. The next one begins with its title. */
-  async function giveUp() {
+  async function cancelStart() {
     const { title } = session();
     await discard();
     store.put({ status: 'idle', title, uiVisible: false });

@@ -26,26 +26,26 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
   let smoothed = LEVEL_FLOOR_DB;
   let stopTicking = () => {};
 
-  const stands = () => isPaused(store.session());
+  const isClockStopped = () => isPaused(store.session());
   const noInput = createNoInputDetector({
     floorDb: -70,
     afterMs: 4000,
     pauseMinMs: 2000,
-    isPaused: stands,
+    isPaused: isClockStopped,
     onChange: (noInput) => store.changeMicrophone({ noInput }),
   });
   const deadMic = createDeadMicAlert({
     floorDb: -90,
     afterMs: 120_000,
     stallMs: 45_000,
-    isPaused: stands,
+    isPaused: isClockStopped,
     onAlert: alertDeadMic,
     onClear: () => dismissDeadMicAlert().catch(() => {}),
   });
 
   const showTime = () => elapsed.set(elapsedSeconds(store.session()));
 
-  function dropLevel() {
+  function resetLevel() {
     smoothed = LEVEL_FLOOR_DB;
     level.set(smoothed);
   }
@@ -70,7 +70,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
 
     /** `catchUp` does the work of the recorder's timers, which the system may delay like those here. */
     begin({ catchUp, noticeSleep, onCap }: Record<'catchUp' | 'noticeSleep' | 'onCap', () => void>) {
-      dropLevel();
+      resetLevel();
       showTime();
       noInput.reset();
       deadMic.reset();
@@ -100,7 +100,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
       };
     },
 
-    hear(db: number) {
+    addLevel(db: number) {
       smoothed = SMOOTHING * db + (1 - SMOOTHING) * smoothed;
       if (isInForeground()) level.set(smoothed);
       onLevel(smoothed);
@@ -110,7 +110,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
 
     paused() {
       showTime();
-      dropLevel();
+      resetLevel();
       noInput.judgeOnPause();
     },
 
@@ -122,7 +122,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     reset() {
       end();
       elapsed.set(0);
-      dropLevel();
+      resetLevel();
       noInput.reset();
     },
   };

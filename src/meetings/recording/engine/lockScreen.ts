@@ -77,23 +77,23 @@ export function createLockScreen(session: () => RecordingSession) {
 
   const reportRecording = () => liveActivity.report(KIND, contentWhileRecording(shown?.percent ?? 0));
 
-  function end(tell: () => void) {
+  function end(report: () => void) {
     clearTimeout(endNotice);
-    if (shown) tell();
+    if (shown) report();
     shown = null;
   }
 
   return {
     /** Call this after every change of the session or of the language. */
-    follow() {
+    update() {
       if (!liveActivity.isSupported()) return;
       const current = session();
       const { status } = current;
       const [meetingId, paused] = [meetingIdOf(current), isPaused(current)];
       const startedAt = isLive(current) ? current.startedAt : null;
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
-      const trouble = recordingErrorKey(current);
-      const facts = [status, meetingId, paused, startedAt, trouble, recordingLabel(current)].join();
+      const errorKey = recordingErrorKey(current);
+      const facts = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
       if (facts === shown?.facts || (!shown && status !== 'recording')) return;
 
       const hasBegun = shown !== null;

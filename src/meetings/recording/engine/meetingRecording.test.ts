@@ -44,7 +44,7 @@ const sentTo = (path: RegExp) => world.requests.filter((request) => path.test(re
 const queues = () => [...world.storage.keys()].filter((key) => key.startsWith(SHARED_QUEUE_KEY));
 
 describe('recording', () => {
-  test('a silent segment is told of, but sent: only its level says that it is silent', async () => {
+  test('a silent segment causes a warning but is sent, since only its level says that it is silent', async () => {
     const recording = await record();
     await pass(DEFAULT_CHUNK_MS - 900);
     world.loudness = -160;
@@ -65,7 +65,7 @@ describe('recording', () => {
     expect([sessionOf(recording).status, world.openedMeetings, world.files.size]).toEqual(['idle', 1, 0]);
   });
 
-  test('the next segment begins before a long one is handed over, which an end of the app doesn’t lose', async () => {
+  test('the next segment begins before a long one is handed over, and neither is lost if the app quits', async () => {
     const recording = await record();
     world.handOverMs = 5000;
     await pass(DEFAULT_CHUNK_MS);
@@ -78,7 +78,7 @@ describe('recording', () => {
     await after(recording.discard());
   });
 
-  test('a segment that began in silence is kept when the system held the readings back', async () => {
+  test('a segment that began in silence doesn’t count as silent if the system has delayed the readings', async () => {
     world.loudness = -160;
     const recording = await record();
     await pass(5000);
@@ -88,7 +88,7 @@ describe('recording', () => {
     expect(world.uploads).toEqual([1]);
   });
 
-  test('time leaves out the pauses, and the cap holds while timers are held back', async () => {
+  test('the duration leaves out pauses, and the limit works even if timers are delayed', async () => {
     const recording = await record();
     await pass(9400);
     await after(recording.pause(), 60_000);
@@ -101,7 +101,7 @@ describe('recording', () => {
     expect([sessionOf(recording).status, recording.elapsed.snapshot()]).toEqual(['stopping', 7200]);
   });
 
-  test('a device that sleeps records nothing: its clock stands, and the recording goes on', async () => {
+  test('while the device is asleep the clock stops, and the recording continues afterwards', async () => {
     const recording = await record();
     await pass(10_000);
     const from = Date.now();
@@ -114,7 +114,7 @@ describe('recording', () => {
     expect(world.meetings[0]?.ending).toMatchObject({ duration_seconds: 13 });
   });
 
-  test('a chunk is tried six times with growing waits, its bytes go once, and the stop tries it again', async () => {
+  test('a segment is tried six times with growing pauses and again at the stop, but its bytes are sent once', async () => {
     const recording = await record();
     world.refusal = { path: /chunks/, status: 500 };
     await after(recording.pause(), 120_000);
@@ -130,7 +130,7 @@ describe('recording', () => {
     expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
   });
 
-  test('what was set aside while the line was away goes out when it is back, and nothing is called wrong', async () => {
+  test('deferred segments are sent once the connection is back, without an error', async () => {
     const recording = await record();
     recording.setOnline(false);
     world.network = 'down';
@@ -144,7 +144,7 @@ describe('recording', () => {
     expect([liveOf(recording).delay, world.meetings[0]?.chunks]).toEqual([null, new Map([[0, 1]])]);
   });
 
-  test('a meeting that was deleted elsewhere is said to be gone, holds up no stop, and its audio is kept', async () => {
+  test('if the meeting was deleted elsewhere, the user is told, the stop isn’t delayed, and the audio is kept', async () => {
     const recording = await record();
     // Before this time, a 404 may only mean that the service hasn't found the new meeting yet.
     await pass(LAG_MS);
@@ -163,7 +163,7 @@ describe('recording', () => {
     [429, [1]],
     [404, [1, 1]],
   ])(
-    'bytes whose confirmation gets %i go again only if the service has lost them',
+    'after a confirmation with status %i, the bytes are sent again only if the service has lost them',
     async (status, uploads) => {
       const recording = await record();
       world.refusal = { path: /uploads.*finalize/, status };
@@ -174,11 +174,11 @@ describe('recording', () => {
     },
   );
 
-  test('a start that has failed is told once, whether its sheet is closed or left', async () => {
+  test('a failed start is reported once, whether its sheet is hidden or unmounted', async () => {
     world.network = 'down';
     const recording = await launch();
     recording.updateTitle('Tides');
-    for (const close of [recording.hideUi, recording.appear()]) {
+    for (const close of [recording.hideUi, recording.showInSheet()]) {
       await after(recording.start());
       expect(sessionOf(recording)).toMatchObject({ status: 'error', uiVisible: true });
       close();
@@ -187,7 +187,7 @@ describe('recording', () => {
     }
   });
 
-  test.each([15, 25, 100, 140])('a stop %i ms after the start leaves nothing running', async (ms) => {
+  test.each([15, 25, 100, 140])('stopping %i ms after the start leaves nothing running', async (ms) => {
     const recording = await launch();
     await after(recording.start(), ms);
     await after(recording.stop());
@@ -203,7 +203,7 @@ describe('recording', () => {
   test.each([
     ['whose microphone is taken', { microphoneFails: true, refusal: { path: /id-\d+$/, status: 503 } }],
     ['whose answer is lost', { network: 'lossy' }],
-  ])('a start %s leaves no meeting behind, though the service can’t be told at once', async (_, trouble) => {
+  ])('a start %s leaves no meeting behind, although the service learns of it later', async (_, trouble) => {
     const recording = await launch();
     Object.assign(world, trouble);
     await after(recording.start(), 5000);
@@ -213,7 +213,7 @@ describe('recording', () => {
     expect(world.meetings).toEqual([]);
   });
 
-  test('the meeting of a start that went unanswered is taken over by the next one', async () => {
+  test('the next start reuses the meeting of a start that got no response', async () => {
     world.network = 'lossy';
     const recording = await record();
     expect([sessionOf(recording).status, world.meetings.length]).toEqual(['error', 1]);
@@ -236,7 +236,7 @@ describe('recording', () => {
     expect([sessionOf(recording).status, world.openMicrophones]).toEqual(['recording', 1]);
   });
 
-  test('a microphone that is held back between two segments counts as lost until it opens', async () => {
+  test('a microphone that opens late between two segments counts as lost until then', async () => {
     const recording = await record();
     const { startedAt } = liveOf(recording);
     world.openingMs = 60_000;
@@ -246,14 +246,14 @@ describe('recording', () => {
     expect([liveOf(recording).microphone.soundLostAt, world.openMicrophones]).toEqual([null, 1]);
   });
 
-  test('a missing microphone is named, and no meeting is begun', async () => {
+  test('without a microphone the user is told, and no meeting is created', async () => {
     world.hasMicrophone = false;
     const recording = await record();
     expect([sessionOf(recording).status, world.isServiceRunning]).toEqual(['idle', false]);
     expect(alert).toHaveBeenCalledWith(expect.objectContaining({ title: 'No microphone found' }));
   });
 
-  test('a refused microphone changes nothing; one that is taken is tried until it is back', async () => {
+  test('a refused permission changes nothing, and a microphone in use is retried until it is free', async () => {
     world.refusesMicrophone = true;
     const recording = await record();
     expect([sessionOf(recording).status, world.isServiceRunning]).toEqual(['idle', false]);
@@ -283,7 +283,7 @@ describe('recording', () => {
     expect([liveOf(recording).microphone.hasFailed, world.openMicrophones]).toEqual([false, 1]);
   });
 
-  test('a recorder that ends by itself is followed by the next one, unless the user has ended it', async () => {
+  test('a new segment begins when the recorder ends by itself, unless the user has ended it', async () => {
     const recording = await record();
     await pass(3000);
     world.endRecorder('system');
@@ -300,7 +300,7 @@ describe('recording', () => {
     expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: 2, duration_seconds: 14 });
   });
 
-  test('the lock screen follows from the start to the stop, and hears only of marked changes of level', async () => {
+  test('the lock screen shows the recording from start to stop, and only clear changes of the level', async () => {
     jest.spyOn(liveActivity, 'isSupported').mockReturnValue(true);
     const shown: string[] = [];
     jest
@@ -323,7 +323,7 @@ describe('recording', () => {
   });
 });
 
-describe('audio that is left behind', () => {
+describe('unsent audio', () => {
   async function stopWhile(change: Partial<typeof world>) {
     const recording = await record();
     recording.updateTitle('Tides');
@@ -332,12 +332,12 @@ describe('audio that is left behind', () => {
     return recording;
   }
 
-  test('outlasts the next recording, and goes out after it under its last title', async () => {
+  test('survives the next recording, and is sent after it with its last title', async () => {
     const recording = await stopWhile({ network: 'down' });
     expect([sessionOf(recording).status, world.openedMeetings]).toEqual(['idle', 1]);
     world.network = 'up';
     await after(recording.start());
-    await after(recording.takeToken());
+    await after(recording.handleToken());
     // Its own queue, and that of the running recording.
     expect([world.uploads, queues().length]).toEqual([[], 2]);
 
@@ -350,19 +350,19 @@ describe('audio that is left behind', () => {
     expect(queues()).toEqual([]);
   });
 
-  test('isn’t spoken of when only the word of the end got lost', async () => {
+  test('isn’t mentioned if only the announcement of the end got lost', async () => {
     alert.mockClear();
     const recording = await stopWhile({ refusal: { path: /meetings\/id-\d+\/finalize$/, status: 503 } });
     const id = world.meetings[0]?.id;
-    expect(recording.state.snapshot()).toMatchObject({ kept: [id], soundless: [id] });
+    expect(recording.state.snapshot()).toMatchObject({ unsent: [id], soundSent: [id] });
     expect(alert).not.toHaveBeenCalled();
     world.refusal = null;
     await pass(240_000);
-    expect(recording.state.snapshot()).toMatchObject({ kept: [], soundless: [] });
+    expect(recording.state.snapshot()).toMatchObject({ unsent: [], soundSent: [] });
     expect(world.meetings[0]?.endings).toBe(1);
   });
 
-  test('isn’t announced again while the service takes its time over the end', async () => {
+  test('isn’t announced again while the service is still closing the recording', async () => {
     alert.mockClear();
     const recording = await record();
     // The upload on a slow connection takes most of the time for which a stop keeps the user waiting.
@@ -370,20 +370,20 @@ describe('audio that is left behind', () => {
     await after(recording.stop(), 31_000);
     expect(alert).not.toHaveBeenCalled();
     await pass(240_000);
-    expect([recording.state.snapshot().kept, world.meetings[0]?.endings]).toEqual([[], 1]);
+    expect([recording.state.snapshot().unsent, world.meetings[0]?.endings]).toEqual([[], 1]);
   });
 
-  test('holds nobody up on a line that stalls: it is known to be kept, and goes out later', async () => {
+  test('doesn’t delay the user on a stalled connection: it is stored, and sent later', async () => {
     const recording = await stopWhile({ network: 'stalled' });
     expect([sessionOf(recording).status, world.openedMeetings]).toEqual(['idle', 1]);
-    expect(recording.state.snapshot().kept).toEqual([world.meetings[0]?.id]);
+    expect(recording.state.snapshot().unsent).toEqual([world.meetings[0]?.id]);
     world.network = 'up';
     await pass(240_000);
-    expect(recording.state.snapshot().kept).toEqual([]);
+    expect(recording.state.snapshot().unsent).toEqual([]);
     expect(world.meetings[0]).toMatchObject({ title: 'Tides', chunks: new Map([[0, 1]]) });
   });
 
-  test('is parked where the service refuses it for good; the rest becomes the meeting, which is told once', async () => {
+  test('is parked if the service refuses it for good, and the rest becomes the meeting, announced once', async () => {
     const recording = await record();
     await after(recording.pause());
     await after(recording.resume());
@@ -395,11 +395,11 @@ describe('audio that is left behind', () => {
       { chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 }, endings: 1 },
     ]);
     expect(world.uploads).toEqual([1, 2]);
-    expect(recording.state.snapshot()).toMatchObject({ kept: [], parked: [{ reason: 'refused' }] });
+    expect(recording.state.snapshot()).toMatchObject({ unsent: [], parked: [{ reason: 'refused' }] });
     expect(alert.mock.lastCall?.[0].message).toMatch(/wasn’t accepted/);
   });
 
-  test('is forgotten once all has arrived, though the service refuses to hear of the end', async () => {
+  test('is removed once everything has arrived, even if the service refuses the announcement of the end', async () => {
     const recording = await stopWhile({ refusal: { path: /meetings\/id-\d+\/finalize$/, status: 409 } });
     await pass(600_000);
     expect(world.meetings[0]?.title).toBe('Tides');
@@ -407,22 +407,22 @@ describe('audio that is left behind', () => {
       sentTo(/id-\d+\/finalize$/).filter(({ body }) => 'expected_chunks' in body).length,
       queues(),
     ]).toEqual([1, []]);
-    expect([recording.state.snapshot().kept, world.meetings[0]?.chunks.size]).toEqual([[], 1]);
+    expect([recording.state.snapshot().unsent, world.meetings[0]?.chunks.size]).toEqual([[], 1]);
   });
 
-  test('that its own tab has just sent isn’t missed by a tab that opens meanwhile', async () => {
+  test('that its own tab has just sent isn’t listed as unsent by a tab that opens meanwhile', async () => {
     for (let ms = 0; ms < 700; ms += 50) {
       resetWorld();
       const recording = await record();
       void recording.stop();
       await pass(ms);
       world.lockMs = 200;
-      await after(createMeetingRecording('owner').takeToken(), 2000);
+      await after(createMeetingRecording('owner').handleToken(), 2000);
       expect([ms, world.meetings[0]?.ending?.expected_chunks]).toEqual([ms, 1]);
     }
   });
 
-  test('that a closed tab has left goes out from the one that is still open', async () => {
+  test('that a closed tab has left is sent by the tab that is still open', async () => {
     await stopWhile({ network: 'down' });
     Object.assign(world, { network: 'up', lockMs: 200 });
     await launch();
@@ -434,18 +434,18 @@ describe('audio that is left behind', () => {
     expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
   });
 
-  test('of another user stays free for that user’s own try', async () => {
+  test('of another user isn’t locked, so that they can send it', async () => {
     const recording = await record();
     world.network = 'down';
     await after(recording.stop(), 60_000);
     expect(queues()).toHaveLength(1);
     const asked = jest.spyOn(world.locks, 'add');
     world.signedIn = 'guest';
-    await after(createMeetingRecording('guest').takeToken());
+    await after(createMeetingRecording('guest').handleToken());
     expect(asked).not.toHaveBeenCalledWith(queues()[0]);
   });
 
-  test('is tried again after growing pauses', async () => {
+  test('is retried with growing pauses', async () => {
     await stopWhile({ refusal: { path: /uploads$/, status: 503 } });
     const triesWithin = async (ms: number) => {
       const before = sentTo(/uploads$/).length;
@@ -456,7 +456,7 @@ describe('audio that is left behind', () => {
     expect(world.meetings[0]?.endings).toBe(1);
   });
 
-  test('brings its last title along, but not over one that the meeting has got since', async () => {
+  test('updates the meeting’s title, unless the meeting was renamed since', async () => {
     const recording = await record();
     await after(recording.pause());
     recording.updateTitle('Typed before the end');
@@ -466,14 +466,14 @@ describe('audio that is left behind', () => {
     const next = await stopWhile({ refusal: { path: /finalize$/, status: 503 } });
     Object.assign(world.meetings[1] ?? {}, { title: 'Renamed since' });
     world.refusal = null;
-    await after(next.takeToken(), 2000);
+    await after(next.handleToken(), 2000);
     expect(world.meetings[1]).toMatchObject({ title: 'Renamed since', ending: { expected_chunks: 1 } });
   });
 
   test.each([
     ['is recorded', 'up', 0],
     ['still goes out after its stop', 'stalled', 31_000],
-  ] as const)('leaves alone a title that the meeting gets while it %s', async (_, network, ms) => {
+  ] as const)('keeps a title that the meeting gets while it %s', async (_, network, ms) => {
     const recording = await record();
     recording.updateTitle('Of the recorder');
     world.network = network;
@@ -485,7 +485,7 @@ describe('audio that is left behind', () => {
     expect(world.meetings[0]).toMatchObject({ title: 'Renamed since', ending: { expected_chunks: 1 } });
   });
 
-  test('goes out although the device had no room to note it', async () => {
+  test('is sent although the device had no space to store its document', async () => {
     const recording = await record();
     world.failsToStore = [/Queue/];
     world.network = 'down';
@@ -493,10 +493,10 @@ describe('audio that is left behind', () => {
     world.network = 'up';
     await pass(240_000);
     expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
-    expect([recording.state.snapshot().kept, world.files.size]).toEqual([[], 0]);
+    expect([recording.state.snapshot().unsent, world.files.size]).toEqual([[], 0]);
   });
 
-  test('a title that is typed while the last segments are saved arrives as well', async () => {
+  test('includes a title that is typed while the last segments are sent', async () => {
     const recording = await record();
     void recording.stop();
     await pass(450);
@@ -508,7 +508,7 @@ describe('audio that is left behind', () => {
   test.each([
     ['before', 50],
     ['after', 80],
-  ])('is found when the app ended just %s its file was moved', async (_, ms) => {
+  ])('is found if the app quit just %s its file was moved', async (_, ms) => {
     await after((await record()).pause(), ms);
     await after(await launch());
     expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
@@ -518,7 +518,7 @@ describe('audio that is left behind', () => {
   test.each([
     ['goes out as well', false, [1, 2], undefined],
     ['is told to be missing where it can’t be read', true, [1], 'The recording was cut off'],
-  ])('that was still recorded when the app ended %s', async (_, losesCutSegments, arrived, told) => {
+  ])('that was still being recorded when the app quit %s', async (_, losesCutSegments, arrived, told) => {
     await record();
     await pass(DEFAULT_CHUNK_MS + 60_000);
     Object.assign(world, { losesCutSegments });
@@ -528,7 +528,7 @@ describe('audio that is left behind', () => {
     expect([queues(), alert.mock.lastCall?.[0].title]).toEqual([[], told]);
   });
 
-  test('is announced again until the service has heard that the recording is over', async () => {
+  test('is announced again until the service knows that the recording is over', async () => {
     const recording = await stopWhile({ refusal: { path: /finalize$/, status: 503 } });
     expect(sessionOf(recording).status).toBe('idle');
     world.refusal = null;
@@ -537,7 +537,7 @@ describe('audio that is left behind', () => {
     expect(queues()).toEqual([]);
   });
 
-  test('is parked when its meeting is gone, but only if that can be stored; only its owner is told, once', async () => {
+  test('is parked if its meeting was deleted and that can be stored, and only its owner is told, once', async () => {
     await stopWhile({ refusal: { path: /./, status: 404 }, failsToStore: [/parked/] });
     expect(queues()).toHaveLength(1);
     world.failsToStore = [];
@@ -558,7 +558,7 @@ describe('audio that is left behind', () => {
     expect(await untold()).toEqual([0, 0]);
   });
 
-  test('is shared or discarded from the notice, once its meeting is gone', async () => {
+  test('can be shared or discarded from the alert if its meeting was deleted', async () => {
     await stopWhile({ refusal: { path: /./, status: 404 } });
     await launch();
     await answer('Share');
@@ -572,7 +572,7 @@ describe('audio that is left behind', () => {
     expect([world.files.size, await loadParkedRecordings()]).toEqual([0, []]);
   });
 
-  test('under the old key and a full address is found after the app has moved, by its owner only', async () => {
+  test('under the old key and a full address is found after the app’s folder has moved, only by its owner', async () => {
     await stopWhile({ network: 'down' });
     const [key = ''] = queues();
     const old = world.storage
@@ -594,7 +594,7 @@ describe('a picked file', () => {
   beforeEach(() => void world.files.set(file.audioUri, 7));
 
   test.each(['done', 'failed', 'fatal', 'processing'])(
-    'that was cut off goes on for its owner, and opens when it is %s',
+    'that was interrupted continues for its owner, and its meeting opens when it is %s',
     async (status) => {
       (await launch()).startUploadCapture(file);
       await pass(50);
@@ -606,7 +606,7 @@ describe('a picked file', () => {
       world.signedIn = 'owner';
       const recording = await launch();
       await pass(1000);
-      recording.appear();
+      recording.showInSheet();
       expect(sentTo(/uploads$/).at(-1)?.body).toMatchObject({
         filename: 'waltz.mp3',
         mimeType: 'audio/mpeg',
@@ -623,7 +623,7 @@ describe('a picked file', () => {
     },
   );
 
-  test('that the service took without an answer becomes one meeting, also when the app ends meanwhile', async () => {
+  test('whose response was lost becomes one meeting, even if the app quits meanwhile', async () => {
     world.network = 'lossy';
     const recording = await launch();
     await after(recording.startUploadCapture(file), 2000);
@@ -637,7 +637,7 @@ describe('a picked file', () => {
     expect(world.meetings.map(({ title }) => title)).toEqual(['Waltz', 'Tango']);
   });
 
-  test('that became a meeting unheard gives it the title that it has got since', async () => {
+  test('whose response was lost gives its meeting the title that it got since', async () => {
     world.network = 'lossy';
     const recording = await launch();
     recording.startUploadCapture(file);
@@ -650,7 +650,7 @@ describe('a picked file', () => {
     expect(world.meetings.map(({ title }) => title)).toEqual(['Second waltz']);
   });
 
-  test('for which a proxy didn’t wait becomes one meeting, though it comes up while the file goes out again', async () => {
+  test('whose request timed out at a proxy becomes one meeting, even if that appears during the next upload', async () => {
     world.refusal = { path: /^meetings$/, status: 504 };
     const recording = await launch();
     await after(recording.startUploadCapture(file), 8000);
@@ -664,7 +664,7 @@ describe('a picked file', () => {
     expect([meetingIdOf(sessionOf(recording)), world.meetings.length]).toEqual(['late', 1]);
   });
 
-  test('is kept while a meeting of its name may be another one', async () => {
+  test('is kept while it isn’t certain that the meeting with its title is its own', async () => {
     world.refusal = { path: /^meetings$/, status: 503 };
     const recording = await launch();
     await after(recording.startUploadCapture(file), 2000);
@@ -682,10 +682,10 @@ describe('a picked file', () => {
     expect([sessionOf(recording).status, world.files.size]).toEqual(['processing', 0]);
   });
 
-  test('that fails once nobody looks is told wherever the user is; a sheet that shows it tells enough', async () => {
+  test('whose upload fails causes an alert on any screen, unless a sheet shows the failure', async () => {
     world.network = 'down';
     const recording = await launch();
-    const disappear = recording.appear();
+    const disappear = recording.showInSheet();
     await after(recording.startUploadCapture(file), 2000);
     expect(alert).not.toHaveBeenCalled();
     disappear();
@@ -697,23 +697,23 @@ describe('a picked file', () => {
     expect(sessionOf(recording).status).toBe('processing');
   });
 
-  test('that is cut off by a sign-out goes on at the next sign-in', async () => {
+  test('that is interrupted by a sign-out continues after the next sign-in', async () => {
     const recording = await launch();
     recording.startUploadCapture(file);
     await pass(150);
     world.signedIn = null;
     await after(recording.signOut(), 5000);
     world.signedIn = 'owner';
-    await after(recording.takeToken());
+    await after(recording.handleToken());
     expect([sessionOf(recording).status, world.meetings.length]).toEqual(['processing', 1]);
   });
 
-  test('is left to the tab that sends it, and outlives the address from which it was picked', async () => {
+  test('is left to the tab that sends it, and is still there when its original address is not', async () => {
     world.network = 'down';
     const recording = await launch();
     await after(recording.startUploadCapture(file));
     const otherTab = createMeetingRecording('owner');
-    await after(otherTab.takeToken());
+    await after(otherTab.handleToken());
     expect([sessionOf(otherTab).status, world.files.has(file.audioUri)]).toEqual(['idle', false]);
 
     world.network = 'up';
@@ -722,7 +722,7 @@ describe('a picked file', () => {
     expect([sessionOf(restored).status, world.uploads]).toEqual(['processing', [7]]);
   });
 
-  test('that was refused is taken back from the service, and sent again on a return to the app while online', async () => {
+  test('that was refused is deleted from the service, and sent again when the user returns to the app online', async () => {
     world.refusal = { path: /^meetings$/, status: 429 };
     const recording = await launch();
     await after(recording.startUploadCapture(file));

@@ -22,8 +22,8 @@ export function createMeetingRecording(userId: string) {
   const kept = createKeptAudio(store);
   const parked = createParkedNotice(store);
   const live = createLiveRecording(store, signals, () => void sendKeptAudio());
-  let sheets = 0;
-  const isOnScreen = () => sheets > 0;
+  let openSheets = 0;
+  const isOnScreen = () => openSheets > 0;
   const files = createFileUpload(store, isOnScreen);
 
   let isOnline = true;
@@ -38,9 +38,9 @@ export function createMeetingRecording(userId: string) {
    * Updates the lock screen, watches a meeting that is being processed, and uploads a waiting file. Runs after every
    * change that may matter to these.
    */
-  function carryOn() {
+  function updateBackgroundWork() {
     const now = session();
-    lockScreen.follow();
+    lockScreen.update();
 
     const meetingId = now.status === 'processing' && state.snapshot().isSignedIn ? now.meetingId : null;
     if (meetingId !== (watch?.meetingId ?? null)) {
@@ -51,10 +51,10 @@ export function createMeetingRecording(userId: string) {
           : { meetingId, stop: watchProcessing(meetingId, { store, lockScreen, isOnScreen }) };
     }
 
-    if (now.status === 'review' && !now.uiVisible && mayUpload()) void files.sendUnseen();
+    if (now.status === 'review' && !now.uiVisible && mayUpload()) void files.sendInBackground();
   }
-  state.subscribe(carryOn);
-  shownLocale.subscribe(carryOn);
+  state.subscribe(updateBackgroundWork);
+  shownLocale.subscribe(updateBackgroundWork);
 
   async function sendKeptAudio() {
     live.retryNow();
@@ -89,11 +89,11 @@ export function createMeetingRecording(userId: string) {
      * Call this when a sheet opens that shows the session, even if that was hidden. Call the returned function when the
      * sheet closes.
      */
-    appear() {
-      sheets++;
+    showInSheet() {
+      openSheets++;
       restoreUi();
       return () => {
-        sheets--;
+        openSheets--;
         retryAfterError();
       };
     },
@@ -104,7 +104,7 @@ export function createMeetingRecording(userId: string) {
     },
 
     /** Call this when the user signs in, and with each new token. */
-    async takeToken() {
+    async handleToken() {
       const wasSignedIn = state.snapshot().isSignedIn;
       store.set({ isSignedIn: true });
       if (!wasSignedIn && !state.snapshot().hydrated) await store.restore();
@@ -117,7 +117,7 @@ export function createMeetingRecording(userId: string) {
     setOnline(next: boolean) {
       if (next === isOnline) return;
       isOnline = next;
-      carryOn();
+      updateBackgroundWork();
       if (isOnline) void sendKeptAudio();
     },
 

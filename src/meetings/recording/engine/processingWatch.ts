@@ -8,7 +8,7 @@ import type { SessionStore } from './sessionStore';
 const POLL_MS = 2500;
 const GIVE_UP_MS = 300_000;
 /** Long enough for the user to see the result. */
-const LAST_LINE_MS = 650;
+const SHOW_RESULT_MS = 650;
 
 type Surroundings = { store: SessionStore; lockScreen: LockScreen; isOnScreen: () => boolean };
 
@@ -48,7 +48,7 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isOnScre
     leaving = setTimeout(() => {
       if (isDone) lockScreen.complete();
       leave();
-    }, LAST_LINE_MS);
+    }, SHOW_RESULT_MS);
   }
 
   async function poll() {

@@ -5,7 +5,7 @@ import type { RecorderSnapshot } from './recorderSnapshot';
 import type { SessionStore } from './sessionStore';
 
 /** Updates the session with what the recorder reports about its microphone and its finished segments. */
-export function takeSnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
+export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   const { chunksPending, chunksUploaded, errorMessage, delay, noAudioCaptured, soundLostAt } = snapshot;
   const now = store.session();
   if (!isLive(now)) return;

@@ -1,5 +1,5 @@
 import { currentIosUiText } from '@/i18n/uiText';
-import { expectMeeting } from '@/meetings/data/meetings';
+import { waitForMeeting } from '@/meetings/data/meetings';
 import { showAlert } from '@/services/alerts';
 import { recordingTexts, STILL_ON_DEVICE } from '../recordingTexts.copy';
 import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
@@ -37,21 +37,21 @@ export function showMeeting(
   meetingId: string,
   outcome: StopResult | 'late',
 ) {
-  if (outcome === 'late') keepRest(store, meetingId, recorder.hasSound());
-  else if (outcome.isLeft) keepRest(store, meetingId, outcome.hasSound);
+  if (outcome === 'late') noteUnsentPart(store, meetingId, recorder.hasSound());
+  else if (outcome.isIncomplete) noteUnsentPart(store, meetingId, outcome.hasSound);
   store.clear();
-  void expectMeeting(meetingId);
+  void waitForMeeting(meetingId);
   store.openMeeting(meetingId);
 }
 
-function keepRest(store: SessionStore, meetingId: string, hasSound: boolean) {
-  store.keep(meetingId, hasSound);
+function noteUnsentPart(store: SessionStore, meetingId: string, hasSound: boolean) {
+  store.addUnsent(meetingId, hasSound);
   // If another user's sign-in has ended the recording, its owner isn't there to be told.
-  if (hasSound && store.state.snapshot().isSignedIn) tellOfKeptPart();
+  if (hasSound && store.state.snapshot().isSignedIn) alertUnsentPart();
 }
 
 /** An alert, because the meeting's own page may not load either. */
-const tellOfKeptPart = () =>
+const alertUnsentPart = () =>
   showAlert(
     currentIosUiText(recordingTexts, 'Recording kept on this device'),
     currentIosUiText(recordingTexts, STILL_ON_DEVICE),

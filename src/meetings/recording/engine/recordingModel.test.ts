@@ -32,7 +32,7 @@ const STEPS = {
   },
   allIsWell(recording) {
     Object.assign(world, { network: 'up', microphoneFails: false, diskFull: false, signedIn: 'owner' });
-    void recording.takeToken();
+    void recording.handleToken();
   },
 } satisfies Record<string, (recording: MeetingRecording) => unknown>;
 
@@ -84,7 +84,7 @@ function expectMicrophoneAsTold({ state }: MeetingRecording, settledMs: number) 
     expect({ open: world.openMicrophones }).toEqual({ open: soundLostAt === null ? 1 : 0 });
 }
 
-test('whatever happens, each closed segment arrives once, and the microphone is off when the session says so', async () => {
+test('in any order of events, each finished segment arrives once, and the microphone is off when the session says so', async () => {
   let delivered = 0;
   const story = fc.array(fc.tuple(anyStep, anyPause), { minLength: 10, maxLength: 40 });
 
@@ -109,7 +109,7 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
       expect(world).toMatchObject({ openMicrophones: 0, isServiceRunning: false });
       // Twice, because requests that hang delay the next attempt.
       for (const _ of [1, 2]) {
-        void recording.takeToken();
+        void recording.handleToken();
         await pass(70_000);
       }
 

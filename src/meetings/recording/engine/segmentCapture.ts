@@ -37,7 +37,7 @@ function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
 }
 
 /** Discards a recording that began just after the user had stopped, and so belongs to no meeting. */
-async function throwAway(recording: Recording) {
+async function discardRecording(recording: Recording) {
   const { uri } = await recording.stop();
   for (const left of new Set([uri, recording.uri])) if (left) await deleteFile(left).catch(() => {});
 }
@@ -96,13 +96,13 @@ export function createSegmentCapture(options: Options) {
    * Hands finished segments over in order, but separately from opening and closing, so that the next segment doesn't
    * wait.
    */
-  const handOver = createTaskQueue();
-  let stepsUnderWay = 0;
+  const deliverInOrder = createTaskQueue();
+  let runningSteps = 0;
   let lastPollAt = Date.now();
 
-  function inTurn(step: () => Promise<void>) {
-    stepsUnderWay++;
-    return enqueue(step).finally(() => stepsUnderWay--);
+  function runInOrder(step: () => Promise<void>) {
+    runningSteps++;
+    return enqueue(step).finally(() => runningSteps--);
   }
 
   /**
@@ -140,7 +140,7 @@ export function createSegmentCapture(options: Options) {
   /** Starts the next segment when it is due, or tries again to open the microphone. */
   function rotateIfDue() {
     if (active && Date.now() - active.startedAt >= segmentMs) rotate({ hasEnded: false });
-    if (!active && soundLoss.isTryDue() && stepsUnderWay === 0) void inTurn(() => reopen(Date.now()));
+    if (!active && soundLoss.isTryDue() && runningSteps === 0) void runInOrder(() => reopen(Date.now()));
   }
 
   async function open() {
@@ -151,7 +151,7 @@ export function createSegmentCapture(options: Options) {
       longestMs: longestMs - recordedMs,
       onEnd: pollMetering,
     });
-    if (!isWanted) return throwAway(recording);
+    if (!isWanted) return discardRecording(recording);
     onOpened(recording.uri);
     active = { recording, startedAt: Date.now(), sleptMs: 0, heard: nothingHeard() };
     lastPollAt = Date.now();
@@ -163,15 +163,15 @@ export function createSegmentCapture(options: Options) {
   }
 
   async function reopen(silentSince: number) {
-    const tellOfLoss = () => isWanted && soundLoss.begin(silentSince);
-    const lateness = setTimeout(tellOfLoss, OPENS_WITHIN_MS);
+    const reportLoss = () => isWanted && soundLoss.begin(silentSince);
+    const openTimeout = setTimeout(reportLoss, OPENS_WITHIN_MS);
     try {
       await open();
     } catch (error) {
       console.warn('[chunkedRecorder] Failed to start next segment:', error);
-      tellOfLoss();
+      reportLoss();
     }
-    clearTimeout(lateness);
+    clearTimeout(openTimeout);
   }
 
   /** Closes the microphone, and returns how long it was open. The sound follows in `onClosed`. */
@@ -182,20 +182,22 @@ export function createSegmentCapture(options: Options) {
     active = null;
     const durationMs = await recording.end();
     recordedMs += durationMs;
-    void handOver(async () => onClosed({ ...(await recording.stop()), writtenTo: recording.uri, ...judged }));
+    void deliverInOrder(async () =>
+      onClosed({ ...(await recording.stop()), writtenTo: recording.uri, ...judged }),
+    );
     return { durationMs };
   }
 
   function rotate({ hasEnded }: { hasEnded: boolean }) {
     const due = active;
-    void inTurn(async () => {
+    void runInOrder(async () => {
       const closed = active === due ? await close() : null;
       if (!due || !closed) return;
       const endedAt = due.startedAt + closed.durationMs;
       // If a segment ends as soon as it has begun, another app is using the microphone, and the next segment would end
       // at once too.
-      const isTaken = hasEnded && Date.now() - due.startedAt < RETRY_EVERY_MS;
-      if (!isTaken) return reopen(endedAt);
+      const isMicrophoneTaken = hasEnded && Date.now() - due.startedAt < RETRY_EVERY_MS;
+      if (!isMicrophoneTaken) return reopen(endedAt);
       if (isWanted) soundLoss.begin(endedAt);
     });
   }
@@ -204,12 +206,12 @@ export function createSegmentCapture(options: Options) {
     pollMetering,
     noticeSleep,
     rotateIfDue,
-    isBetweenSegments: () => stepsUnderWay > 0,
+    isBetweenSegments: () => runningSteps > 0,
 
     /** Rejects if the microphone can't be opened. */
     start() {
       isWanted = true;
-      return inTurn(open);
+      return runInOrder(open);
     },
 
     /** Resolves once the microphone is closed and every segment has been handed over. */
@@ -217,9 +219,9 @@ export function createSegmentCapture(options: Options) {
       isWanted = false;
       clearInterval(watch);
       soundLoss.end();
-      return inTurn(async () => {
+      return runInOrder(async () => {
         await close();
-        await handOver(async () => {});
+        await deliverInOrder(async () => {});
       });
     },
   };

@@ -22,9 +22,9 @@ export type RecordingState = {
   /** Whether the session of the app's last run has been read. */
   hydrated: boolean;
   /** The ids of meetings whose recording has ended, but wasn't sent completely. The rest is sent automatically. */
-  kept: string[];
-  /** Those of `kept` whose sound has arrived: the service only has to be told that they are over. */
-  soundless: string[];
+  unsent: string[];
+  /** Those of `unsent` whose sound has arrived: the service only has to be told that they are over. */
+  soundSent: string[];
   /** Audio that the service refuses. The user has to decide about it. */
   parked: ParkedRecording[];
   /** Whether the user who owns the audio is signed in. Their recording continues without them. */
@@ -38,13 +38,13 @@ export function createSessionStore(userId: string) {
   const state = createStore<RecordingState>({
     session: createEmptySession(),
     hydrated: false,
-    kept: [],
-    soundless: [],
+    unsent: [],
+    soundSent: [],
     parked: [],
     isSignedIn: false,
   });
   const enqueue = createTaskQueue();
-  let letDraftGo: (() => void) | null = null;
+  let unlockDraft: (() => void) | null = null;
 
   const session = () => state.snapshot().session;
 
@@ -54,19 +54,19 @@ export function createSessionStore(userId: string) {
   /** The app's tabs share one draft. It belongs to the first tab that has one, until that draft is done. */
   const withDraft = <Result>(task: () => Promise<Result>) =>
     enqueue(async () => {
-      letDraftGo ??= await takeExclusively(draftKey(userId));
-      const result = letDraftGo && (await task());
+      unlockDraft ??= await takeExclusively(draftKey(userId));
+      const result = unlockDraft && (await task());
       if (!hasDraft(session())) {
-        letDraftGo?.();
-        letDraftGo = null;
+        unlockDraft?.();
+        unlockDraft = null;
       }
       return result;
     });
 
   function put(next: RecordingSession) {
-    const concernsDraft = hasDraft(session()) || hasDraft(next);
+    const affectsDraft = hasDraft(session()) || hasDraft(next);
     set({ session: next });
-    if (concernsDraft) void withDraft(() => saveMeetingRecordingDraft(userId, next));
+    if (affectsDraft) void withDraft(() => saveMeetingRecordingDraft(userId, next));
   }
 
   /** Changes the session, but only if it is still of this kind. */
@@ -79,9 +79,9 @@ export function createSessionStore(userId: string) {
   }
 
   function without(meetingId: string) {
-    const { kept, soundless } = state.snapshot();
+    const { unsent, soundSent } = state.snapshot();
     const isOther = (id: string) => id !== meetingId;
-    return { kept: kept.filter(isOther), soundless: soundless.filter(isOther) };
+    return { unsent: unsent.filter(isOther), soundSent: soundSent.filter(isOther) };
   }
 
   return {
@@ -99,11 +99,11 @@ export function createSessionStore(userId: string) {
         put({ ...now, microphone: { ...now.microphone, ...values } });
     },
 
-    keep(meetingId: string, hasSound: boolean) {
-      const { kept, soundless } = without(meetingId);
-      set({ kept: [...kept, meetingId], soundless: hasSound ? soundless : [...soundless, meetingId] });
+    addUnsent(meetingId: string, hasSound: boolean) {
+      const { unsent, soundSent } = without(meetingId);
+      set({ unsent: [...unsent, meetingId], soundSent: hasSound ? soundSent : [...soundSent, meetingId] });
     },
-    letGo: (meetingId: string) => set(without(meetingId)),
+    removeUnsent: (meetingId: string) => set(without(meetingId)),
 
     /** Restores the session of the app's last run. Called once. */
     restore: () =>

@@ -7,7 +7,7 @@ import { followAccount } from './recordings';
 
 beforeEach(resetWorld);
 
-test('a file that waits for its user holds back an update only while they are signed in', async () => {
+test('a file that waits for its user delays an app update only while they are signed in', async () => {
   world.files.set('kept:waltz', 7);
   const draft = { status: 'upload_failed', title: 'Waltz', fileUri: 'kept:waltz' };
   world.storage.set(draftKey('owner'), JSON.stringify(draft));

@@ -29,12 +29,12 @@ function publishWhetherBusy() {
 }
 
 /** Reports all of the user's audio that the service doesn't have, wherever it is stored. */
-function tellWhatIsUnsent(owner: string, { session, kept, soundless, parked }: RecordingState) {
+function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
   const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);
   tellUnsent(`recording of ${owner}`, [
     ...(isInMemory ? [work('unkept')] : []),
-    ...(kept.length > soundless.length || (isFile(session) && !isInMemory) ? [work('sending')] : []),
+    ...(unsent.length > soundSent.length || (isFile(session) && !isInMemory) ? [work('sending')] : []),
     ...(parked.length > 0 ? [work('waiting')] : []),
   ]);
 }
@@ -45,7 +45,7 @@ function recordingOf(userId: string) {
   const recording = createMeetingRecording(userId);
   recordings.set(userId, recording);
   recording.state.subscribe(publishWhetherBusy);
-  recording.state.subscribe(() => tellWhatIsUnsent(userId, recording.state.snapshot()));
+  recording.state.subscribe(() => reportUnsentAudio(userId, recording.state.snapshot()));
   return recording;
 }
 
@@ -58,7 +58,7 @@ export function followAccount(userId: string | null) {
   signedInUser = userId;
   if (!userId) return;
   for (const [owner, recording] of recordings) if (owner !== userId) void recording.stop();
-  void recordingOf(userId).takeToken();
+  void recordingOf(userId).handleToken();
 }
 
 export function stopRecordings() {
@@ -67,10 +67,13 @@ export function stopRecordings() {
 
 /** Passes changes of the device's state on to the recordings. Returns a function that stops this. */
 export function followDevice() {
-  const tellAll = (tell: (recording: MeetingRecording) => unknown) => [...recordings.values()].map(tell);
+  const forEachRecording = (notify: (recording: MeetingRecording) => unknown) =>
+    [...recordings.values()].map(notify);
   return stopAll([
-    onForegroundChange((isActive) => tellAll((recording) => recording.changeForeground(isActive))),
-    watchNetworkStatus(({ isConnected }) => tellAll((recording) => recording.setOnline(isConnected))),
+    onForegroundChange((isActive) => forEachRecording((recording) => recording.changeForeground(isActive))),
+    watchNetworkStatus(({ isConnected }) =>
+      forEachRecording((recording) => recording.setOnline(isConnected)),
+    ),
     registerLiveActivityActionHandler('stop_recording', stopRecordings),
   ]);
 }
@@ -85,8 +88,8 @@ const useRecordingState = <Value>(select: (state: RecordingState) => Value) =>
   useStore(recordingOf(useAuth().user?.id ?? '').state, select);
 
 /** Whether some of the meeting's recording is only on this device. */
-export const useIsKeptHere = (meetingId: string) =>
-  useRecordingState(({ kept, soundless }) => kept.includes(meetingId) && !soundless.includes(meetingId));
+export const useIsUnsentHere = (meetingId: string) =>
+  useRecordingState(({ unsent, soundSent }) => unsent.includes(meetingId) && !soundSent.includes(meetingId));
 
 /** Whether the service refuses some of the meeting's recording. */
 export const useIsParkedHere = (meetingId: string) =>

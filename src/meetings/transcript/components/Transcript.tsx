@@ -43,7 +43,7 @@ type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; cited
 export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const uiText = useIosUiCopy(meetingTexts);
   const { common, meetings: labels } = useCopy(getIosSurfaceLabelsCopy);
-  const { speakers, takeUpdate } = useSpeakers(meetingId, segments);
+  const { speakers, applyUpdate } = useSpeakers(meetingId, segments);
   const [search, setSearch] = useState('');
   const [resultLimit, setResultLimit] = useState(RESULTS_AT_ONCE);
   const [chosenKey, setChosenKey] = useState<string | null>(null);
@@ -58,7 +58,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
 
   const hasMoreResults = search !== '' && turns.length > resultLimit;
 
-  function narrow(text: string, speakerKey: string | null) {
+  function applyFilter(text: string, speakerKey: string | null) {
     setSearch(text);
     setChosenKey(speakerKey);
     setResultLimit(RESULTS_AT_ONCE);
@@ -87,7 +87,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
             <SearchField
               value={search}
               onChangeText={setSearch}
-              onClear={() => narrow('', chosenKey)}
+              onClear={() => applyFilter('', chosenKey)}
               placeholder={labels.searchTranscript}
               clearLabel={common.clearSearch}
             />
@@ -95,7 +95,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
           <SpeakerFilter
             speakers={[...speakers.values()]}
             chosen={filter}
-            onChoose={(key) => narrow(search, key)}
+            onChoose={(key) => applyFilter(search, key)}
           />
         </Row>
       }
@@ -139,7 +139,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
                 variant: 'outline',
                 icon: X,
                 label: uiText('Clear filters'),
-                onPress: () => narrow('', null),
+                onPress: () => applyFilter('', null),
               },
             ]}
           />
@@ -152,7 +152,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
           key={edited.speaker_key}
           meetingId={meetingId}
           speaker={edited}
-          onSpeakerUpdated={takeUpdate}
+          onSpeakerUpdated={applyUpdate}
           onClose={() => setEditedKey(null)}
         />
       ) : null}

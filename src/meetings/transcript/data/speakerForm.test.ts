@@ -41,7 +41,7 @@ test.each<[SaveAction, Partial<SpeakerForm>, unknown]>([
   );
 });
 
-test('a label that only stands for a voice never becomes a name', () => {
+test('a generic label such as "Speaker 2" never becomes a person’s name', () => {
   expect(
     [
       ' Speaker   7 ',

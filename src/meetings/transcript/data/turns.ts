@@ -102,13 +102,13 @@ const findTurnIndexForSegment = (turns: TranscriptTurn[], segmentIndex: number) 
 /** A line of the transcript. The summary knows its index, and a chat's reply only its text. */
 export type CitedLine = { segmentIndex: number } | { quote: string };
 
-const plain = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
+const normalize = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
 
 /** A quote is part of a line, or spans several. Then the longest of these lines shows best where the quote is. */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
-  const wanted = plain(quote);
+  const wanted = normalize(quote);
   if (!wanted) return undefined;
-  const lines = segments.map(({ segment_index, content }) => ({ segment_index, text: plain(content) }));
+  const lines = segments.map(({ segment_index, content }) => ({ segment_index, text: normalize(content) }));
   const [longestWithin] = lines
     .filter(({ text }) => text && wanted.includes(text))
     .sort((a, b) => b.text.length - a.text.length);

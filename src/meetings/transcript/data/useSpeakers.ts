@@ -13,7 +13,7 @@ export function useSpeakers(meetingId: string, segments: TranscriptSegment[]) {
   );
   if (stillNeeded.length < overrides.length) setOverrides(stillNeeded);
 
-  function takeUpdate(updated: TranscriptSpeaker[]) {
+  function applyUpdate(updated: TranscriptSpeaker[]) {
     setOverrides([
       ...overrides.filter((old) => !updated.some(({ speaker_key }) => speaker_key === old.speaker_key)),
       ...updated,
@@ -26,5 +26,5 @@ export function useSpeakers(meetingId: string, segments: TranscriptSegment[]) {
     ...index,
     ...stillNeeded.map((speaker) => [speaker.speaker_key, speaker] as const),
   ]);
-  return { speakers, takeUpdate };
+  return { speakers, applyUpdate };
 }

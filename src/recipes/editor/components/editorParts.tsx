@@ -54,15 +54,15 @@ export const Labelled = ({ label, children }: PropsWithChildren<{ label: string 
 /** A title above its explanation. It takes the remaining width of a row. */
 export const Titled = ({
   title,
-  beside,
+  afterTitle,
   children,
-}: PropsWithChildren<{ title: string; beside?: ReactNode }>) => (
+}: PropsWithChildren<{ title: string; afterTitle?: ReactNode }>) => (
   <View style={[layout.fill, layout.tight]}>
     <Row style={styles.titleRow}>
       <Text weight="semiBold" align="start" style={layout.shrink}>
         {title}
       </Text>
-      {beside}
+      {afterTitle}
     </Row>
     {children}
   </View>

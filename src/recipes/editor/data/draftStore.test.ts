@@ -20,7 +20,7 @@ const draft = (prompt: string) => ({ ...getDefaultDraft(), prompt });
 
 afterEach(() => jest.restoreAllMocks());
 
-test('writes take turns, Hindi fits, and each user of the device has a draft of their own', async () => {
+test('writes run in order, Hindi text fits, and each user of the device has their own draft', async () => {
   const hindi = draft('नमस्ते '.repeat(500));
   void saveDraft(draft('x'.repeat(20_000)), 'asha');
   void saveDraft(hindi, 'asha');
@@ -41,7 +41,7 @@ test('a draft lasts for seven days', async () => {
   expect([await loadDraft('asha'), mockSecure.size]).toEqual([null, 0]);
 });
 
-test('a plain draft moves into the secure store once that can be used', async () => {
+test('an unencrypted draft moves into the secure store once that is available', async () => {
   mockIsAvailable = false;
   await saveDraft(draft('Plain'), 'asha');
   expect(mockSecure.size).toBe(0);
@@ -50,7 +50,7 @@ test('a plain draft moves into the secure store once that can be used', async ()
   expect([await keyValueStore.getItem('marrowtide_recipe_draft_asha'), mockSecure.size]).toEqual([null, 2]);
 });
 
-test('what an earlier version kept for all users stays with its author', async () => {
+test('a draft that an older version stored for all users is only loaded for its author', async () => {
   const key = 'marrowtide_recipe_draft';
   await keyValueStore.setItem(
     key,

@@ -16,7 +16,7 @@ const enqueue = createTaskQueue();
  * Runs one task after the other, since two writes at once would mix their slices.
  * Never rejects, so that a storage failure doesn't reach the editor.
  */
-const inTurn = <Result>(action: string, task: () => Promise<Result>) =>
+const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
     console.warn(`[DraftRecipe] Failed to ${action} draft:`, error);
     return null;
@@ -45,7 +45,7 @@ async function secureGetChunked(key: string) {
 }
 
 /** Older versions stored one draft for all users. */
-async function takeFromEarlier(userId: string) {
+async function takeFromOldKey(userId: string) {
   const text = await secureGetChunked(KEY);
   if (text === null || asRecord(JSON.parse(text)).userId !== userId) return null;
   await secureSetChunked(keyOf(userId), text);
@@ -55,19 +55,19 @@ async function takeFromEarlier(userId: string) {
 
 /** Stores the user's one unfinished new recipe. */
 export const saveDraft = (fields: RecipeDraft, userId: string) =>
-  inTurn('save', () =>
+  runInOrder('save', () =>
     secureSetChunked(
       keyOf(userId),
       JSON.stringify({ isEditing: false, ...fields, userId, savedAt: Date.now() }),
     ),
   );
 
-export const clearDraft = (userId: string) => inTurn('clear', () => secureRemoveChunked(keyOf(userId)));
+export const clearDraft = (userId: string) => runInOrder('clear', () => secureRemoveChunked(keyOf(userId)));
 
 /** Returns the new recipe that the user has left unfinished within the last week. */
 export const loadDraft = (userId: string) =>
-  inTurn('load', async () => {
-    const text = (await secureGetChunked(keyOf(userId))) ?? (await takeFromEarlier(userId));
+  runInOrder('load', async () => {
+    const text = (await secureGetChunked(keyOf(userId))) ?? (await takeFromOldKey(userId));
     if (text === null) return null;
     const draft = asRecord(JSON.parse(text));
     if (Date.now() - (asNumber(draft.savedAt) ?? 0) > LIFETIME_MS) {

@@ -23,7 +23,7 @@ test.each([
   expect(detectOutputTypeFromPrompt(prompt)).toBe(output);
 });
 
-test('the first model that can make the output is recommended, a free one before its equals', () => {
+test('the first model that can create the output is recommended, and of equal ones the free one', () => {
   const models = modelsOf(
     { sort_order: 0, supports_video_generation: true },
     { sort_order: 1 },
@@ -47,7 +47,7 @@ test('an exact model decides the output, and keeps only the tools that it has', 
   ]);
 });
 
-test('a detection keeps what the author set up, and drops what the prompt no longer uses', () => {
+test('a detection keeps the author’s settings, and removes variables that the prompt no longer uses', () => {
   const text = (name: string, label?: string) => ({ id: `id-${name}`, name, type: 'text', label });
   const tone = { id: 'own', name: 'tone', type: 'select', label: 'Mood', options: ['Dry'] };
   const existing = [
@@ -109,7 +109,7 @@ describe('what is saved', () => {
     });
   });
 
-  test('keeps the lists of an older recipe, which holds them as text', () => {
+  test('keeps the lists of an older recipe, which contains them as text', () => {
     const row = { mode: 'agent', variables: '[{"name":"a"}]', required_toolkits: '["gmail"]' };
     expect(recipeBodyOf(fieldsOfRecipe(readRecipe(row)))).toMatchObject({
       variables: [{ name: 'a' }],

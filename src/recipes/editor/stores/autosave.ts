@@ -3,28 +3,33 @@ import type { Store } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
 import { stopAll } from '@/services/watchStores';
-import type { DraftPlace, LeftDraft } from '../data/draftPlaces';
 import { editorText } from '../data/editorTexts';
-import { isRewriting, type RecipeEditorState, startWith } from './editorState';
+import type { DraftStorage, UnsavedDraft } from '../data/unsavedDrafts';
+import { isRewriting, type RecipeEditorState, withoutAnalysis } from './editorState';
 
 /**
- * Stores what the author writes in `place`, until it is saved or discarded. Before that, `ask` offers a draft that was
+ * Stores what the author writes in `storage`, until it is saved or discarded. Before that, `ask` offers a draft that was
  * left there.
  */
-export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
+export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftStorage) {
   let scheduled = state.snapshot().fields;
 
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
 
-  function resume({ fields, otherPrompt }: LeftDraft) {
+  function resume({ fields, otherPrompt }: UnsavedDraft) {
     const isNew = fields.variables.length === 0 && fields.title === '';
-    state.set((current) => ({ ...current, ...startWith(fields, isNew), otherPrompt, draftChecked: true }));
+    state.set((current) => ({
+      ...current,
+      ...withoutAnalysis(fields, isNew),
+      otherPrompt,
+      draftChecked: true,
+    }));
     haptics.success();
   }
 
-  function offer(draft: LeftDraft, until: AbortSignal) {
+  function offer(draft: UnsavedDraft, until: AbortSignal) {
     const discard = () => {
-      void place.clear();
+      void storage.clear();
       startFresh();
     };
     showAlert(
@@ -41,8 +46,8 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
   function ask() {
     const asking = new AbortController();
     // An editor that is covered by another screen may not have stored its draft yet.
-    place.flush();
-    void place.load().then((draft) => {
+    storage.flush();
+    void storage.load().then((draft) => {
       if (asking.signal.aborted || state.snapshot().draftChecked) return;
       if (draft) offer(draft, asking.signal);
       else startFresh();
@@ -56,19 +61,19 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
       const { fields } = current;
       if (!current.draftChecked || current.saved || isRewriting(current) || fields === scheduled) return;
       scheduled = fields;
-      place.saveSoon(fields);
+      storage.saveSoon(fields);
     }),
     // The system may quit an app in the background, before its timers run.
-    onForegroundChange((isActive) => isActive || place.flush()),
-    place.flush,
+    onForegroundChange((isActive) => isActive || storage.flush()),
+    storage.flush,
   ]);
 
   return {
     ask,
     close,
-    flush: place.flush,
+    flush: storage.flush,
     async forget() {
-      const cleared = place.clear();
+      const cleared = storage.clear();
       close();
       await cleared;
     },

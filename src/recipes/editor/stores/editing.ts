@@ -30,7 +30,7 @@ export function createEditing(recipe?: RecipeRecord) {
     },
 
     /** Does nothing if another activity is running. */
-    async during<Result>(activity: RecipeEditorState['activity'], task: () => Promise<Result>) {
+    async runActivity<Result>(activity: RecipeEditorState['activity'], task: () => Promise<Result>) {
       if (now().activity !== 'idle') return;
       try {
         // The author may still be dictating into the prompt.

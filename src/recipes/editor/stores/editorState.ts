@@ -40,7 +40,7 @@ type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' |
  * The state for fields that haven't been analysed. Unless `isNew`, the author may have chosen them, so the analysis
  * keeps them.
  */
-export const startWith = (fields: RecipeDraft, isNew: boolean) => ({
+export const withoutAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,
   suggested: isNew ? fields : null,
@@ -50,7 +50,7 @@ const isNew = ({ analyzedPrompt, suggested }: RecipeEditorState) =>
   analyzedPrompt === null && suggested !== null;
 
 export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
-  ...startWith(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
+  ...withoutAnalysis(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
   currentStep: 1,
   activity: 'idle',
   appliedRecommendation: null,

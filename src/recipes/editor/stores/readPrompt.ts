@@ -9,7 +9,7 @@ import { withAnalysis, withDetection, withNewAdvice } from './editorState';
  * Never rejects: if the service fails, the prompt is analysed on the device, which can't recognise the apps that it
  * needs.
  */
-function readPrompt({ now }: Editing) {
+function analyzeOrFallBack({ now }: Editing) {
   const { prompt, variables, requiredToolkits } = now().fields;
   return analyzePrompt(prompt, variables).catch(() => ({
     ...analyzePromptLocally(prompt, variables),
@@ -23,7 +23,7 @@ export async function leavePromptStep(editing: Editing) {
   // Repeats this, because the author may change the prompt meanwhile.
   while (now().fields.prompt !== now().analyzedPrompt) {
     const { prompt } = now().fields;
-    const analysis = await readPrompt(editing);
+    const analysis = await analyzeOrFallBack(editing);
     state.set((current) =>
       recipe
         ? withNewAdvice(current, prompt, analysis, recipe)
@@ -36,7 +36,7 @@ export async function leavePromptStep(editing: Editing) {
 
 /** Applies the result to the variables that are there when it arrives. */
 export async function detectVariables(editing: Editing, merge: boolean) {
-  const analysis = await readPrompt(editing);
+  const analysis = await analyzeOrFallBack(editing);
   const rules = { merge, keepExistingType: Boolean(editing.recipe) };
   editing.state.set((current) => withDetection(current, analysis, rules));
   haptics.success();

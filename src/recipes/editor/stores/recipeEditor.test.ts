@@ -2,9 +2,9 @@ import { readRecipe } from '@/recipes/data/recipeRecord';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { supabase } from '@/services/session/supabase';
 import { signInNewUser } from '@/testing/testUser';
-import { placeOfRecipe } from '../data/draftPlaces';
 import { clearDraft, loadDraft, saveDraft } from '../data/draftStore';
 import { changesOf, getDefaultDraft, type RecipeBody } from '../data/recipeDraft';
+import { storageOfRecipe } from '../data/unsavedDrafts';
 import { canUndo, hasUnsavedChanges } from './editorState';
 import { createRecipeEditor } from './recipeEditor';
 
@@ -30,7 +30,7 @@ async function openEditor(row?: Record<string, unknown>) {
   const cover = editor.askAboutDraft();
   // Reads run one after the other, so the editor's own one has finished after these.
   await loadDraft(AUTHOR);
-  if (row) await placeOfRecipe(readRecipe(row)).load();
+  if (row) await storageOfRecipe(readRecipe(row)).load();
   return { editor, readLatest, store, close, cover, now: editor.state.snapshot };
 }
 
@@ -56,7 +56,7 @@ test('a resumed draft keeps what its author chose', async () => {
   close();
 });
 
-test('an editor that another screen covers takes its question along, and asks again when it is back', async () => {
+test('an editor that is covered by another screen closes its question, and asks again when it is back', async () => {
   await saveDraft({ ...getDefaultDraft(), prompt: PROMPT }, AUTHOR);
   const { editor, close, cover } = await openEditor();
   const asked = () => alerts.filter(({ options }) => !options?.until?.aborted).length;
@@ -69,7 +69,7 @@ test('an editor that another screen covers takes its question along, and asks ag
   close();
 });
 
-test('an editor that opens while another is covered is offered what that has yet to save', async () => {
+test('an editor that opens over another one offers the draft that the other hasn’t stored yet', async () => {
   const covered = await openEditor();
   covered.editor.setPrompt(PROMPT);
   const { close, now } = await openEditor();
@@ -79,7 +79,7 @@ test('an editor that opens while another is covered is offered what that has yet
   close();
 });
 
-test('nothing else happens while a rewrite streams, and no half of it is kept', async () => {
+test('nothing else runs while a rewrite streams, and an unfinished rewrite isn’t stored', async () => {
   const { editor, close, now } = await openEditor();
   editor.setPrompt(PROMPT);
   const rewriting = editor.handleOptimize();
@@ -105,10 +105,10 @@ test('an undo after an amendment returns to the prompt before the optimization',
   expect(now()).toMatchObject({ fields: { prompt: PROMPT, inPlace: null } });
 });
 
-test('what an undo returns to is still there when the draft is resumed', async () => {
+test('a resumed draft can still be undone', async () => {
   const left = await openEditor();
   left.editor.setPrompt(PROMPT);
-  left.editor.takeTemplate('Review {{code}}, and tell me what to mend.');
+  left.editor.applyTemplate('Review {{code}}, and tell me what to mend.');
   left.close();
   const { editor, close, now } = await openEditor();
   alerts[0]?.buttons?.find(({ text }) => text === 'Resume')?.onPress?.();
@@ -118,11 +118,11 @@ test('what an undo returns to is still there when the draft is resumed', async (
   close();
 });
 
-test('an undo after templates returns to what the author had written, also once one was rewritten', async () => {
+test('an undo after templates returns to what the author had written, even if a template was rewritten', async () => {
   const { editor, now } = await openEditor();
   editor.setPrompt(PROMPT);
-  editor.takeTemplate('Review {{code}}, and tell me what to mend.');
-  editor.takeTemplate('Write a post about {{topic}}, please, in short.');
+  editor.applyTemplate('Review {{code}}, and tell me what to mend.');
+  editor.applyTemplate('Write a post about {{topic}}, please, in short.');
   expect(canUndo(now().fields)).toBe(true);
   editor.setPrompt('Write a post about {{topic}}, please, in short');
   expect(canUndo(now().fields)).toBe(true);
@@ -133,13 +133,13 @@ test('an undo after templates returns to what the author had written, also once 
   expect(now().fields.prompt).toBe('Write a post about {{topic}}, please, in short');
   editor.handleUndoOptimization();
 
-  editor.takeTemplate('Write a post about {{topic}}, please, in short.');
+  editor.applyTemplate('Write a post about {{topic}}, please, in short.');
   await editor.handleOptimize();
   editor.handleUndoOptimization();
   expect([now().fields.prompt, canUndo(now().fields)]).toEqual([PROMPT, false]);
 });
 
-test('nothing is written into a recipe that is being saved', async () => {
+test('a recipe can’t be changed while it is being saved', async () => {
   const { editor, store, now } = await openEditor();
   editor.edit({ prompt: PROMPT, title: 'Sum' });
   editor.goTo(3);
@@ -163,7 +163,7 @@ test('a recipe that was deleted while it was edited can be saved as a new one', 
   expect(now().saved?.id).toBe('saved');
 });
 
-test('a prompt that was changed elsewhere is shown before the own one replaces it, and only once', async () => {
+test('a prompt that was changed elsewhere is shown once before the author’s own replaces it', async () => {
   const row = { id: 'r', title: 'Sum', prompt_template: PROMPT };
   const { editor, readLatest, store, now } = await openEditor(row);
   const stands = (prompt_template: string) =>
@@ -190,7 +190,7 @@ test('a prompt that was changed elsewhere is shown before the own one replaces i
   expect([now().saved?.fields.prompt, alerts.length]).toEqual(['Mine, and Theirs', 3]);
 });
 
-test('a detection meets the variables as they are by then, and without the service the toolkits stay', async () => {
+test('a detection is merged with the current variables, and if the service fails the toolkits stay', async () => {
   const { editor, now } = await openEditor({ prompt_template: PROMPT, required_toolkits: ['gmail'] });
   await supabase.auth.signOut();
   const detecting = editor.redetectVariables(true);
@@ -203,7 +203,7 @@ test('a detection meets the variables as they are by then, and without the servi
   await signInNewUser();
 });
 
-test('of a stored recipe only what its author changes is unsaved, and saved', async () => {
+test('only what its author has changed in a stored recipe counts as unsaved, and is saved', async () => {
   const variables = [{ id: 'own', name: 'unused', type: 'text', label: 'Old' }];
   const row = { id: 'r', title: 'Sum', prompt_template: PROMPT, variables };
   const recipe = readRecipe(row);
@@ -231,7 +231,7 @@ test.each([
   },
   { elsewhere: { prompt_template: 'My prompt' }, told: undefined, resumed: { prompt: 'My prompt' } },
 ])(
-  'what was changed of a stored recipe outlasts a restart, and meets $elsewhere',
+  'unsaved changes to a stored recipe survive a restart, and are merged with $elsewhere',
   async ({ elsewhere, told, resumed, otherPrompt = null }) => {
     const row = { id: 'kept', title: 'Sum', prompt_template: PROMPT };
     const cutOff = await openEditor(row);
@@ -250,7 +250,7 @@ test.each([
   },
 );
 
-test('the draft goes when its recipe is created: not when saving fails, nor when another is updated', async () => {
+test('the draft is deleted when its recipe is created, but not if saving fails or another recipe is updated', async () => {
   const created = await openEditor();
   created.editor.edit({ prompt: PROMPT, title: 'New' });
   await saveDraft(created.now().fields, AUTHOR);

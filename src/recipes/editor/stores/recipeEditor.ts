@@ -4,13 +4,13 @@ import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { discardUnsentOf } from '@/services/unsent';
 import type { ModelInfo } from '@/services/user/userInitPayload';
-import { placeOfNewRecipe, placeOfRecipe } from '../data/draftPlaces';
 import { editorText } from '../data/editorTexts';
 import { regularLaunch } from '../data/goals';
 import { hasGoal, type RecipeDraft } from '../data/recipeDraft';
 import { AGENT_LAUNCH, getRecommendedModelId } from '../data/recommendation';
+import { storageOfNewRecipe, storageOfRecipe } from '../data/unsavedDrafts';
 import { lacksOptions } from '../data/variables';
-import { keepDraft } from './autosave';
+import { autosaveDraft } from './autosave';
 import { createEditing } from './editing';
 import {
   canProceed,
@@ -43,9 +43,9 @@ export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
 /** The state and the actions of one open editor. */
 export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
   const editing = createEditing(recipe);
-  const { state, now, update, edit, editAsAuthor, during } = editing;
+  const { state, now, update, edit, editAsAuthor, runActivity } = editing;
   let visit = new AbortController();
-  let draft: ReturnType<typeof keepDraft> | undefined;
+  let draft: ReturnType<typeof autosaveDraft> | undefined;
 
   function forget() {
     for (const [key, editor] of editors) if (editor === session) editors.delete(key);
@@ -74,7 +74,7 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
     open(userId: string) {
       const current = new AbortController();
       visit = current;
-      const kept = keepDraft(state, recipe ? placeOfRecipe(recipe) : placeOfNewRecipe(userId));
+      const kept = autosaveDraft(state, recipe ? storageOfRecipe(recipe) : storageOfNewRecipe(userId));
       draft = kept;
       if (recipe) editors.set(keyOf(userId, recipe), session);
       return () => {
@@ -101,7 +101,7 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
       if (!isLocked(now())) edit({ prompt, inPlace: null });
     },
 
-    takeTemplate(prompt: string) {
+    applyTemplate(prompt: string) {
       if (!isLocked(now())) edit({ prompt, originalPrompt: ownPrompt(now().fields), inPlace: 'template' });
     },
 
@@ -117,7 +117,7 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
           editorText('variables.lacksOptions').replace('{{name}}', unfinished.label || unfinished.name),
         );
       }
-      if (currentStep === 1) await during('analyzing', () => leavePromptStep(editing));
+      if (currentStep === 1) await runActivity('analyzing', () => leavePromptStep(editing));
       else if (currentStep === 2) update({ currentStep: 3 });
       else {
         // The app may quit before the response arrives.
@@ -126,18 +126,18 @@ export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
       }
     },
 
-    redetectVariables: (merge: boolean) => during('analyzing', () => detectVariables(editing, merge)),
+    redetectVariables: (merge: boolean) => runActivity('analyzing', () => detectVariables(editing, merge)),
 
     async handleOptimize() {
       if (now().fields.prompt.trim().length >= MIN_OPTIMIZE_CHARS)
-        await during('optimizing', () => rewritePrompt(editing, visit.signal));
+        await runActivity('optimizing', () => rewritePrompt(editing, visit.signal));
     },
 
     /** Returns whether the prompt was amended. */
     async handleAmendPrompt(instructions: string) {
       if (!instructions.trim() || !now().fields.prompt.trim()) return false;
       return Boolean(
-        await during('amending', () => rewritePrompt(editing, visit.signal, instructions.trim())),
+        await runActivity('amending', () => rewritePrompt(editing, visit.signal, instructions.trim())),
       );
     },
 

@@ -29,7 +29,7 @@ const saveFailureText = (error: unknown) =>
   (error instanceof ApiError && error.message.trim()) || editorText('editor.saveError');
 
 export const saveRecipe = (editing: Editing, saving: Saving, asNew = false) =>
-  editing.during('saving', () => save(editing, saving, asNew));
+  editing.runActivity('saving', () => save(editing, saving, asNew));
 
 async function save(editing: Editing, saving: Saving, asNew: boolean) {
   const { recipe, now, update } = editing;
@@ -44,7 +44,7 @@ async function save(editing: Editing, saving: Saving, asNew: boolean) {
     // Added before the request, since the prompt may be saved although the response is lost.
     editing.knownPrompts.add(fields.prompt.trim());
     const latest = recipe && !asNew ? await saving.readLatest(recipe.id) : undefined;
-    if (latest && isPromptContested(editing, latest))
+    if (latest && hasPromptConflict(editing, latest))
       return askToReplace(editing, latest.prompt_template, () => saveRecipe(editing, saving));
     const { id, slug } = await saving.store(recipeBodyOf(fields), latest);
     update({ saved: { id, slug, fields } });
@@ -59,7 +59,7 @@ async function save(editing: Editing, saving: Saving, asNew: boolean) {
 }
 
 /** Whether saving would replace a prompt that the author doesn't know. */
-function isPromptContested({ recipe, now, knownPrompts }: Editing, latest: RecipeRecord) {
+function hasPromptConflict({ recipe, now, knownPrompts }: Editing, latest: RecipeRecord) {
   const { prompt } = now().fields;
   return prompt !== recipe?.prompt_template && !knownPrompts.has(latest.prompt_template.trim());
 }

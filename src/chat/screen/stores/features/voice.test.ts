@@ -1,4 +1,4 @@
-import { forgetOnceSent, type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { discardOnceSent, type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { startTestChat, until } from '@/testing/testChatSession';
@@ -149,7 +149,7 @@ test('a recipe whose call failed does not lead the next one', async () => {
 test('what was entered for a recipe is kept until its call has opened, at whichever try', async () => {
   const { chat, call, gates, untilConnected } = await startScreen();
   const forget = jest.fn();
-  forgetOnceSent('quiz', forget);
+  discardOnceSent('quiz', forget);
   const logged = jest.spyOn(console, 'error').mockImplementation(() => {});
   gates.microphone = () => Promise.reject(new Error('Refused'));
   pendingRecipe.set({

@@ -9,7 +9,7 @@ import {
 import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
-import { forgetOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { discardOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { recipeInputs } from '@/recipes/stores/recipeInputs';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
@@ -78,7 +78,7 @@ describe('a send', () => {
   test('what was entered for a recipe is forgotten once its message has left, and not when it is dismissed', async () => {
     const { chat } = await startTestChat();
     const forget = jest.fn();
-    forgetOnceSent(recipe.metadata.id, forget);
+    discardOnceSent(recipe.metadata.id, forget);
     for (const isDismissed of [true, false]) {
       pendingRecipe.set({ ...recipe, settings: {} });
       applyPendingRecipe(chat);

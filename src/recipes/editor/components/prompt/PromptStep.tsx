@@ -39,7 +39,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
 
   function applyTemplate(template: RecipeTemplate) {
     haptics.lightImpact();
-    editor.takeTemplate(template.prompt);
+    editor.applyTemplate(template.prompt);
     setPanel((open) => (open === 'examples' ? null : open));
   }
 

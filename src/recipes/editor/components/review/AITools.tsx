@@ -85,7 +85,7 @@ function ToolRow({ tool, icon, isOn, isRecommended, onPress }: ToolRowProps) {
         <Icon source={icon} size={20} color={isOn ? 'primary' : 'mutedForeground'} />
         <Titled
           title={text(`review.${tool}`)}
-          beside={isRecommended && <Tag label={text('components.recommended')} color="primary" />}
+          afterTitle={isRecommended && <Tag label={text('components.recommended')} color="primary" />}
         >
           <Note size={12}>{text(`review.${tool}Description`)}</Note>
         </Titled>

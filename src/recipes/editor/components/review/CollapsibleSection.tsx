@@ -55,7 +55,7 @@ export function CollapsibleSection(props: CollapsibleSectionProps) {
       <Pressable accessibilityLabel={title} expanded={isExpanded} haptic="lightImpact" onPress={toggle}>
         <Row gap={12}>
           <IconTile icon={icon} color="primary" />
-          <Titled title={title} beside={badge ? <Tag label={badge} color="primary" /> : null}>
+          <Titled title={title} afterTitle={badge ? <Tag label={badge} color="primary" /> : null}>
             <Note>{subtitle}</Note>
           </Titled>
           <Animated.View style={{ transform: [{ rotate }] }}>

@@ -95,7 +95,7 @@ function GoalCard({ editor, mode, user, isActive, modelId }: GoalCardProps) {
     >
       <Row gap={12} align="flex-start">
         <IconTile round icon={icon} color={accent} fill={tint} />
-        <Titled title={text(`goal.modeLabel.${mode}`)} beside={isActive && activeMark}>
+        <Titled title={text(`goal.modeLabel.${mode}`)} afterTitle={isActive && activeMark}>
           <Note>{text(`goal.modeDescription.${mode}`)}</Note>
           {model && (
             <Row gap={6}>

@@ -28,17 +28,17 @@ test('an optimisation arrives piece by piece', async () => {
   expect(await amend()).toEqual(AMENDED.match(/\s*\S+/g));
 });
 
-test.each([0, 200])('after a connection that broke at %i ms it comes whole', async (cut) => {
+test.each([0, 200])('if the connection breaks after %i ms, it is fetched again in one piece', async (cut) => {
   await fail({ cut });
   expect((await amend()).at(-1)).toBe(AMENDED);
 });
 
-test('a refusal is not asked again', async () => {
+test('a refused request isn’t retried', async () => {
   await fail({ status: 500 });
   await expect(amend()).rejects.toMatchObject({ httpStatus: 500 });
 });
 
-test('an analysis is read in either spelling, and its variables are completed', async () => {
+test('an analysis is read in camel case and snake case, and its variables are completed', async () => {
   expect(await analyzePrompt('Research the latest on {{topic}}')).toMatchObject({
     variables: [{ id: expect.stringMatching(/^var_\d+_0_/), name: 'topic', type: 'text', required: true }],
     modelRecommendation: { suggested_ai_mode: 'research', web_search_recommended: true },

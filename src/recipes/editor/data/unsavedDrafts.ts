@@ -8,7 +8,7 @@ import type { EditorTextKey } from './editorTexts';
 import { fieldsOfRecipe, type RecipeDraft, readFields } from './recipeDraft';
 
 /** A draft that was left unsaved, and the text that asks its author about it. */
-export type LeftDraft = {
+export type UnsavedDraft = {
   fields: RecipeDraft;
   description: EditorTextKey;
   /** A prompt that was saved elsewhere meanwhile, and that the draft's prompt would replace. */
@@ -16,16 +16,16 @@ export type LeftDraft = {
 };
 
 /** Where the device stores an editor's content until it is saved or discarded. */
-export type DraftPlace = {
+export type DraftStorage = {
   /** Returns the draft that was left there, if it still differs from what the editor opens with. */
-  load: () => Promise<LeftDraft | null>;
+  load: () => Promise<UnsavedDraft | null>;
   saveSoon: (fields: RecipeDraft) => void;
   flush: () => void;
   clear: () => Promise<unknown>;
 };
 
 /** All new recipes of a user share one draft. */
-export const placeOfNewRecipe = (userId: string): DraftPlace => ({
+export const storageOfNewRecipe = (userId: string): DraftStorage => ({
   async load() {
     const fields = await loadDraft(userId);
     return fields && { fields, description: 'editor.resumeDraftDescription', otherPrompt: null };
@@ -43,7 +43,7 @@ export const placeOfNewRecipe = (userId: string): DraftPlace => ({
 const editedRecipes = keptRecords('marrowtide:recipeEdits:', { days: 1000 });
 const SAVE_DELAY_MS = 1000;
 
-export function placeOfRecipe(recipe: RecipeRecord): DraftPlace {
+export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
   const record = editedRecipes.at(recipe.id);
   const stored = fieldsOfRecipe(recipe);
   const saveSoon = debounce(
@@ -59,10 +59,10 @@ export function placeOfRecipe(recipe: RecipeRecord): DraftPlace {
       const [mine, before] = [readFields(asRecord(kept.fields)), readFields(asRecord(kept.before))];
       const fields = mergeChange(mine, before, stored);
       if (isSame(fields, stored)) return null;
-      const isContested = !isSame(fields, mergeChange(stored, before, mine));
+      const hasConflict = !isSame(fields, mergeChange(stored, before, mine));
       return {
         fields,
-        description: isContested ? 'editor.changedElsewhere' : 'editor.discardDescription',
+        description: hasConflict ? 'editor.changedElsewhere' : 'editor.discardDescription',
         otherPrompt: [fields.prompt, before.prompt].includes(stored.prompt) ? null : stored.prompt,
       };
     },

@@ -10,7 +10,7 @@ const NOTES = {
 } as const;
 
 /** Returns a text that says what happens to the recording when the user leaves the app. */
-export function useWhenAwayNote() {
+export function useBackgroundNote() {
   const { text } = useCopy(getMeetingCreationCopy);
   return text(NOTES[useStore(recorder.whenAway)]);
 }
