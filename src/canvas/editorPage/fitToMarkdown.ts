@@ -1,4 +1,4 @@
-import { countsOn } from '@/markdown/data/itemNumbers';
+import { areConsecutive } from '@/markdown/data/itemNumbers';
 
 /** A separate document, in which no pictures load and no scripts run. */
 const page = document.implementation.createHTMLDocument();
@@ -27,7 +27,7 @@ export function fitToMarkdown(html: string): string {
 function dropItemNumbers(list: Element) {
   const items = list.querySelectorAll<HTMLLIElement>(':scope > li');
   const numbers = Array.from(items, ({ value }) => value);
-  if (!numbers[0] || !countsOn(numbers)) return;
+  if (!numbers[0] || !areConsecutive(numbers)) return;
   list.setAttribute('start', String(numbers[0]));
   for (const item of items) item.removeAttribute('value');
 }

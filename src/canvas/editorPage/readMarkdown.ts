@@ -1,8 +1,8 @@
 import type { Attrs, Mark, Node, Schema } from '@tiptap/pm/model';
 import MarkdownIt, { type StateBlock, type StateInline, type Token } from 'markdown-it';
-import { countsOn, itemNumbers } from '@/markdown/data/itemNumbers';
+import { areConsecutive, itemNumbers } from '@/markdown/data/itemNumbers';
 import { mathAt } from '@/markdown/data/math/math';
-import { mendSubItems } from '@/markdown/data/slips';
+import { fixSubItems } from '@/markdown/data/slips';
 import { VERBATIM } from './extensions';
 
 const parser = new MarkdownIt({ html: true });
@@ -11,7 +11,7 @@ parser.normalizeLink = (url) => url;
 parser.normalizeLinkText = (text) => text;
 parser.validateLink = () => true;
 parser.core.ruler.after('normalize', 'sub_items', (state) => {
-  state.src = mendSubItems(state.src);
+  state.src = fixSubItems(state.src);
 });
 parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
   alt: ['paragraph', 'blockquote', 'list'],
@@ -187,7 +187,7 @@ function toNode({ token, children }: Branch, schema: Schema): Node | null {
     }
     case 'ordered_list_open': {
       const numbers = itemNumbers(children.map((item) => Number(item.token.info)));
-      const isCounted = countsOn(numbers);
+      const isCounted = areConsecutive(numbers);
       const items = children.flatMap(
         (item, index) =>
           make('listItem', { value: isCounted ? null : numbers[index] }, nodesOf(item.children)) ?? [],

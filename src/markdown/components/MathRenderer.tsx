@@ -11,7 +11,7 @@ import { inlineBox } from './text/inlineBox';
 const mathEngine = lazyModule(() => import('@/markdown/data/math/mathEngine'));
 
 /** The maximum width of an inline formula, if that is less than a message's line. */
-export const MathRoom = createContext<number | undefined>(undefined);
+export const MaxInlineMathWidth = createContext<number | undefined>(undefined);
 
 /** The space to the left and right of a message, including a little for the indent of a list. */
 const MARGINS = 64;
@@ -33,7 +33,7 @@ export const MathRendererInner = memo(function MathRendererInner({
 }: Props) {
   const { systemFontScale } = useTheme();
   const lineWidth = useWindowDimensions().width - MARGINS;
-  const room = use(MathRoom) ?? lineWidth;
+  const room = use(MaxInlineMathWidth) ?? lineWidth;
   const engine = useLazyModule(mathEngine);
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;

@@ -36,7 +36,7 @@ test('the frame takes the height that the page reports, within limits', async ()
   expect(height()).toBe(560);
 });
 
-test('who comes back to a diagram finds it drawn', async () => {
+test('a diagram that was drawn before appears at once', async () => {
   const first = await show('flowchart TD\nB-->C');
   say({ type: 'size', height: 300, svg: '<svg>drawn</svg>' });
   first.unmount();
@@ -47,7 +47,7 @@ test('who comes back to a diagram finds it drawn', async () => {
   expect(page().html).not.toContain('var mermaid');
 });
 
-test('a diagram that cannot be drawn shows as code, for good', async () => {
+test('a diagram that can’t be drawn is shown as code, and stays so', async () => {
   await show('flowchart');
   const { onMessage } = page();
   say({ type: 'error' });
@@ -64,13 +64,13 @@ test.each([
   expect(screen.queryByText('The code') !== null).toBe(isCode);
 });
 
-test('no page is loaded while the diagram is written', async () => {
+test('no page is loaded while the diagram is still arriving', async () => {
   await show('flowchart TD', true);
   expect(screen.getByText('Preparing diagram…')).toBeOnTheScreen();
   expect(mockPage).not.toHaveBeenCalled();
 });
 
-test('no text of a diagram can end its script', async () => {
+test('no text of a diagram can close the script that contains it', async () => {
   await show('</script><script>evil()</script>\u2028&');
   expect(page().html).toContain(
     '"\\u003c/script\\u003e\\u003cscript\\u003eevil()\\u003c/script\\u003e\\u2028\\u0026"',

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { bringsColors } from '@/markdown/data/bringsColors';
 import { buildChatMermaidHtml } from '@/markdown/data/diagrams/buildChatMermaidHtml';
-import { keepDrawing, keptDrawing } from '@/markdown/data/diagrams/keptDrawings';
+import { cacheDrawing, cachedDrawing } from '@/markdown/data/diagrams/drawingCache';
 import {
   MERMAID_MAX_HEIGHT,
   MERMAID_MIN_HEIGHT,
@@ -32,7 +32,7 @@ export function ChatMermaidBlock({ code, isStreaming, fallback }: Props) {
     <View style={[styles.frame, { borderColor: colors.border, backgroundColor: colors.card }]}>
       {isStreaming ? (
         <View style={styles.waiting}>
-          <DiagramOnItsWay />
+          <DiagramPlaceholder />
         </View>
       ) : (
         <Diagram source={source} onFailure={() => setHasFailed(true)} />
@@ -46,25 +46,25 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   const look = useLook(source);
   const key = JSON.stringify([source, look]);
   // Read only once: when this page itself adds the drawing to the cache, the page must not be loaded again.
-  const [kept] = useState(() => ({ key, drawing: keptDrawing(key) }));
-  const [height, setHeight] = useState(kept.drawing?.height);
-  const drawing = kept.key === key ? kept.drawing : undefined;
+  const [cached] = useState(() => ({ key, drawing: cachedDrawing(key) }));
+  const [height, setHeight] = useState(cached.drawing?.height);
+  const drawing = cached.key === key ? cached.drawing : undefined;
   const library = useDiagramLibrary(onFailure, !drawing);
-  const means = drawing ?? library;
+  const libraryOrDrawing = drawing ?? library;
 
   const receive = (data: string) => {
     const message = readMermaidMessage(data);
     if (message?.type === 'error') onFailure();
     if (message?.type !== 'size') return;
     setHeight(message.height);
-    if (message.svg) keepDrawing(key, { svg: message.svg, height: message.height });
+    if (message.svg) cacheDrawing(key, { svg: message.svg, height: message.height });
   };
 
   return (
     <View accessible role="img" aria-label={text('Diagram')} style={{ height: height ?? MERMAID_MIN_HEIGHT }}>
-      {means && (
+      {libraryOrDrawing && (
         <SandboxedPage
-          html={buildChatMermaidHtml(source, { ...look, means })}
+          html={buildChatMermaidHtml(source, { ...look, libraryOrDrawing })}
           baseUrl="about:blank"
           onMessage={receive}
           onFailure={onFailure}
@@ -75,7 +75,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
       )}
       {height === undefined && (
         <View style={styles.overlay}>
-          <DiagramOnItsWay />
+          <DiagramPlaceholder />
         </View>
       )}
     </View>
@@ -94,7 +94,7 @@ function useLook(source: string) {
   return { isDark: false, foreground, ground: card };
 }
 
-function DiagramOnItsWay() {
+function DiagramPlaceholder() {
   const text = useIosUiCopy(markdownTexts);
   return (
     <Text size={13} color="mutedForeground">

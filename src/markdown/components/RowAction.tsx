@@ -1,13 +1,18 @@
 import { StyleSheet } from 'react-native';
 import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
 
-const AROUND = 12;
+const TOUCH_MARGIN = 12;
 
 /**
  * An icon button for a line of text. Its touch area is larger than its icon, but takes no space from its neighbours.
  */
 export const RowAction = (button: IconButtonProps & { iconSize: number }) => (
-  <IconButton color="mutedForeground" {...button} size={button.iconSize + 2 * AROUND} style={styles.action} />
+  <IconButton
+    color="mutedForeground"
+    {...button}
+    size={button.iconSize + 2 * TOUCH_MARGIN}
+    style={styles.action}
+  />
 );
 
-const styles = StyleSheet.create({ action: { margin: -AROUND } });
+const styles = StyleSheet.create({ action: { margin: -TOUCH_MARGIN } });

@@ -40,7 +40,7 @@ test.each([
   ['code and bars', `|${'`|``'.repeat(40_000)}end`, 'end'],
   ['stars and signs', `${'**“a'.repeat(20_000)}end`, 'end'],
   ['fences that never match', '```\n~~~\n'.repeat(50), '~~~'],
-])('takes %s for text', async (_, markdown, expected) => {
+])('shows %s as text', async (_, markdown, expected) => {
   const started = Date.now();
   await renderUi(draw(markdown));
   expect(shownText()).toContain(expected);
@@ -64,7 +64,7 @@ test('numbers in brackets open their sources, and are plain text in a reply with
   expect(shownText()).toBe(text);
 });
 
-test('math is drawn beside source numbers too, larger on a line of its own; what is no TeX shows as written', async () => {
+test('math is drawn next to source numbers, and larger on a line of its own; invalid TeX is shown as written', async () => {
   const text = 'Since $a$ [1],\n$$b$$\nbut $x}$ and %%MATH_x%%.';
   const { processedContent, expressions } = preprocessMath(text, false);
   const byId = new Map(expressions.map((expression) => [expression.id, expression]));
@@ -83,7 +83,7 @@ test('math is drawn beside source numbers too, larger on a line of its own; what
   expect(b.props.style.width).toBeCloseTo(2 * 18 * 0.429);
 });
 
-test('a table’s cells are aligned as it says, and may hold line breaks', async () => {
+test('table cells have the alignment of their column, and can contain line breaks', async () => {
   await renderUi(draw('| A | B |\n|:-:|--:|\n| a<br>b | *c* |'));
   const alignOf = (text: string) => screen.getByText(text).props.style;
   expect(alignOf('a\nb')).toEqual(expect.arrayContaining([expect.objectContaining({ textAlign: 'center' })]));
@@ -95,7 +95,7 @@ test('code runs from left to right in an Arabic sentence', async () => {
   expect(shownText()).toBe('ثم \u2066./run;\u2069 ثمThen ./run;');
 });
 
-test('a list is one list however long, with those within it, and whatever stands around it', async () => {
+test('a list of any length is a single list, whatever it contains and whatever is around it', async () => {
   const items = (count: number, mark: string) => `${mark} item\n`.repeat(count);
   const text = `Before\n\n${items(40, '-')}  - inner\n  - inner\n\nBetween\n\n${items(3, '1.')}`;
   await renderUi(<StableMarkdown isStreaming>{text.slice(0, 100)}</StableMarkdown>);

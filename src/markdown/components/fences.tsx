@@ -11,21 +11,29 @@ export type FenceProps = {
 };
 
 /** The height of a line such as "Preparing chart…". */
-const WAITING = 72;
+const PLACEHOLDER_LINE_HEIGHT = 72;
 
 /** Returns a placeholder that has about the height of the block, shown until the block's module is loaded. */
-const room =
+const placeholder =
   (height: number, whileStreaming = height) =>
   ({ isStreaming }: { isStreaming?: boolean }) => (
     <View style={{ height: isStreaming ? whileStreaming : height }} />
   );
 
-const diagram = lazyPart(() => import('./MermaidDiagram'), 'ChatMermaidBlock', room(240, WAITING));
+const diagram = lazyPart(
+  () => import('./MermaidDiagram'),
+  'ChatMermaidBlock',
+  placeholder(240, PLACEHOLDER_LINE_HEIGHT),
+);
 
 /** Components for fenced blocks, by the first word after the opening marks. All other blocks are shown as code. */
 export const fences: Record<string, ComponentType<FenceProps> | undefined> = {
-  card: lazyPart(() => import('./cards/InlineCard'), 'InlineCard', room(120)),
-  chart: lazyPart(() => import('./charts/ChartBlock'), 'ChartBlock', room(240, WAITING)),
+  card: lazyPart(() => import('./cards/InlineCard'), 'InlineCard', placeholder(120)),
+  chart: lazyPart(
+    () => import('./charts/ChartBlock'),
+    'ChartBlock',
+    placeholder(240, PLACEHOLDER_LINE_HEIGHT),
+  ),
   mermaid: diagram,
   mmd: diagram,
 };

@@ -94,12 +94,12 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
   return { ...sheet, marks };
 }
 
-const known = new WeakMap<ThemeColors, Map<string, MarkdownStyles>>();
+const cache = new WeakMap<ThemeColors, Map<string, MarkdownStyles>>();
 
 /** Returns the styles for a theme, font and text size. They are cached, as every message needs them. */
 export function markdownStyles(colors: ThemeColors, face: FontFamilySet, scale: number): MarkdownStyles {
-  const ofColors = known.get(colors) ?? new Map<string, MarkdownStyles>();
-  known.set(colors, ofColors);
+  const ofColors = cache.get(colors) ?? new Map<string, MarkdownStyles>();
+  cache.set(colors, ofColors);
   const key = `${face.regular} ${scale}`;
   const styles = ofColors.get(key) ?? createStyles(colors, face, scale);
   ofColors.set(key, styles);

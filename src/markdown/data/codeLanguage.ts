@@ -37,4 +37,4 @@ export function normalizeLanguage(language: string | undefined) {
 /**
  * Longer code is highlighted in pieces, because the time that some grammars need grows with the square of the length.
  */
-export const LONGEST_HIGHLIGHT = 8000;
+export const MAX_HIGHLIGHT_LENGTH = 8000;

@@ -87,10 +87,10 @@ export function opensWithin(text: string, around: FenceLine, { start, end, info 
 
 /** Applies `change` to the text outside of fenced code. */
 export const changeProse = (text: string, change: (prose: string) => string) =>
-  changeBeside(findFencedCode(text), text, change);
+  changeOutside(findFencedCode(text), text, change);
 
 /** Applies `change` to the text outside of the given parts. */
-export function changeBeside(
+export function changeOutside(
   parts: { start: number; end: number }[],
   text: string,
   change: (rest: string) => string,

@@ -1,5 +1,5 @@
 import { all, common, createLowlight } from 'lowlight';
-import { LONGEST_HIGHLIGHT } from './codeLanguage';
+import { MAX_HIGHLIGHT_LENGTH } from './codeLanguage';
 
 /** This module is large, so load it with `import()`. */
 
@@ -14,7 +14,7 @@ let spentMs = 0;
 
 /** Returns the code as a tree of highlighted parts, or null if it can't be highlighted, or not in time. */
 export function highlight(language: string, code: string) {
-  if (code.length > LONGEST_HIGHLIGHT || spentMs > BUDGET_MS) return null;
+  if (code.length > MAX_HIGHLIGHT_LENGTH || spentMs > BUDGET_MS) return null;
   if (spentMs === 0)
     setTimeout(() => {
       spentMs = 0;

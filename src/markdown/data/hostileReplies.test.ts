@@ -25,7 +25,7 @@ test.each([
   expect(allNodes(text).filter(({ type }) => type === 'td')).toHaveLength(cells);
 });
 
-test('of thousands of formulas the first are drawn, and the rest show as they were written', () => {
+test('of thousands of formulas, the first are drawn and the others are shown as written', () => {
   const nodes = allNodes(Array.from({ length: 6000 }, (_, index) => `$x_{${index}}$`).join('\n\n'));
   const drawn = nodes.filter(({ type }) => type === 'math').length;
   expect(drawn).toBeGreaterThan(500);
@@ -41,7 +41,7 @@ test.each([
   [`${'\\sideset{}{}{'.repeat(16)}x${'}'.repeat(16)}`, false],
   [`${'\\pmb{'.repeat(24)}x${'}'.repeat(24)}`, true],
   ['\\rule{1em}{99999999em}', false],
-])('formula %# is drawn unless it asks for far more than its length', (tex, isDrawn) => {
+])('formula %# is drawn, unless it would be far larger than its source', (tex, isDrawn) => {
   expect(drawMath(tex, true) !== null).toBe(isDrawn);
 });
 
@@ -49,7 +49,7 @@ test.each([
   ['a line to fill in', `Amount: $${'_'.repeat(45)} due`],
   ['words in a formula without its end', `$${'\\text{a}'.repeat(29)} x`],
   ['ends of lines in a formula that broke off', `$$\\alpha ${'\\'.repeat(29)}1`],
-])('%s is read at once', (_, text) => {
+])('%s is parsed quickly', (_, text) => {
   const start = performance.now();
   preprocessMath(text, false);
   expect(performance.now() - start).toBeLessThan(1000);
@@ -58,7 +58,7 @@ test.each([
 test.each([
   ['an address full of brackets', `[a](b${'(cde'.repeat(14)} f`],
   ['a row of addresses without their ends', `${'[a](https://'.repeat(20_000)} f`],
-])('%s is completed at once', (_, text) => {
+])('%s is completed quickly', (_, text) => {
   const start = performance.now();
   completeText(text);
   expect(performance.now() - start).toBeLessThan(1000);
@@ -69,7 +69,7 @@ test.each([
   ['blanks above a drawing', () => diagramSources(`${' '.repeat(60_000)}pie`)],
   ['blanks in a pie', () => diagramSources(`pie\n${' '.repeat(1900)}`)],
   ['a line without a blank among tables', () => diagramSources(`erDiagram\n${'a'.repeat(40_000)}`)],
-])('%s hold up nothing', (_, read) => {
+])('%s don’t block the app', (_, read) => {
   expect(cpuTime(read)).toBeLessThan(1000);
 });
 
@@ -77,12 +77,12 @@ test('a list may have thousands of items', () => {
   expect(cpuTime(() => readMarkdown('- a\n'.repeat(20_000)))).toBeLessThan(5000);
 });
 
-test('thousands of tags without an end are read as text', () => {
+test('thousands of unclosed tags are read as text', () => {
   const { sections } = readMarkdown(`${'<span>'.repeat(3000)}the end`, undefined, true);
   expect(JSON.stringify(sections)).toContain('the end');
 });
 
-test('a long stretch of code stays plain', () => {
+test('long code isn’t highlighted', () => {
   expect(highlight('csharp', 'var a = 1;')).not.toBeNull();
   expect(highlight('csharp', 'a '.repeat(40_000))).toBeNull();
 });

@@ -45,7 +45,7 @@ export const HALF_TAG = new RegExp(
 );
 
 /** The closing tag is only searched for within this many characters. */
-const LONGEST_ELEMENT = 2000;
+const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
 
@@ -65,7 +65,7 @@ export function readTag(state: StateInline, silent: boolean) {
   const closing =
     name &&
     src
-      .slice(inside, inside + LONGEST_ELEMENT)
+      .slice(inside, inside + MAX_ELEMENT_LENGTH)
       .toLowerCase()
       .indexOf(`</${name}>`);
   const isClosed = closing !== '' && closing >= 0 && inside + closing <= posMax;
@@ -81,10 +81,10 @@ export function readTag(state: StateInline, silent: boolean) {
   const end = isClosed ? inside + Number(closing) : posMax;
   // Superscripts and subscripts stay hidden until they are complete: how "<sup>1.5</sup>" is written depends on all of
   // its text.
-  const isHeldBack = !isClosed && /^su[bp]$/.test(name);
+  const isHidden = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);
   if (!silent && isBlock) breakLine(state);
-  if (!silent && !isHeldBack) readElement(state, tag, inside, end);
+  if (!silent && !isHidden) readElement(state, tag, inside, end);
   state.pos = isClosed ? end + `</${name}>`.length : end;
   state.posMax = posMax;
   if (isBlock) {
@@ -107,7 +107,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   const text = state.src.slice(start, end);
   // "<sup>" after a space, around whole words, only means small print.
   const isSmallPrint = /\p{L}{3}/u.test(text) && !/\S/.test(state.src[start - tag.length - 1] ?? '');
-  const raised = /^su[bp]$/.test(name) && !isSmallPrint ? setApart(text, name === 'sup') : null;
+  const raised = /^su[bp]$/.test(name) && !isSmallPrint ? raiseOrLower(text, name === 'sup') : null;
   if (raised !== null) {
     state.push('text', '', 0).content = raised;
     return;
@@ -145,7 +145,7 @@ const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢ�
  * Writes text with superscript or subscript characters, which work on phones and in browsers. If one is missing, as in
  * "x<sup>1.5</sup>", it writes "x^1.5".
  */
-function setApart(text: string, isUp: boolean): string | null {
+function raiseOrLower(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;
   const letters = [...text].map(
     (letter) => [...(isUp ? RAISED : LOWERED)][[...PLAIN].indexOf(letter)] ?? ' ',
@@ -162,12 +162,12 @@ const structures: Record<string, ((html: string) => string) | undefined> = {
   table: tableOf,
   blockquote: (html) => withoutTags(html, 'blockquote').replace(/^[ \t]*/gm, '> '),
   pre: (html) =>
-    `~~~~~~${/\blanguage-([\w+#-]+)/.exec(html)?.[1] ?? ''}\n${withSigns(withoutTags(html, 'pre|code'))}\n~~~~~~`,
+    `~~~~~~${/\blanguage-([\w+#-]+)/.exec(html)?.[1] ?? ''}\n${decodeEntities(withoutTags(html, 'pre|code'))}\n~~~~~~`,
 };
 const withoutTags = (html: string, tags: string) =>
   html.replace(new RegExp(`</?(?:${tags})(?:\\s[^<>]*)?(?:>|$)|</?[a-z]*$`, 'gi'), '').trim();
 const signs: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&' };
-const withSigns = (code: string) => code.replace(/&(lt|gt|quot|amp);/g, (_, name) => signs[name] ?? '');
+const decodeEntities = (code: string) => code.replace(/&(lt|gt|quot|amp);/g, (_, name) => signs[name] ?? '');
 
 /** Reads lines that consist only of tags, HTML comments, and headings, quotations, code and tables written in HTML. */
 export function readTagLine(state: StateBlock, startLine: number, endLine: number, silent: boolean) {

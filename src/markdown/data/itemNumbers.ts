@@ -11,5 +11,5 @@ export function itemNumbers(written: number[]): number[] {
 }
 
 /** Whether the numbers are consecutive: true for "3, 4, 5", false for "24, 31, 6". */
-export const countsOn = (numbers: number[]) =>
+export const areConsecutive = (numbers: number[]) =>
   numbers.every((number, index) => index === 0 || number === (numbers[index - 1] ?? 0) + 1);

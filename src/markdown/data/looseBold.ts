@@ -25,7 +25,7 @@ export function pairLooseBold(state: StateInline) {
   if (bolds.length === 0) return;
 
   const boldStars = new Set(bolds.flatMap((at) => [at, at + 1]));
-  const canCount = (at: number) => delimiters[at]?.open || delimiters[at]?.close;
+  const canOpenOrClose = (at: number) => delimiters[at]?.open || delimiters[at]?.close;
   const isText = (start: number, end: number) => {
     const between = state.tokens.slice((delimiters[start + 1]?.token ?? 0) + 1, delimiters[end]?.token);
     const text = between.map(({ content, type }) => (type === 'text' ? content : 'x')).join('');
@@ -47,7 +47,7 @@ export function pairLooseBold(state: StateInline) {
    * Pairs the stars in order: the first with the second, the third with the fourth. This works because nobody nests
    * bold text in bold text.
    */
-  const pairInTurn = (places: number[], isGrowing: boolean) => {
+  const pairInOrder = (places: number[], isGrowing: boolean) => {
     const pairs = places.flatMap((start, index) => {
       const end = places[index + 1];
       return index % 2 || end === undefined ? [] : [[start, end] as const];
@@ -71,13 +71,22 @@ export function pairLooseBold(state: StateInline) {
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };
-  if (pairInTurn(bolds.filter(canCount), state.src === state.env.openText) || pairInTurn(bolds, false))
+  if (
+    pairInOrder(bolds.filter(canOpenOrClose), state.src === state.env.openText) ||
+    pairInOrder(bolds, false)
+  )
     return;
 
-  const isLeft = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !ends.has(at);
+  const isUnpaired = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !ends.has(at);
   for (let index = 1; index < bolds.length; index++) {
     const [start = 0, end = 0] = [bolds[index - 1], bolds[index]];
-    if (isLeft(start) && isLeft(end) && canCount(start) && canCount(end) && isText(start, end))
+    if (
+      isUnpaired(start) &&
+      isUnpaired(end) &&
+      canOpenOrClose(start) &&
+      canOpenOrClose(end) &&
+      isText(start, end)
+    )
       pair(start, end);
   }
 }

@@ -32,7 +32,7 @@ const drawn = ({ line, children, ...node }: MarkdownNode): object => ({
   children: children.map(drawn),
 });
 
-test('a text that arrived in pieces reads as if it had come at once', () => {
+test('a text that arrived in pieces has the same result as one that arrived at once', () => {
   const examples = [...commonmark, ...gfm.testCases].map(({ markdown }) => markdown);
   // Also tests each example together with the one before it, because adjacent texts can change each other's meaning.
   const pairs = examples.slice(1).map((example, index) => `${examples[index]}\n${example}`);
@@ -55,7 +55,7 @@ test('no two siblings have the same key', () => {
   check(blocksOf(read('So\n$$x$$\nand then `y`.')));
 });
 
-test('while a reply arrives no mark flashes up, no word goes away again, and none waits long', () => {
+test('while a reply is arriving, no marks flash up, no word disappears again, and none is delayed for long', () => {
   const reply = `# The ferries
 
 Most people **underestimate** the *old* ferries; see the [timetable](https://a.test/ferries) [1, 2].
@@ -172,10 +172,10 @@ describe.each([
   // "|" in the code of a table.
   ['| A | B |\n|---|---|\n| `a || b` | or |', '<th>A</th><th>B</th><td>a || b</td><td>or</td>'],
 ])('%s', (text, expected) => {
-  test('reads as it is meant', () => {
+  test('is read as it is meant', () => {
     expect(blocksOf(read(text)).map(withMarks).join('')).toBe(expected);
   });
-  test('shows no marks while it arrives', () => {
+  test('shows no marks while it is arriving', () => {
     const whole = shownText(read(text));
     const steps = [...arrive(text)].map(shownText);
     expect(steps.filter((step) => !whole.startsWith(step))).toEqual([]);
@@ -197,12 +197,12 @@ test('names in Python keep their stars', () => {
   expect(block && withMarks(block)).toBe('Take *args and **kwargs, or <b>all</b>');
 });
 
-test('stars with blanks on the wrong side are paired one after the other', () => {
+test('stars with spaces on the wrong side are paired in order', () => {
   const [block] = blocksOf(read('**Note: **this is new. ** And this** too'));
   expect(block && withMarks(block)).toBe('<b>Note: </b>this is new. <b> And this</b> too');
 });
 
-test('items are numbered as they were written, and nested as they were meant', () => {
+test('items keep the numbers that were written, and are nested as they are meant', () => {
   const text =
     '1986. A year.\n\n2. Two\n  - a\n  - b\n3. Three\n\n15. May\n15. June\n30. June\n\n1. One\n1. again';
   const blocks = [...arrive(text)].map((document) =>
@@ -222,7 +222,7 @@ test('items are numbered as they were written, and nested as they were meant', (
   expect(blocks.at(-2)).toEqual(expected);
 });
 
-test('a list has one direction, which its later items keep', () => {
+test('all items of a list have the same direction', () => {
   const text = '1. **اختر** لغة\n2. Python سهلة\n3. C++\n\n> Shalom שלום\n\n- one\n- two';
   const directions = [...arrive(text)].map((document) =>
     blocksOf(document).map(({ attributes }) => attributes.direction),
@@ -231,7 +231,7 @@ test('a list has one direction, which its later items keep', () => {
   expect(directions.at(-2)).toEqual(directions.at(-1));
 });
 
-test('stars that number the notes to a table stay', () => {
+test('stars that number the notes to a table are kept', () => {
   const notes = '*p < 0.05, **p < 0.01, ***p < 0.001';
   expect(blocksOf(read(notes)).map(withMarks)).toEqual([notes]);
 });
@@ -248,7 +248,7 @@ test('a sentence that begins with a foreign word has its own direction', () => {
   ]);
 });
 
-test('the full stop behind a formula that stands apart belongs to it', () => {
+test('the full stop after a block formula becomes part of it', () => {
   const [first, second] = blocksOf(read('$$x$$.\n\nSo $$y$$.'));
   expect(first?.children).toMatchObject([{ type: 'math', content: 'x\\text{.}' }]);
   expect(second?.children).toMatchObject([
@@ -256,7 +256,7 @@ test('the full stop behind a formula that stands apart belongs to it', () => {
   ]);
 });
 
-test('a finished block stays the same object while the text goes on', () => {
+test('a finished block stays the same object while more text arrives', () => {
   const text = `${'A paragraph.\r\n\r'.repeat(40)}1. One\n2. Two\n3. Three\n\nThe end`;
   const steps = [...arrive(text)].map(({ sections }) => sections);
   const [half = [], end = []] = [steps[500], steps.at(-2)];
@@ -273,14 +273,14 @@ test('a finished block stays the same object while the text goes on', () => {
   ).toEqual(['1', '2', '3']);
 });
 
-test('a drawing that has ended waits for nothing more when the next block of code begins', () => {
+test('a finished drawing is complete, even while the next block of code begins', () => {
   const steps = [...arrive('```mermaid\npie\n```\n\n```js\na();\n```\n')];
   const waits = steps.map((document) => blocksOf(document)[0]?.isOpen === true);
   expect(waits.filter((isWaiting, at) => isWaiting !== waits[at - 1])).toEqual([false, true, false]);
   expect(blocksOf(read('```mermaid\npie\n```', true))[0]?.isOpen).toBeUndefined();
 });
 
-test('a link gets its address when that arrives further down', () => {
+test('a link gets its address when the definition further down arrives', () => {
   const text = 'See [the **map**][m].\n\nA paragraph.\n\n[m]: https://a.test/map\n\nThe end.';
   const hrefs = [...arrive(text)].map(
     (document) => JSON.stringify(blocksOf(document)[0]).match(/"href":"(.*?)"/)?.[1],
@@ -288,7 +288,7 @@ test('a link gets its address when that arrives further down', () => {
   expect([...new Set(hrefs)]).toEqual([undefined, 'https://a.test/map']);
 });
 
-test('until then its words stand there alone', () => {
+test('until then, only the text of the link is shown', () => {
   const text = 'See [the **map**][1], not [a list][2] or b[i][j].\n\n[1]: https://a.test/map\n\nThe end.';
   const steps = [...arrive(text)].map(shownText);
   expect(steps.find((step) => step.includes('b[i][j]'))).toBe('Seethemap,notalistorb[i][j]');

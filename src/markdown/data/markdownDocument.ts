@@ -2,7 +2,7 @@ import type { Env } from 'markdown-it';
 import { beginsWith } from './beginsWith';
 import { keepUnchanged } from './keepUnchanged';
 import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
-import { EARLY_LINK, markdownParser } from './markdownParser';
+import { markdownParser, PENDING_LINK } from './markdownParser';
 import type { MathExpression } from './math/math';
 import { endsInFence, withoutHalfLine } from './openEnd';
 import { neededDirection, type TextDirection } from './textDirection';
@@ -25,7 +25,7 @@ const SECTION_LENGTH = 16;
  * The limit for a section that consists of a list. A list that is split into several sections is drawn, and read out,
  * as several lists.
  */
-const LONGEST_SECTION = 200;
+const MAX_LIST_SECTION_LENGTH = 200;
 
 /** Whether a block belongs to the same list as the block above it. */
 const continuesList = (above: MarkdownNode | undefined, { type }: MarkdownNode) =>
@@ -66,10 +66,10 @@ type Expressions = ReadonlyMap<string, MathExpression>;
 /**
  * Longer texts are shown without formatting. No real reply is that long, and rendering its marks could take minutes.
  */
-const LONGEST_TEXT = 250_000;
+const MAX_TEXT_LENGTH = 250_000;
 
 /** The maximum number of table cells in a text. Tables beyond that are shown as their source. */
-const MOST_CELLS = 3000;
+const MAX_CELLS = 3000;
 
 const nothing: Finished = { text: '', blocks: [], addresses: {} };
 
@@ -83,7 +83,7 @@ export function readMarkdown(
   isOpen = false,
   previous?: MarkdownDocument,
 ): MarkdownDocument {
-  if (text.length > LONGEST_TEXT) return asPlainText(text, isOpen);
+  if (text.length > MAX_TEXT_LENGTH) return asPlainText(text, isOpen);
 
   // The parser counts lines in this form.
   const lines = text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text;
@@ -98,7 +98,7 @@ export function readMarkdown(
     ...earlier.map(({ node }) => node),
     ...open.map(({ node }, index) => keepUnchanged(node, shown?.[earlier.length + index])),
   ];
-  return { text, isOpen, sections: intoSections(blocks, previous?.sections), finished };
+  return { text, isOpen, sections: groupIntoSections(blocks, previous?.sections), finished };
 }
 
 function asPlainText(text: string, isOpen: boolean): MarkdownDocument {
@@ -113,11 +113,11 @@ function asPlainText(text: string, isOpen: boolean): MarkdownDocument {
   return { text, isOpen, sections: [[paragraph]], finished: nothing };
 }
 
-function intoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
+function groupIntoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
   const sections: MarkdownNode[][] = [];
   for (const [index, block] of blocks.entries()) {
     const section = sections.at(-1);
-    const room = continuesList(blocks[index - 1], block) ? LONGEST_SECTION : SECTION_LENGTH;
+    const room = continuesList(blocks[index - 1], block) ? MAX_LIST_SECTION_LENGTH : SECTION_LENGTH;
     if (section && section.length < room) section.push(block);
     else sections.push([block]);
   }
@@ -144,7 +144,7 @@ function readBlocks(
     references,
     isOpen,
     awaitsAddresses,
-    cellsLeft: MOST_CELLS,
+    cellsLeft: MAX_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
   // The unfinished last line was left out for parsing. The last code block is only open if that line doesn't close it
@@ -156,11 +156,13 @@ function readBlocks(
     if (direction) node.attributes.direction = direction;
   }
   const [first] = nodes;
-  if (first?.type === 'ordered_list' && before.marker) countOn(first, Number(before.marker));
+  if (first?.type === 'ordered_list' && before.marker) renumberFrom(first, Number(before.marker));
   if (first && isList(first.type) && before.direction) first.attributes.direction = before.direction;
 
   const position = before.blocks?.length ?? 0;
-  const parts = nodes.flatMap(itemsApart).map((node, index) => ({ ...node, key: String(position + index) }));
+  const parts = nodes
+    .flatMap(splitIntoItems)
+    .map((node, index) => ({ ...node, key: String(position + index) }));
   const starts = lineStarts(text, parts);
   const blocks = parts.map((node, index) => ({ node, text: text.slice(starts[index], starts[index + 1]) }));
   /** Only the addresses that are defined in this part of the text, without the inherited ones. */
@@ -168,7 +170,7 @@ function readBlocks(
   return { text, blocks, addresses };
 }
 
-function countOn({ children }: MarkdownNode, number: number) {
+function renumberFrom({ children }: MarkdownNode, number: number) {
   const passed = number - Number(children[0]?.attributes.marker ?? number);
   for (const { attributes } of children) attributes.marker = String(Number(attributes.marker) + passed);
 }
@@ -179,7 +181,7 @@ function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
 }
 
 /** Splits an outermost list into one block per item, because a list can be as long as the whole text. */
-function itemsApart(node: MarkdownNode): MarkdownNode[] {
+function splitIntoItems(node: MarkdownNode): MarkdownNode[] {
   if (!isList(node.type)) return [node];
   return node.children.map((item) => ({
     ...node,
@@ -243,7 +245,7 @@ function withAddresses(
   return blocks.map((block) => {
     const labels = block.text.matchAll(/\[((?:\\.|[^[\]\\])+)\]/g);
     const isNamed = [...labels].some(([, label = '']) => Object.hasOwn(found, normalizeReference(label)));
-    if (!isNamed && (isOpen || !EARLY_LINK.test(block.text))) return block;
+    if (!isNamed && (isOpen || !PENDING_LINK.test(block.text))) return block;
     const { key, attributes } = block.node;
     const { marker, direction } = attributes;
     const before = { addresses, marker, direction };

@@ -93,7 +93,7 @@ const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression
 const MATH_BUDGET = 7000;
 
 /** In ems. About the width of a line on a phone. */
-const LONGEST_INLINE_MATH = 26;
+const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
  * Turns the parser's flat list of tokens into a tree. `expressions` contains the math expressions by the ids in the
@@ -129,17 +129,17 @@ export function readNodes(
   }
 
   /** Restores the source of math within code or link addresses, where it isn't math. */
-  const asWritten = (text: string) =>
+  const withMathSource = (text: string) =>
     text.replace(mathPlaceholders(), (placeholder, id) => expressions.get(id)?.source ?? placeholder);
 
   function addNode(token: Token) {
     const name = /^heading/.test(token.type) ? token.tag : token.type.replace(/_open$/, '');
     const attribute = (key: string) => {
       const value = token.attrGet(key);
-      return value === null ? undefined : asWritten(String(value));
+      return value === null ? undefined : withMathSource(String(value));
     };
     return add(isParserName(name) ? nodeTypes[name] : 'text', {
-      content: asWritten(token.content),
+      content: withMathSource(token.content),
       sourceInfo: name === 'fence' ? token.info : undefined,
       line: token.map?.[0],
       attributes: {
@@ -174,7 +174,7 @@ export function readNodes(
 }
 
 const isLongMath = ({ expression }: MarkdownNode) =>
-  !!expression && estimateMath(expression.expression, false).width > LONGEST_INLINE_MATH;
+  !!expression && estimateMath(expression.expression, false).width > MAX_INLINE_MATH_WIDTH;
 
 /** Moves punctuation after a block formula into the formula. Otherwise the full stop would begin the next line. */
 function joinPunctuation(nodes: MarkdownNode[]) {
@@ -212,9 +212,9 @@ function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const parts: (MarkdownNode | MarkdownNode[])[] = [];
 
   for (const [at, node] of nodes.entries()) {
-    const isBesideBlock = isBlock(at - 1) || isBlock(at + 1);
+    const isNextToBlock = isBlock(at - 1) || isBlock(at + 1);
     if (isBlock(at)) parts.push(node);
-    else if (!isBreak(node) || !isBesideBlock) {
+    else if (!isBreak(node) || !isNextToBlock) {
       const beginsLine = node.type === 'text' && isBlock(at - 1);
       const shown = beginsLine ? { ...node, content: node.content.trimStart() } : node;
       const text = parts.at(-1);
@@ -228,7 +228,7 @@ function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
 function finish(node: MarkdownNode | undefined) {
   if (node?.type === 'ordered_list') numberItems(node);
   else if (node?.type === 'link' && node.children.length === 0) showAddress(node);
-  else markTask(node);
+  else readCheckbox(node);
 }
 
 function numberItems({ children }: MarkdownNode) {
@@ -241,7 +241,7 @@ function showAddress({ children, attributes }: MarkdownNode) {
 }
 
 /** Reads the checkbox of an item such as "- [x] Done". */
-function markTask(node: MarkdownNode | undefined) {
+function readCheckbox(node: MarkdownNode | undefined) {
   const text = node?.type === 'list_item' ? node.children[0]?.children[0]?.children[0] : undefined;
   const [box, tick] = /^\[([ x])\](?: |$)/i.exec(text?.content ?? '') ?? [];
   if (!node || !text || !box) return;

@@ -4,7 +4,14 @@ import { hidePipesInCode, showPipesInCode } from './codePipes';
 import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold, splitStars } from './looseBold';
 import { closeOpenMarks, completeLastText } from './openEnd';
-import { endItem, endTable, evenTables, freeRules, mendSlips, readNoMark } from './slips';
+import {
+  completeTables,
+  endItem,
+  endTable,
+  fixMistakes,
+  readLiteralCharacters,
+  separateRules,
+} from './slips';
 
 /** The maximum nesting of quotations and lists. Beyond that, there would be no width left for the text. */
 const MAX_DEPTH = 10;
@@ -22,8 +29,8 @@ markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 const { validateLink } = markdownParser;
 markdownParser.validateLink = (address) => !/^\w+::/.test(address) && validateLink(address);
 
-markdownParser.block.ruler.before('table', 'too_deep', takeTooDeep);
-markdownParser.block.ruler.before('table', 'too_many_cells', takeTooManyCells);
+markdownParser.block.ruler.before('table', 'too_deep', showDeepNestingAsText);
+markdownParser.block.ruler.before('table', 'too_many_cells', showHugeTableAsText);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
 markdownParser.block.ruler.before('table', 'end_table', endTable, { alt: ['blockquote'] });
 markdownParser.block.ruler.before('table', 'end_item', endItem, { alt: ['paragraph'] });
@@ -31,28 +38,28 @@ markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
   alt: ['paragraph', 'reference', 'blockquote', 'list'],
 });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
-markdownParser.inline.ruler.after('link', 'early_link', readEarlyLink);
-markdownParser.inline.ruler.before('escape', 'no_mark', readNoMark);
+markdownParser.inline.ruler.after('link', 'early_link', readPendingLink);
+markdownParser.inline.ruler.before('escape', 'no_mark', readLiteralCharacters);
 markdownParser.inline.ruler.before('emphasis', 'split_stars', splitStars);
 markdownParser.inline.ruler.before('autolink', 'tag', readTag);
-markdownParser.core.ruler.after('normalize', 'slips', mendSlips);
+markdownParser.core.ruler.after('normalize', 'slips', fixMistakes);
 markdownParser.core.ruler.after('slips', 'hide_pipes', hidePipesInCode);
-markdownParser.core.ruler.after('hide_pipes', 'even_tables', evenTables);
+markdownParser.core.ruler.after('hide_pipes', 'even_tables', completeTables);
 markdownParser.core.ruler.push('show_pipes', showPipesInCode);
-markdownParser.core.ruler.after('block', 'free_rules', freeRules);
+markdownParser.core.ruler.after('block', 'free_rules', separateRules);
 markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
 markdownParser.inline.ruler2.after('balance_pairs', 'loose_bold', pairLooseBold);
 markdownParser.inline.ruler2.after('loose_bold', 'open_marks', closeOpenMarks);
 
-function takeTooDeep(state: StateBlock, startLine: number, endLine: number) {
-  return state.level >= MAX_DEPTH && takeAsText(state, startLine, blockEnd(state, startLine, endLine));
+function showDeepNestingAsText(state: StateBlock, startLine: number, endLine: number) {
+  return state.level >= MAX_DEPTH && addAsText(state, startLine, blockEnd(state, startLine, endLine));
 }
 
 /**
  * Shows a table as text if it has too many cells. The parser fills up short rows to the width of the head, so a text of
  * 6 kB can produce 100,000 cells. If `cellsLeft` is given, it limits the cells of all tables in the text together.
  */
-function takeTooManyCells(state: StateBlock, startLine: number, endLine: number) {
+function showHugeTableAsText(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;
   if (typeof cellsLeft !== 'number' || startLine + 1 >= endLine) return false;
   const rule = state.getLines(startLine + 1, startLine + 2, state.blkIndent, false);
@@ -61,7 +68,7 @@ function takeTooManyCells(state: StateBlock, startLine: number, endLine: number)
 
   const end = blockEnd(state, startLine, endLine);
   const cells = columns * (end - startLine - 1);
-  if (cells > cellsLeft) return takeAsText(state, startLine, end);
+  if (cells > cellsLeft) return addAsText(state, startLine, end);
   state.env.cellsLeft = cellsLeft - cells;
   return false;
 }
@@ -72,7 +79,7 @@ function blockEnd(state: StateBlock, startLine: number, endLine: number) {
   return line;
 }
 
-function takeAsText(state: StateBlock, startLine: number, line: number) {
+function addAsText(state: StateBlock, startLine: number, line: number) {
   state.line = line;
   state.push('paragraph_open', 'p', 1).map = [startLine, line];
   const text = state.push('inline', '', 0);
@@ -118,14 +125,14 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
 }
 
 /** Matches a link such as "[the docs][1]", but not "list[i][j]". */
-export const EARLY_LINK = /(?<![\w)\]])\[(?=[^[\]]*\p{L}{2})([^[\]\n]{2,200})\]\[(?:\d+|[a-z][\w-]*)\]/u;
-const earlyLinkHere = new RegExp(EARLY_LINK.source, 'uy');
+export const PENDING_LINK = /(?<![\w)\]])\[(?=[^[\]]*\p{L}{2})([^[\]\n]{2,200})\]\[(?:\d+|[a-z][\w-]*)\]/u;
+const pendingLinkHere = new RegExp(PENDING_LINK.source, 'uy');
 
 /** Shows only the text of a link whose address hasn't arrived yet. Addresses may be defined at the end of a reply. */
-function readEarlyLink(state: StateInline, silent: boolean) {
+function readPendingLink(state: StateInline, silent: boolean) {
   if (!state.env.awaitsAddresses || state.src[state.pos] !== '[') return false;
-  earlyLinkHere.lastIndex = state.pos;
-  const [link, words = ''] = earlyLinkHere.exec(state.src) ?? [];
+  pendingLinkHere.lastIndex = state.pos;
+  const [link, words = ''] = pendingLinkHere.exec(state.src) ?? [];
   const { pos: start, posMax } = state;
   if (!link || start + link.length > posMax) return false;
   if (!silent) {

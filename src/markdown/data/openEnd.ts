@@ -15,7 +15,8 @@ const containers = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=[ \t])))*[ \t]*/;
  * Matches a line that can still become anything: a list item, a heading, a rule, part of a table, code or a link
  * address.
  */
-const onlyMarks = /^(?:[-*+_=~`#|:\s]*|\d{1,9}[.)]?|`{3,}[^`]*|~{3,}.*|\[(?!\^)[^\]]*\]:.*|\[\^[^\]]*\]?:?)$/;
+const unclearLine =
+  /^(?:[-*+_=~`#|:\s]*|\d{1,9}[.)]?|`{3,}[^`]*|~{3,}.*|\[(?!\^)[^\]]*\]:.*|\[\^[^\]]*\]?:?)$/;
 
 /** Matches text that ends within a table whose rows don't begin with "|". */
 const IN_BARE_TABLE = /(?:^|\n)[ \t]*:?-+:?[ \t]*\|[-:| \t]*\n(?:[^\n|]+\|[^\n]*\n)*$/;
@@ -27,7 +28,7 @@ export function withoutHalfLine(text: string) {
   const line = text.slice(lineStart);
   if (!line.includes('|') && IN_BARE_TABLE.test(before.slice(-3000))) return before;
   if (endsInFence(before)) return /^[ \t>]*(?:`+|~+)$/.test(line) ? before : text;
-  return withTable(onlyMarks.test(line.replace(containers, '')) ? before : text);
+  return completeTableHead(unclearLine.test(line.replace(containers, '')) ? before : text);
 }
 
 /** Whether the text ends within fenced code. */
@@ -36,7 +37,7 @@ export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen
 const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
 /** Adds the line below the first row of a table. Without this line, the row wouldn't be recognised as a table. */
-function withTable(text: string) {
+function completeTableHead(text: string) {
   const [line = '', lineBefore = ''] = text.trimEnd().split('\n').slice(-2).reverse();
   const [, indent = '', cells] = row.exec(line) ?? [];
   if (!cells || row.test(lineBefore) || /\n[ \t]*\n$/.test(text)) return text;

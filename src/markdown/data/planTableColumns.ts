@@ -7,11 +7,11 @@ export type TableColumnPlan = {
 
 const CHARACTER = 7.4;
 const CELL_PADDING = 24;
-const MOST_CHARACTERS = 28;
+const MAX_CHARACTERS = 28;
 /** Headers are wider, because their font is heavier. */
 const HEADER_WEIGHT = 1.08;
-const NARROWEST_NATURAL = 104;
-const NARROWEST = 96;
+const MIN_NATURAL_WIDTH = 104;
+const MIN_WIDTH = 96;
 
 /**
  * Calculates the width of each column from its texts. A narrow table is stretched to the available width. A wide one is
@@ -25,15 +25,15 @@ export function planTableColumns(headers: string[], rows: string[][], available:
   const total = sum(natural);
   const proportional = natural.map((width) => (width * available) / total);
   if (total <= available) return { widths: toWholePoints(proportional, available), scrolls: false };
-  if (count * NARROWEST > available) return { widths: natural, scrolls: true };
+  if (count * MIN_WIDTH > available) return { widths: natural, scrolls: true };
   return { widths: toWholePoints(shrink(natural, proportional, available), available), scrolls: false };
 }
 
 function naturalWidth(column: number, headers: string[], rows: string[][]) {
   let longest = longestLine(headers[column]) * HEADER_WEIGHT;
   for (const row of rows) longest = Math.max(longest, longestLine(row[column]));
-  const text = Math.min(longest, MOST_CHARACTERS) * CHARACTER;
-  return Math.max(NARROWEST_NATURAL, Math.ceil(text + CELL_PADDING));
+  const text = Math.min(longest, MAX_CHARACTERS) * CHARACTER;
+  return Math.max(MIN_NATURAL_WIDTH, Math.ceil(text + CELL_PADDING));
 }
 
 const longestLine = (text = '') => Math.max(...text.split('\n').map((line) => line.trim().length));
@@ -44,12 +44,12 @@ const sum = (numbers: number[]) => numbers.reduce((total, number) => total + num
 function shrink(natural: number[], start: number[], available: number) {
   let widths = start;
   for (let round = 0; round < natural.length; round++) {
-    const isPinned = widths.map((width) => width <= NARROWEST);
+    const isPinned = widths.map((width) => width <= MIN_WIDTH);
     const pinned = isPinned.filter(Boolean).length;
     if (!pinned) break;
-    const left = available - pinned * NARROWEST;
+    const left = available - pinned * MIN_WIDTH;
     const share = sum(natural.filter((_, column) => !isPinned[column]));
-    const next = natural.map((width, column) => (isPinned[column] ? NARROWEST : (width * left) / share));
+    const next = natural.map((width, column) => (isPinned[column] ? MIN_WIDTH : (width * left) / share));
     const isSettled = next.every((width, column) => Math.abs(width - (widths[column] ?? 0)) < 0.01);
     if (isSettled) break;
     widths = next;

@@ -51,6 +51,6 @@ test.each([
   expect(canSelectInline(text)).toBe(expected),
 );
 
-test('a nested list that names no start begins at 1', () => {
+test('a nested list without a start number begins at 1', () => {
   expect(parseSelectableMarkdown('- Fruit\n  1. Apple')[1]).toMatchObject({ kind: 'ordered', marker: '1' });
 });

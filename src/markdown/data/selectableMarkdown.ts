@@ -77,11 +77,11 @@ const plainTypes: MarkdownNodeType[] = [
 const otherMarks = /[`|]|https?:|%%MATH_|\[\d|^[ \t]*>|\]\(/m;
 
 /** The number of characters that fit on one line of a list item on a phone. A second line wouldn't be indented. */
-const LONGEST_ITEM = 36;
+const MAX_ITEM_LENGTH = 36;
 
 const isPlain = (node: MarkdownNode): boolean =>
   plainTypes.includes(node.type) && !node.attributes.task && node.children.every(isPlain);
-const hasLongItem = (node: MarkdownNode) => textLength(node) > LONGEST_ITEM;
+const hasLongItem = (node: MarkdownNode) => textLength(node) > MAX_ITEM_LENGTH;
 const textLength = ({ content, children }: MarkdownNode): number =>
   children.reduce((length, child) => length + textLength(child), content.length);
 

@@ -26,11 +26,11 @@ const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
  * Most texts have no mistakes, and this check saves time for them. It has to match the mistakes of all corrections
  * below.
  */
-const MAY_HAVE_SLIPS =
+const MAY_HAVE_MISTAKES =
   /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 
-export function mendSlips(state: StateCore) {
-  if (!MAY_HAVE_SLIPS.test(state.src)) return;
+export function fixMistakes(state: StateCore) {
+  if (!MAY_HAVE_MISTAKES.test(state.src)) return;
   const mended = changeProse(state.src, (prose) =>
     indentDrawings(markHtmlItems(withHtmlLists(prose)))
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
@@ -43,14 +43,14 @@ export function mendSlips(state: StateCore) {
       )
       .replace(ADDRESS_WITH_BLANKS, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
   );
-  state.src = mendSubItems(mended);
+  state.src = fixSubItems(mended);
 }
 
 /**
  * Makes bullets below a numbered item part of it. The rich text editor uses this as well: otherwise, the first edit
  * would move them out of the item.
  */
-export function mendSubItems(text: string) {
+export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
   return SHORT_INDENT.test(text) && !hasIndentedCode ? changeProse(text, indentSubItems) : text;
 }
@@ -94,7 +94,7 @@ function indentSubItems(text: string) {
  * Turns a heading of several lines into a paragraph and a rule. A heading has only one line, so "---" below several is
  * meant as a rule.
  */
-export function freeRules(state: StateCore) {
+export function separateRules(state: StateCore) {
   const { tokens, Token } = state;
   state.tokens = tokens.flatMap((end, at) => {
     const [start, text] = [tokens[at - 2], tokens[at - 1]];
@@ -124,7 +124,7 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
 }
 
 /** Matches characters that look like marks, but are meant literally. */
-const NO_MARK = new RegExp(
+const LITERAL_CHARACTERS = new RegExp(
   [
     // Arithmetic: "2*3*4", "2**3", "a*b", "(a+b)*(c)", "2*pi*r".
     /(?<=\d)(?<!\*\*[\d.,]{1,12})\*{1,2}(?=\d)|(?<=\b[a-z])\*\*(?=\d+(?:[\s)+/,.;:=-]|\*(?!\*)|$))|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)/,
@@ -150,9 +150,9 @@ const NO_MARK = new RegExp(
   'iy',
 );
 
-export function readNoMark(state: StateInline, silent: boolean) {
-  NO_MARK.lastIndex = state.pos;
-  const [signs] = NO_MARK.exec(state.src) ?? [];
+export function readLiteralCharacters(state: StateInline, silent: boolean) {
+  LITERAL_CHARACTERS.lastIndex = state.pos;
+  const [signs] = LITERAL_CHARACTERS.exec(state.src) ?? [];
   // While a reply is being written, "**args" at the beginning of a line is most likely the start of bold text, such as
   // "**args**: all others".
   const isBeginning = state.src === state.env.openText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
@@ -173,7 +173,7 @@ const cellsIn = (row: string) =>
  * Adds missing cells to the head of a table and to the line below it. If the two differ, the parser doesn't recognise
  * the table. If a row has more cells than the head, it drops them.
  */
-export function evenTables(state: StateCore) {
+export function completeTables(state: StateCore) {
   if (!state.src.includes('|')) return;
   state.src = changeProse(state.src, (prose) => {
     const lines = prose.split('\n');

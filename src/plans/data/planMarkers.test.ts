@@ -15,6 +15,6 @@ test.each([
     'a\nb c d',
   ],
   ['a sentence in brackets', 'My [PLAN: sleep] for [PLANNED:x] today', null],
-])('of %s the reader sees the text', (_, text, shown) => {
+])('%s is shown without its markers', (_, text, shown) => {
   expect(stripPlanMarkersForDisplay(text)).toBe(shown ?? text);
 });

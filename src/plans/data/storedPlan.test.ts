@@ -10,13 +10,13 @@ const asks = (status: string) =>
   marker('STEP_CLARIFY', { key: 'a', status, questions: [{ id: 'q', question: 'Why?' }] });
 
 test.each(['[PLAN:{"goal":"Sail"}]', '[PLAN:{"steps":[', `[PLAN:{no}]${PLAN}`])(
-  '%s holds no plan',
+  '%s contains no plan',
   (text) => {
     expect(parsePlanFromMessage(text)).toBeNull();
   },
 );
 
-test('a plan can be drawn whatever it lacks, and keeps what the app does not know', () => {
+test('a plan with missing fields can be drawn, and unknown fields are kept', () => {
   const step = {
     key: 'a',
     title: { no: 'text' },
@@ -99,7 +99,7 @@ test.each([
   expect(deriveInitialPausedState(testPlan('a b c'), outputs)?.nextStepKey).toBe(nextStepKey);
 });
 
-test('stored results reach only the run of a step that they belong to', () => {
+test('stored results are only used for the run of a step to which they belong', () => {
   const stored: StepOutputs = {
     a: { status: 'completed', ranAt: 1, fanoutNotes: ['old'] },
     b: { status: 'completed', ranAt: 2, fanoutNotes: ['new'] },

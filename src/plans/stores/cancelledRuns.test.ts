@@ -53,7 +53,7 @@ test.each<
   ['without a line, before a reload', { press: untilAsked, after: 'reload' }],
   ['before a reload and the answer', { before: { path: execute, delay: 1200 }, after: 'reload' }],
 ])(
-  'a run that is cancelled %s ends, and its card says so no sooner',
+  'a run that is cancelled %s ends, and its card doesn’t say so before that',
   async (_, { user: options, before, press, after }) => {
     const { show, fault, sentTo } = await draftPlan(options);
     let { card, stop } = show();
@@ -91,7 +91,7 @@ test.each<
   },
 );
 
-test('what a run has done before it could be cancelled isn’t offered again', async () => {
+test('steps that a run completed before it could be cancelled aren’t offered again', async () => {
   const { card } = (await draftPlan({ pace: 0.3 })).show();
   runPlan(card);
   await until(() => runIdOf(card.state.snapshot()));
@@ -104,7 +104,7 @@ test('what a run has done before it could be cancelled isn’t offered again', a
   expect(findResumeIndex(plan, outputs)).toBe(1);
 });
 
-test('a cancelled run is over, though the answer to its start comes only now', async () => {
+test('a cancelled run stays cancelled, even if the response to its start arrives later', async () => {
   const { card } = (await draftPlan()).show();
   runPlan(card);
   await untilAsked(card);
@@ -118,7 +118,7 @@ test('a cancelled run is over, though the answer to its start comes only now', a
   expect([run?.status, await findCancel(card)]).toEqual(['aborted', null]);
 });
 
-test('a run that was cancelled in a tab that has closed since ends once the line is back', async () => {
+test('a run that was cancelled in a tab that has since been closed ends once the device is back online', async () => {
   const { card } = (await draftPlan()).show();
   runPlan(card);
   await untilAsked(card);
@@ -130,7 +130,7 @@ test('a run that was cancelled in a tab that has closed since ends once the line
   expect(await fetchActivePlanRun(card)).toBeNull();
 });
 
-test('a run whose id nobody knows is found on a device whose clock is slow', async () => {
+test('a run whose id is unknown is found, even if the device’s clock is slow', async () => {
   const { card } = (await draftPlan()).show();
   runPlan(card);
   await untilRun(card);
@@ -154,7 +154,7 @@ test('a run that is cancelled before anything was sent never starts', async () =
   expect(sentTo(/plan\/execute/)).toEqual([]);
 });
 
-test('a run that is stopped at a pause stays stopped', async () => {
+test('a run that is cancelled during a pause stays stopped', async () => {
   const { show } = await draftPlan();
   const first = show();
   runPlan(first.card, 'step_by_step');
@@ -168,7 +168,7 @@ test('a run that is stopped at a pause stays stopped', async () => {
   await untilState(card, 'stopped');
 });
 
-test('a cancel at a pause ends the run by which another device has gone on', async () => {
+test('cancelling during a pause also ends the run with which another device has continued', async () => {
   const { card } = (await draftPlan()).show();
   runPlan(card, 'step_by_step');
   await untilState(card, 'paused');

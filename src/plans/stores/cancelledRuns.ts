@@ -22,7 +22,7 @@ import {
  * the response.
  */
 const SLOW_START_MS = 5000;
-const LONGEST_PAUSE_MS = 15_000;
+const MAX_PAUSE_MS = 15_000;
 /** A run that began this long after the user cancelled is a different one. */
 const LATEST_START_MS = 60_000;
 
@@ -30,9 +30,9 @@ const LATEST_START_MS = 60_000;
  * The cancelled runs whose end the service hasn't confirmed yet. They are stored on the device, so that a restart
  * doesn't lose them.
  */
-const kept = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
+const storedCancellations = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
-type Order = { at: number; before: string | null };
+type Cancellation = { at: number; before: string | null };
 
 /** By the id of the reply: resolves when its run has ended. */
 const endings = new Map<string, Promise<PlanRun | null>>();
@@ -47,12 +47,12 @@ onUserChange(() => endings.clear());
 export function cancelRun(
   place: PlanPlace,
   started: Promise<string | null>,
-  { at = Date.now(), before = null }: Partial<Order> = {},
+  { at = Date.now(), before = null }: Partial<Cancellation> = {},
 ) {
   const key = place.messageId ?? '';
   const ending =
     endings.get(key) ??
-    carryOut(place, started, { at, before }).finally(
+    cancelUntilConfirmed(place, started, { at, before }).finally(
       () => endings.get(key) === ending && endings.delete(key),
     );
   endings.set(key, ending);
@@ -72,36 +72,40 @@ export async function findCancel({ messageId }: PlanPlace) {
 
 /** Continues the cancellations that were unfinished when the app last ended. */
 export async function resumeCancels() {
-  for (const messageId of await kept.ids()) {
+  for (const messageId of await storedCancellations.ids()) {
     if (endings.has(messageId)) continue;
-    const order = await kept.at(messageId).read();
-    if (!order || endings.has(messageId)) continue;
-    const started = Promise.resolve(asText(order.runId));
-    const [at, before] = [asNumber(order.at) ?? 0, asText(order.before)];
-    const ending = cancelRun({ chatId: asText(order.chatId), messageId }, started, { at, before });
+    const stored = await storedCancellations.at(messageId).read();
+    if (!stored || endings.has(messageId)) continue;
+    const started = Promise.resolve(asText(stored.runId));
+    const [at, before] = [asNumber(stored.at) ?? 0, asText(stored.before)];
+    const ending = cancelRun({ chatId: asText(stored.chatId), messageId }, started, { at, before });
     ending.catch((error) => console.warn('[PlanCard] A run can’t be cancelled:', error));
   }
 }
 
-async function carryOut(place: PlanPlace, started: Promise<string | null>, { at, before }: Order) {
+async function cancelUntilConfirmed(
+  place: PlanPlace,
+  started: Promise<string | null>,
+  { at, before }: Cancellation,
+) {
   const signal = untilUserChange();
-  const order = kept.at(place.messageId ?? '');
-  const note = () => place.messageId && order.write({ chatId: place.chatId, runId, at, before });
+  const record = storedCancellations.at(place.messageId ?? '');
+  const note = () => place.messageId && record.write({ chatId: place.chatId, runId, at, before });
   let runId: string | null = null;
   let hasEnded = false;
   /** Until when a run may still appear, although there was no response to its start. */
-  let maybeUntil = Infinity;
+  let mayAppearUntil = Infinity;
   const answered = started.then((id) => {
     runId ??= id;
-    maybeUntil = Date.now() + LAG_MS;
+    mayAppearUntil = Date.now() + LAG_MS;
     // Not after the end: if the record existed then, the reply's next run would be shown as cancelled.
     if (!hasEnded) void note();
   });
   void note();
 
-  async function tryNow() {
+  async function tryOnce() {
     await untilOnline(signal);
-    const isTooLate = Date.now() > maybeUntil;
+    const isTooLate = Date.now() > mayAppearUntil;
     try {
       const found = runId ?? (await findRunOf(place, at));
       if (found !== before || isTooLate) runId ??= found;
@@ -116,14 +120,14 @@ async function carryOut(place: PlanPlace, started: Promise<string | null>, { at,
   }
 
   await Promise.race([answered, wait(SLOW_START_MS, signal)]);
-  const intervalMs = (tries: number) => Math.min(500 * tries, LONGEST_PAUSE_MS);
+  const intervalMs = (tries: number) => Math.min(500 * tries, MAX_PAUSE_MS);
   try {
-    const ending = await pollUntil(tryNow, { isDone: Boolean, intervalMs, signal });
+    const ending = await pollUntil(tryOnce, { isDone: Boolean, intervalMs, signal });
     return ending ? ending.run : null;
   } finally {
     hasEnded = true;
     // If the user has signed out, the record stays. The run is cancelled when they sign in again.
-    if (!signal.aborted) await order.remove();
+    if (!signal.aborted) await record.remove();
   }
 }
 
@@ -133,8 +137,9 @@ async function findRunOf(place: PlanPlace, cancelledAt: number) {
     startedAt === undefined ? [] : [new Date(startedAt).getTime()],
   );
   // The service reports start times by its own clock.
-  const aheadMs = (await serviceTime()) - Date.now();
-  const isAnother = starts.length > 0 && Math.min(...starts) - aheadMs > cancelledAt + LATEST_START_MS;
+  const clockDifferenceMs = (await serviceTime()) - Date.now();
+  const isAnother =
+    starts.length > 0 && Math.min(...starts) - clockDifferenceMs > cancelledAt + LATEST_START_MS;
   return run && !isAnother ? run.id : null;
 }
 

@@ -10,15 +10,15 @@ import { patch } from '@/services/watchStores';
 import { streamAsUser } from '@/turns/data/streamAsUser';
 import { type PlanDocument, withStep } from '../data/planDocument';
 import { fetchActivePlanRun, type PlanRun } from '../data/run/planRuns';
-import { type PlanExecutionMode, runBefore, runIdOf } from '../data/run/runState';
+import { type PlanExecutionMode, previousRunId, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
-import { findRun, followRun, noteRun, startedOn } from './followRun';
-import { keepUnusedNotes } from './lateWords';
+import { findRun, followRun, noteRun, startNameOf } from './followRun';
+import { keepUnusedNotes } from './lateText';
 import { createLiveRun, type LiveRun } from './liveRun';
 import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
 
 const STREAM_TIMEOUT_MS = 800_000;
-const HELD_BACK_MS = 8000;
+const SILENCE_LIMIT_MS = 8000;
 
 type RunOptions = {
   executionMode: PlanExecutionMode;
@@ -40,30 +40,30 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   // Waits only before anything is sent. Later, a run may have started even if the connection was lost.
   await untilOnline(signal);
   if (signal.aborted) return;
-  const timeout = setTimeout(() => void joinOrSettle(card, live, options), STREAM_TIMEOUT_MS);
+  const timeout = setTimeout(() => void followOrSettle(card, live, options), STREAM_TIMEOUT_MS);
   signal.addEventListener('abort', () => clearTimeout(timeout));
 
   try {
-    await card.saver.catchUp();
+    await card.saver.mergeRemoteChanges();
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
     const request = send(card, planToRun(plan, options), options, signal);
-    noteMade(startedOn(card));
+    noteMade(startNameOf(card));
     const answer = request.then(readRunId);
-    const before = runBefore(card.state.snapshot());
+    const before = previousRunId(card.state.snapshot());
     patch(card.state, { run: { status: 'starting', before, answer: answer.catch(() => null) } });
-    void followHeldBack(card, options);
+    void lookUpSilentRun(card, options);
     const [response, runId] = [await request, await answer];
     if (signal.aborted) return;
     abortRequests(card, 'lookup');
     if (response.ok) {
-      card.saver.replaceBy(plan);
-      keepOwnPlan(card, options);
+      card.saver.replaceWith(plan);
+      saveWholePlan(card, options);
     }
     if (isCancelling(card)) return abortRequests(card, 'stream');
     if (isRefusal(response)) {
       abortRequests(card, 'stream');
-      return card.state.set(live.settle);
+      return card.state.set(live.finish);
     }
     if (runId) noteRun(card, runId);
     if (response.status === 200) {
@@ -71,7 +71,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
       if (!runId) void findRun(card, true);
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
-        card.state.set((state) => live.take(state, piece, isLast));
+        card.state.set((state) => live.addPiece(state, piece, isLast));
         // The stream has reported the end, so a poll that is still running would return older data.
         if (live.hasEnded()) abortRequests(card, 'poll');
       }
@@ -80,45 +80,45 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     console.warn('[PlanCard] Execute network error', card.messageId, error);
   }
-  await joinOrSettle(card, live, options);
+  await followOrSettle(card, live, options);
 }
 
 /**
  * Looks up the run if there is no response for a while. Some proxies deliver a stream only after it has ended, but the
  * run may be waiting for an answer from the user.
  */
-async function followHeldBack(card: PlanCardSession, options: RunOptions) {
+async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
-  const before = runBefore(card.state.snapshot());
+  const before = previousRunId(card.state.snapshot());
   const find = () => fetchActivePlanRun(card, signal).catch(() => null);
   const isDone = (run: PlanRun | null) => run !== null && run.id !== before;
-  const run = await wait(HELD_BACK_MS, signal)
-    .then(() => pollUntil(find, { isDone, intervalMs: HELD_BACK_MS, signal }))
+  const run = await wait(SILENCE_LIMIT_MS, signal)
+    .then(() => pollUntil(find, { isDone, intervalMs: SILENCE_LIMIT_MS, signal }))
     .catch(() => null);
   if (!run) return;
   abortRequests(card, 'lookup');
   noteRun(card, run.id);
   followRun(card, run.id);
-  keepOwnPlan(card, options);
+  saveWholePlan(card, options);
 }
 
 /**
  * Called when nothing more will arrive through the stream. The run may still be active, so it has only failed if the
  * service says so.
  */
-async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOptions) {
+async function followOrSettle(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
-  const [runId, before] = [runIdOf(card.state.snapshot()), runBefore(card.state.snapshot())];
-  if (live.hasEnded()) return card.state.set(live.settle);
+  const [runId, before] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
+  if (live.hasEnded()) return card.state.set(live.finish);
   if (runId) return followRun(card, runId);
   patch(card.state, { run: { status: 'starting', before, answer: Promise.resolve(null), isLost: true } });
   const waiting = beginRequest(card, 'lookup');
   await untilOnline(waiting);
   if (waiting.aborted) return;
   const finding = await findRun(card, true);
-  if (finding === 'found') keepOwnPlan(card, options);
-  else if (finding !== 'dropped') card.state.set(live.settle);
+  if (finding === 'found') saveWholePlan(card, options);
+  else if (finding !== 'dropped') card.state.set(live.finish);
 }
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */
@@ -133,7 +133,7 @@ const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions)
  * Saves the plan again after a single item of a fan-out was generated. The service has stored the plan that it ran,
  * which is limited to this item, but the next run has to generate all of them.
  */
-function keepOwnPlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
+function saveWholePlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 

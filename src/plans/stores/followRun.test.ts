@@ -32,14 +32,14 @@ test.each<[PlanStepOutput, PlanStepOutput, 'streamed' | 'polled']>([
   [{ status: 'running', output: '' }, { status: 'pending' }, 'streamed'],
   [{ status: 'running', output: 'One' }, { status: 'running', output: 'One two' }, 'polled'],
   [{ status: 'needs_input', output: '' }, { status: 'running', output: '' }, 'polled'],
-])('of streamed %j and polled %j, the %s step is shown', (streamed, polled, shown) => {
+])('if %j was streamed and %j polled, the %s step is shown', (streamed, polled, shown) => {
   const { card } = streamingCard(streamed);
   followRun(card, 'run');
   read('running', { a: polled });
   expect(card.state.snapshot().outputs.a).toEqual({ streamed, polled }[shown]);
 });
 
-test('back in the foreground the run is polled once, and its end lets go of a stream that hangs', () => {
+test('back in the foreground, the run is polled only once, and its end closes a stream that hangs', () => {
   const { card, stream } = streamingCard({ status: 'running', output: 'One' });
   const hide = showPlanCard(card, null);
   const tell = jest.mocked(onForegroundChange).mock.lastCall?.[0];

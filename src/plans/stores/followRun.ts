@@ -14,10 +14,10 @@ import {
   type PlanRun,
   pollPlanRunUntilComplete,
 } from '../data/run/planRuns';
-import { deriveInitialPausedState, runBefore, runIdOf } from '../data/run/runState';
+import { deriveInitialPausedState, previousRunId, runIdOf } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { failOpenSteps } from '../data/run/stepOutputs';
-import { withReading } from './liveRun';
+import { withPolledSteps } from './liveRun';
 import {
   abortRequests,
   beginRequest,
@@ -56,7 +56,7 @@ export function followRun(card: PlanCardSession, runId: string) {
 export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const isAtRest = isRunAtRest(run);
-  const outputs = withReading(state.outputs, run.steps, card.requests.stream !== undefined && !isAtRest);
+  const outputs = withPolledSteps(state.outputs, run.steps, card.requests.stream !== undefined && !isAtRest);
   // A stream that is still open has nothing newer to report. It may also have been dead since the app was in the
   // background.
   if (isAtRest) abortRequests(card, 'stream');
@@ -92,7 +92,7 @@ function runStateOf(
 }
 
 /** The name under which the device remembers for a few seconds that the reply's plan was started. */
-export const startedOn = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
+export const startNameOf = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
 /**
  * Looks for an active run, unless one is already being followed. Doesn't look while an editor is open, because a run
@@ -118,14 +118,14 @@ type Finding = 'found' | 'none' | 'unknown' | 'dropped';
  */
 export async function findRun(card: PlanCardSession, isNew = false): Promise<Finding> {
   const signal = beginRequest(card, 'lookup');
-  const isAfterStart = isNew || (await isJustMade(startedOn(card)));
-  const sureFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
-  const before = runBefore(card.state.snapshot());
+  const isAfterStart = isNew || (await isJustMade(startNameOf(card)));
+  const certainFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
+  const before = previousRunId(card.state.snapshot());
   async function ask() {
-    const isSure = Date.now() >= sureFrom;
+    const isCertain = Date.now() >= certainFrom;
     try {
       const run = await fetchActivePlanRun(card, signal);
-      return isSure || (run && run.id !== before) ? { run } : null;
+      return isCertain || (run && run.id !== before) ? { run } : null;
     } catch (error) {
       if (!signal.aborted) console.warn('[PlanCard] Active-run lookup failed:', error);
       return isPermanentFailure(error) ? { run: null } : null;
@@ -142,7 +142,7 @@ export async function findRun(card: PlanCardSession, isNew = false): Promise<Fin
 
   if (!card.requests.stream) card.marks.noteFound(run.steps);
   const state = card.state.snapshot();
-  if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.giveWay();
+  if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropForRun();
   noteRun(card, run.id);
   applyPlanRun(card, run);
   if (!isRunAtRest(run)) followRun(card, run.id);

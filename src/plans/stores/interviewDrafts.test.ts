@@ -11,7 +11,7 @@ import { interviewDraftsOf } from './interviewDrafts';
 
 jest.setTimeout(30_000);
 
-test('answers before a plan are kept until the service has them, and go out once', async () => {
+test('answers to an interview are stored until the service has them, and sent only once', async () => {
   const { chat, fault, stop, sentTo } = await startTestChat();
   await say(chat, 'roadmap');
   await untilSettled(chat);

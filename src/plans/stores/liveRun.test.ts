@@ -1,7 +1,7 @@
 import fc from 'fast-check';
 import { planMarker as marker, testPlan } from '@/testing/testPlans';
 import type { PlanRun } from '../data/run/planRuns';
-import { createLiveRun, withReading } from './liveRun';
+import { createLiveRun, withPolledSteps } from './liveRun';
 import type { PlanCardState } from './planCard';
 
 const running = {
@@ -19,8 +19,8 @@ const running = {
 
 function readInPieces(pieces: string[]) {
   const live = createLiveRun();
-  const state = pieces.reduce((before, piece) => live.take(before, piece), running);
-  return live.settle(live.take(state, '', true));
+  const state = pieces.reduce((before, piece) => live.addPiece(before, piece), running);
+  return live.finish(live.addPiece(state, '', true));
 }
 
 const start = (key: string) => marker('STEP_START', { key });
@@ -46,7 +46,7 @@ const STREAM = [
   '[PLAN_DONE]',
 ].join('');
 
-test('a stream that is cut at any bytes ends with the same outputs', () => {
+test('a stream that is split at any byte ends with the same outputs', () => {
   const whole = readInPieces([STREAM]);
   expect(whole).toMatchObject({
     runState: 'completed',
@@ -76,15 +76,15 @@ test('a stream that is cut at any bytes ends with the same outputs', () => {
   fc.assert(fc.property(fc.array(fc.nat(bytes.length), { maxLength: 40 }), expectSame));
 });
 
-test('text shows as it arrives, but no half marker, and nothing twice after a poll that was ahead', () => {
+test('text is shown as it arrives, without incomplete markers, and without duplicates after a poll that was ahead', () => {
   const live = createLiveRun();
-  const state = live.take(running, `${start('a')}Fair[PLAN_STEP_EV`);
+  const state = live.addPiece(running, `${start('a')}Fair[PLAN_STEP_EV`);
   expect(state.outputs.a?.output).toBe('Fair');
   const polled = { ...state, outputs: { a: { status: 'running', output: 'Fair winds' } } } as const;
-  expect(live.take(polled, 'ENT:{"key":"a"}] winds').outputs.a?.output).toBe('Fair winds');
+  expect(live.addPiece(polled, 'ENT:{"key":"a"}] winds').outputs.a?.output).toBe('Fair winds');
 });
 
-test('a question that the stream knows to be answered isn’t asked again by a service that reads late', () => {
+test('a question that the stream has reported as answered isn’t asked again because of stale data', () => {
   const live = createLiveRun();
   const clarify = (status: string) =>
     marker('STEP_CLARIFY', {
@@ -92,10 +92,10 @@ test('a question that the stream knows to be answered isn’t asked again by a s
       status,
       questions: [{ id: 'next', question: 'Go on?', kind: 'text' }],
     });
-  const asking = live.take(running, start('a') + clarify('pending')).outputs;
+  const asking = live.addPiece(running, start('a') + clarify('pending')).outputs;
   expect(asking.a?.status).toBe('needs_input');
-  const { outputs } = live.take({ ...running, outputs: asking }, clarify('answered') + end('a'));
-  expect(withReading(outputs, asking as PlanRun['steps'], true).a?.status).toBe('completed');
+  const { outputs } = live.addPiece({ ...running, outputs: asking }, clarify('answered') + end('a'));
+  expect(withPolledSteps(outputs, asking as PlanRun['steps'], true).a?.status).toBe('completed');
 });
 
 test.each([

@@ -28,7 +28,8 @@ export type LiveRun = ReturnType<typeof createLiveRun>;
 /**
  * Merges the stream of a run into the state of its card. At times, the run is polled as well, for example after the
  * user has answered a question, and either source can be ahead of the other. So the stream always writes its whole
- * text, instead of appending to polled text. And `withReading` takes from a poll only what is newer than the stream.
+ * text, instead of appending to polled text. And `withPolledSteps` takes from a poll only what is newer than the
+ * stream.
  */
 export function createLiveRun() {
   const read = createRunStreamReader();
@@ -137,14 +138,14 @@ export function createLiveRun() {
     /** Whether the stream has reported how the run ended. */
     hasEnded: () => hasEnded,
 
-    take(state: PlanCardState, piece: string, isLast = false) {
+    addPiece(state: PlanCardState, piece: string, isLast = false) {
       let next = state;
       for (const record of read(piece, isLast)) next = { ...next, ...apply(next, record) };
       return next;
     },
 
     /** Returns the final state, once nothing more will arrive from the run. */
-    settle(state: PlanCardState): PlanCardState {
+    finish(state: PlanCardState): PlanCardState {
       if (state.pause) return state;
       const outputs = failOpenSteps(state.outputs, genericPlanError());
       if (state.runState !== 'running') return { ...state, outputs };
@@ -160,10 +161,14 @@ export function createLiveRun() {
 }
 
 /** Merges the steps of a poll into the outputs. `hasStream`: the stream is still open, and may be ahead of the poll. */
-export function withReading(outputs: StepOutputs, steps: PlanRun['steps'], hasStream: boolean): StepOutputs {
+export function withPolledSteps(
+  outputs: StepOutputs,
+  steps: PlanRun['steps'],
+  hasStream: boolean,
+): StepOutputs {
   const next = { ...outputs };
   for (const [key, step] of Object.entries(steps)) {
-    const isOld = asksAgain(step, next[key]) || (hasStream && isBehind(step, next[key]));
+    const isOld = repeatsAnswered(step, next[key]) || (hasStream && isOlder(step, next[key]));
     if (!isOld) next[key] = { ...next[key], ...step };
   }
   // Unchanged outputs stay the same objects, so that only changed rows are rendered.
@@ -171,7 +176,7 @@ export function withReading(outputs: StepOutputs, steps: PlanRun['steps'], hasSt
 }
 
 /** Whether the poll still reports questions as open that were just answered, because the service returns stale data. */
-function asksAgain({ status, clarification: read }: PlanStepOutput, shown?: PlanStepOutput) {
+function repeatsAnswered({ status, clarification: read }: PlanStepOutput, shown?: PlanStepOutput) {
   const answered = shown?.clarification;
   return (
     status === 'needs_input' &&
@@ -187,7 +192,7 @@ function asksAgain({ status, clarification: read }: PlanStepOutput, shown?: Plan
  * Whether the poll is older than what the stream has sent. Its output would replace newer output, and permanently if
  * the stream ends before the next poll.
  */
-function isBehind(read: PlanStepOutput, shown?: PlanStepOutput) {
+function isOlder(read: PlanStepOutput, shown?: PlanStepOutput) {
   if (!shown) return false;
   if (read.status === 'pending') return shown.status !== 'pending';
   if (read.status !== 'running') return false;

@@ -16,7 +16,7 @@ import type { StepOutputs } from '../data/run/stepOutputs';
 import { computeStaleKeys } from '../data/steps/stepOrder';
 import type { StoredPlan } from '../data/storedPlan';
 import { type CanvasMarks, createCanvasMarks } from './canvasMarks';
-import { editedWords, keepLateWords } from './lateWords';
+import { addLateText, textOfEdits } from './lateText';
 import { createPlanSaver, type PlanSaver } from './planSaver';
 import { withReply } from './replyInCard';
 import type { SeenQuestion } from './stepQuestions';
@@ -67,7 +67,7 @@ export type PlanCardSession = PlanPlace & {
   saver: PlanSaver;
   marks: CanvasMarks;
   /**
-   * What the user is writing to the service and hasn't sent. `lateWordsOf` returns the text whose field isn't shown any
+   * What the user is writing to the service and hasn't sent. `lateTextOf` returns the text whose field isn't shown any
    * more.
    */
   typed: Record<'instruction' | 'note' | 'late', Store<string>>;
@@ -119,7 +119,7 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
         const now = state.snapshot();
         return run !== null && run.id !== runIdOf(now) && now.runState === 'idle';
       },
-      onLate: (edited) => keepLateWords({ typed }, editedWords(edited, state.snapshot().storedPlan)),
+      onLate: (edited) => addLateText({ typed }, textOfEdits(edited, state.snapshot().storedPlan)),
     }),
     marks: createCanvasMarks(place.messageId),
     typed,

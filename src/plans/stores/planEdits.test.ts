@@ -11,7 +11,7 @@ import { answerStepClarification, cancelPlanRun, resetRun, runPlan } from './run
 
 afterEach(stopPlanCards);
 
-test('the edits of two devices both stand, and the last is sent when the card goes', async () => {
+test('edits from two devices are merged, and the last edit is sent when the card is closed', async () => {
   const { show, sentTo } = await draftPlan();
   const { card, stop } = show();
   const titlesOf = ({ state }: PlanCardSession) => state.snapshot().plan.steps.map(({ title }) => title);
@@ -46,7 +46,7 @@ test('the edits of two devices both stand, and the last is sent when the card go
   ]);
 });
 
-test('what the service has taken outlasts an old copy of the reply', async () => {
+test('an old copy of the reply doesn’t replace what the service has stored', async () => {
   const { show, sentTo } = await draftPlan();
   const edited = show();
   updateStep(edited.card, 'papers', { title: 'Mine' });
@@ -73,7 +73,7 @@ test('what the service has taken outlasts an old copy of the reply', async () =>
   });
 });
 
-test('the row of an earlier edit doesn’t undo the last one, and somebody else’s edit shows', async () => {
+test('a message with an earlier edit doesn’t undo the last one, and edits of others are shown', async () => {
   const { card } = (await draftPlan()).show();
   const { plan } = card.input.snapshot();
   const withTitle = (title: string) => withStep(plan, 'papers', { title, edited_at: 1 });
@@ -89,7 +89,7 @@ test('the row of an earlier edit doesn’t undo the last one, and somebody else�
   expect(shown).toEqual(['Two', 'Two', 'Theirs', 'One']);
 });
 
-test('an edit that can’t be saved stays in the card, and goes out when the chat comes back', async () => {
+test('an edit that can’t be saved stays in the card, and is sent when the chat is opened again', async () => {
   const { show, fault, sentTo } = await draftPlan();
   const first = show();
   await fault({ path: '/api/chat/plan/persist', status: 503, times: 6 });
@@ -107,7 +107,7 @@ test('an edit that can’t be saved stays in the card, and goes out when the cha
   expect(unsentOfUser()).toEqual([]);
 });
 
-test('an edit that another device’s run has overtaken stays to be copied, and the run is shown', async () => {
+test('an edit that is too late for another device’s run can be copied, and the run is shown', async () => {
   const { card } = (await draftPlan()).show();
   const elsewhere = createPlanCard(card, card.input.snapshot());
   patch(card.state, { sheet: { kind: 'editor', key: 'sail' } });
@@ -122,7 +122,7 @@ test('an edit that another device’s run has overtaken stays to be copied, and 
   cancelPlanRun(elsewhere);
 });
 
-test('an edit that a sign-out has overtaken goes out when its user is back', async () => {
+test('an edit that was interrupted by a sign-out is sent when its user signs in again', async () => {
   const { show } = await draftPlan();
   const first = show();
   const user = signedInUserId();
@@ -168,7 +168,7 @@ test.each([
   expect(titles).toMatchObject({ 0: 'Theirs', 1: 'Mine', [length]: 'Add a party' });
 });
 
-test('an amended plan is what runs next, though the service reads late', async () => {
+test('the next run uses the amended plan, even if the service returns stale data', async () => {
   const { show, sentTo } = await draftPlan({ readsLag: 1000 });
   const { card } = show();
   await until(() => fetchStoredPlan(card));
@@ -179,7 +179,7 @@ test('an amended plan is what runs next, though the service reads late', async (
   cancelPlanRun(card);
 });
 
-test('an edit that a run has taken along stays for its next step, though the service reads late', async () => {
+test('an edit that is part of a run is kept for its next step, even if the service returns stale data', async () => {
   const { show, sentTo } = await draftPlan({ readsLag: 1000 });
   const { card } = show();
   await until(() => fetchStoredPlan(card));
@@ -192,7 +192,7 @@ test('an edit that a run has taken along stays for its next step, though the ser
   cancelPlanRun(card);
 });
 
-test('an alternative takes along what was edited since the service was asked for it', async () => {
+test('an alternative keeps the edits that were made since it was requested', async () => {
   const { card } = (await draftPlan()).show();
   const asked = card.state.snapshot().plan;
   updateStep(card, 'papers', { title: 'Mine' });

@@ -45,7 +45,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     status.set('sending');
     try {
       const now = await fetchStoredPlan(place);
-      if (await owner.isRunElsewhere()) return giveWay(now);
+      if (await owner.isRunElsewhere()) return dropForRun(now);
       if (!unsaved) return;
       const plan = now ? mergeChange(edited, before(), now) : edited;
       onSent(...(now ? [now] : []), plan);
@@ -73,7 +73,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
   }
 
   /** Drops the edits in favour of the plan that is being run. */
-  function giveWay(stored = before()) {
+  function dropForRun(stored = before()) {
     if (!unsaved) return;
     const edited = unsaved;
     owner.onLate(edited);
@@ -99,17 +99,17 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
       return queue;
     },
     /** Stops the timer. Unsaved edits then wait for the next `flush`. */
-    rest() {
+    pause() {
       sendSoon.cancel();
       if (status.snapshot() === 'waiting') status.set('unsaved');
     },
     drop,
-    giveWay,
+    dropForRun,
     /**
      * Merges what others have changed into the card's plan. Returns the stored plan, or undefined if the service can't
      * be reached.
      */
-    async catchUp() {
+    async mergeRemoteChanges() {
       const now = await fetchStoredPlan(place).catch(() => undefined);
       if (now) {
         onSent(now);
@@ -118,7 +118,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
       return now;
     },
     /** Replaces unsaved edits with a plan that the service has stored through another request, such as an amendment. */
-    replaceBy(stored: PlanDocument) {
+    replaceWith(stored: PlanDocument) {
       noteStoredPlan(before(), stored, place);
       onSent(stored);
       onStored(stored, stored);

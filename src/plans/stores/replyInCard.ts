@@ -15,8 +15,8 @@ import type { SavingStatus } from './planSaver';
 export function withReply(state: PlanCardState, reply: StoredPlan, saving: SavingStatus): PlanCardState {
   const { runState, isAmending, sheet } = state;
   const outputs = withStoredResults(state.outputs, reply.stepOutputs);
-  const isHeld = runState === 'running' || isAmending || saving !== 'idle' || sheet?.kind === 'editor';
-  if (isHeld) return { ...state, outputs };
+  const isBusy = runState === 'running' || isAmending || saving !== 'idle' || sheet?.kind === 'editor';
+  if (isBusy) return { ...state, outputs };
 
   const isNewRun = isLaterRun(state, reply);
   const next = isNewRun ? { ...state, ...lastRunOf(reply) } : { ...state, outputs };
@@ -34,9 +34,9 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
   if (replaceEqualDeep(state.replyPlan, plan) === state.replyPlan) return state;
   const position = state.sentPlans.findLastIndex((sent) => isSamePlan(sent, plan));
   const sentPlans = state.sentPlans.slice(position + 1);
-  const isOvertaken = position >= 0 && sentPlans.length > 0;
+  const isOutdated = position >= 0 && sentPlans.length > 0;
   const next = { ...state, replyPlan: plan, sentPlans };
-  return isOvertaken ? next : { ...next, storedPlan: plan, plan: replaceEqualDeep(state.plan, plan) };
+  return isOutdated ? next : { ...next, storedPlan: plan, plan: replaceEqualDeep(state.plan, plan) };
 }
 
 /** Whether the reply contains a run that the card doesn't know, because another device has started it. */

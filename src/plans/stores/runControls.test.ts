@@ -29,7 +29,7 @@ test.each([
   ['polling after a 202', { detachedPlans: true }, false],
   ['polling a service that reads late', { detachedPlans: true, readsLag: 1000 }, false],
   ['a new card', {}, true],
-])('a run is followed to its end by %s, and started once', async (_, options, isNewCard) => {
+])('a run is followed to its end by %s, and started only once', async (_, options, isNewCard) => {
   const { show, sentTo } = await draftPlan(options);
   const told: string[] = [];
   stops.push(onAppEvent('plan-run-state-changed', ({ status }) => told.push(status)));
@@ -88,7 +88,7 @@ test('a refused run fails, and a refused answer leaves its question open', async
   });
 });
 
-test('step by step, a new card finds the pause and goes on from it', async () => {
+test('in step-by-step mode, a new card finds the pause and continues from it', async () => {
   const { show } = await draftPlan();
   const first = show();
   runPlan(first.card, 'step_by_step');
@@ -103,7 +103,7 @@ test('step by step, a new card finds the pause and goes on from it', async () =>
   expect(card.state.snapshot().outputs.papers?.status).toBe('completed');
 });
 
-test('an idle card takes up a run that another device has started, and keeps what is being written', async () => {
+test('an idle card follows a run that another device has started, and keeps unsent text', async () => {
   const { card } = (await draftPlan()).show();
   const elsewhere = createPlanCard(card, card.input.snapshot());
   runPlan(elsewhere);
@@ -119,7 +119,7 @@ test('an idle card takes up a run that another device has started, and keeps wha
   cancelPlanRun(elsewhere);
 });
 
-test('a run starts with a refused token, and takes answers though its id is hidden', async () => {
+test('a run starts even if the token is refused at first, and accepts answers even if its id is hidden', async () => {
   const { show, fault } = await draftPlan();
   const { card } = show();
   const get = Headers.prototype.get;
@@ -140,7 +140,7 @@ test('a run starts with a refused token, and takes answers though its id is hidd
   expect(card.typed.late.snapshot()).toBe('');
 });
 
-test('a run asks its question though a proxy hands the stream over only as a whole', async () => {
+test('a run can ask a question, even if a proxy holds back its stream until the end', async () => {
   const { show, fault } = await draftPlan();
   const { card } = show();
   const { fetch } = globalThis;
@@ -167,7 +167,7 @@ test('a run asks its question though a proxy hands the stream over only as a who
 test.each([
   ['its answer was lost', { loseAnswer: true }],
   ['the card went out of sight on a slow line', { delay: 300 }],
-])('a run that the service took is followed although %s, and can be stopped', async (_, trouble) => {
+])('a run that the service has started is followed although %s, and can be cancelled', async (_, trouble) => {
   const { show, fault, sentTo } = await draftPlan();
   const first = show();
   await fault({ path: '/api/chat/plan/execute', ...trouble });
@@ -182,7 +182,7 @@ test.each([
   await until(async () => !(await fetchActivePlanRun(card)));
 });
 
-test('a run that has ended by the time the line is back isn’t started again', async () => {
+test('a run that has ended by the time the device is back online isn’t started again', async () => {
   const { show, fault, sentTo } = await draftPlan();
   const { card } = show();
   await fault({ path: '/api/chat/plan/execute', loseAnswer: true });
@@ -199,7 +199,7 @@ test('a run that has ended by the time the line is back isn’t started again', 
   expect(sentTo(/plan\/execute/)).toHaveLength(1);
 });
 
-test('a refused start joins the run that is in its way', async () => {
+test('if a start is refused because of an active run, the card follows that run', async () => {
   const { card } = (await draftPlan()).show();
   const onAnotherDevice = createPlanCard(card, card.input.snapshot());
   runPlan(onAnotherDevice);
@@ -210,7 +210,7 @@ test('a refused start joins the run that is in its way', async () => {
   cancelPlanRun(onAnotherDevice);
 });
 
-test('a note whose answer is lost reaches the run once', async () => {
+test('a note whose response is lost reaches the run only once', async () => {
   const { show, fault } = await draftPlan();
   const { card } = show();
   runPlan(card);
@@ -221,7 +221,7 @@ test('a note whose answer is lost reaches the run once', async () => {
   expect((await fetchPlanRun(runId)).steering).toMatchObject([{ text: 'Keep it cheap' }]);
 });
 
-test('only the run that makes one item of a fan-out again names it', async () => {
+test('an item of a fan-out is only named in the run that generates it again', async () => {
   const { show, sentTo } = await draftPlan();
   const { card } = show();
   retryFanoutItem(card, 'sail', 'shot-2');
@@ -235,7 +235,7 @@ test('only the run that makes one item of a fan-out again names it', async () =>
 });
 
 test.each(['followed', 'cancelled'])(
-  'a next step whose start gets no answer is %s, though the service still tells of the pause',
+  'if the start of the next step gets no response, it is %s, although the service still reports the pause',
   async (what) => {
     const { show, fault, sentTo } = await draftPlan({ readsLag: 1000 });
     const { card } = show();
@@ -252,7 +252,7 @@ test.each(['followed', 'cancelled'])(
   },
 );
 
-test('a card that comes back goes on from where another device has paused', async () => {
+test('a card that is opened again continues from where another device has paused', async () => {
   const { card } = (await draftPlan()).show();
   runPlan(card, 'step_by_step');
   await untilState(card, 'paused');

@@ -17,7 +17,7 @@ import { planTexts } from '../planTexts.copy';
 import { cancelRun, findCancel } from './cancelledRuns';
 import { executePlan } from './executePlan';
 import { applyPlanRun, failRun, followRun, lookForRun } from './followRun';
-import { withReading } from './liveRun';
+import { withPolledSteps } from './liveRun';
 import {
   abortRequests,
   changeCard,
@@ -103,7 +103,7 @@ function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardS
   return {
     run: { status: 'running', id },
     // Steps that the run has completed don't have to run again.
-    outputs: withReading(card.state.snapshot().outputs, Object.fromEntries(done), false),
+    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(done), false),
     // From now on, the reply's text contains nothing new about this run, even if the plan is being edited by then.
     restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
   };
@@ -194,9 +194,9 @@ function followIfRunning(card: PlanCardSession, runId: string) {
  * returns.
  */
 export const startCountdowns = (card: PlanCardSession): Stop =>
-  stopAll([startTicking(card), onForegroundChange((isActive) => isActive && countAnew(card))]);
+  stopAll([startTicking(card), onForegroundChange((isActive) => isActive && restartCountdowns(card))]);
 
-function countAnew(card: PlanCardSession) {
+function restartCountdowns(card: PlanCardSession) {
   const until = Date.now() + PLAN_STEP_CLARIFY_AUTO_PROCEED_MS;
   for (const { key } of countingSteps(card)) setAnswer(card, key, { status: 'counting', until });
 }

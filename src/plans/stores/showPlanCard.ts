@@ -10,8 +10,7 @@ import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchSt
 import type { PlanPlace } from '../data/planCalls';
 import { computeStepProgress, runIdOf } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
-import { startKeepingPlanWords } from './keepPlanWords';
-import { lateWordsOf, startKeepingLateAnswers, writtenOn } from './lateWords';
+import { lateTextOf, startMovingLateAnswers, unsentTextOn } from './lateText';
 import {
   abortRequests,
   changeCard,
@@ -23,7 +22,8 @@ import {
 import { withReply } from './replyInCard';
 import { joinCancel, startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
-import { begunQuestions, openedStep, openQuestionOf } from './stepQuestions';
+import { openedStep, openQuestionOf, questionsWithoutCountdown } from './stepQuestions';
+import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
  * The cards that the user has seen, by their reply. They are kept because they know which plans the service has stored
@@ -44,10 +44,10 @@ export const planCardOf = (place: PlanPlace, input: PlanInput) =>
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++lastUnnamed);
   const kept = cards.get(key);
-  const life = kept?.card === card ? kept : { card, shownTimes: 0, stop: undefined };
-  cards.set(key, life);
-  life.shownTimes++;
-  life.stop ??= startPlanCard(card);
+  const entry = kept?.card === card ? kept : { card, shownTimes: 0, stop: undefined };
+  cards.set(key, entry);
+  entry.shownTimes++;
+  entry.stop ??= startPlanCard(card);
   setShown(card, true);
   resendEdits(card);
   void joinCancel(card);
@@ -56,13 +56,13 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
 
   return () => {
     stopCanvas();
-    life.shownTimes--;
+    entry.shownTimes--;
     void card.saver.flush();
-    if (life.shownTimes > 0) return;
+    if (entry.shownTimes > 0) return;
     setShown(card, false);
     if (isUnfinished(card)) return;
-    life.stop?.();
-    life.stop = undefined;
+    entry.stop?.();
+    entry.stop = undefined;
     if (!card.messageId) cards.delete(key);
   };
 }
@@ -79,7 +79,7 @@ const setShown = (card: PlanCardSession, isShown: boolean) =>
 onUserChange(() => {
   for (const [key, life] of cards) {
     const { card } = life;
-    const isKept = holdsUnsent(card);
+    const isKept = hasUnsentWork(card);
     life.stop?.();
     life.stop = undefined;
     if (!isKept) cards.delete(key);
@@ -94,7 +94,7 @@ onUserChange(() => {
 onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
-    keep?.(writtenOn(card));
+    keep?.(unsentTextOn(card));
     stop?.();
     if (card.messageId) discardUnsentOf(card.messageId);
     cards.delete(key);
@@ -105,20 +105,20 @@ onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
 function withoutRun(card: PlanCardSession): PlanCardSession {
   const { expandedKey, questions, notes } = card.state.snapshot();
   const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
-  patch(next.state, { expandedKey, notes, questions: begunQuestions(questions) });
+  patch(next.state, { expandedKey, notes, questions: questionsWithoutCountdown(questions) });
   return next;
 }
 
 function isUnfinished(card: PlanCardSession) {
   const { runState, isAmending } = card.state.snapshot();
-  return runState === 'running' || isAmending || holdsUnsent(card);
+  return runState === 'running' || isAmending || hasUnsentWork(card);
 }
 
 /** Whether the card has unsent edits or text. */
-function holdsUnsent(card: PlanCardSession) {
+function hasUnsentWork(card: PlanCardSession) {
   const { state, saver, typed } = card;
   const now = state.snapshot();
-  const isTyped = [lateWordsOf(card), ...Object.values(typed)].some((words) => words.snapshot().trim());
+  const isTyped = [lateTextOf(card), ...Object.values(typed)].some((words) => words.snapshot().trim());
   const isAnswering = Object.entries(now.questions).some(
     ([key, question]) =>
       openQuestionOf(now, key) && Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
@@ -130,16 +130,16 @@ function startPlanCard(card: PlanCardSession): Stop {
   return stopAll([
     startFollowingReply(card),
     startCountdowns(card),
-    startKeepingLateAnswers(card),
-    startKeepingPlanWords(card),
-    startLookingForOvertaker(card),
+    startMovingLateAnswers(card),
+    startStoringUnsentWork(card),
+    startLookingForOtherRuns(card),
     startPublishing(card),
-    holdUpdatesWhileBusy(card),
-    tellWhileUnsaved(card),
-    lookAgainOnReturn(card),
+    delayUpdatesWhileBusy(card),
+    reportUnsavedWork(card),
+    checkRunOnReturn(card),
     () => {
       abortRequests(card, 'stream', 'poll', 'lookup', 'amend');
-      card.saver.rest();
+      card.saver.pause();
     },
   ]);
 }
@@ -157,7 +157,7 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
   });
 
 /** If an edit came too late although the plan seemed idle, another device must be running the plan. */
-const startLookingForOvertaker = (card: PlanCardSession): Stop =>
+const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
   watchValue(
     [card.typed.late],
     () => card.typed.late.snapshot(),
@@ -170,8 +170,8 @@ const startLookingForOvertaker = (card: PlanCardSession): Stop =>
  * Checks the run again when the app returns to the foreground or is back online. Phones close connections in the
  * background, and the service may have received requests whose response was lost.
  */
-function lookAgainOnReturn(card: PlanCardSession): Stop {
-  function lookAgain() {
+function checkRunOnReturn(card: PlanCardSession): Stop {
+  function check() {
     resendEdits(card);
     // A tab that has been closed since may have cancelled the run.
     void joinCancel(card);
@@ -180,7 +180,7 @@ function lookAgainOnReturn(card: PlanCardSession): Stop {
     if (state.runState === 'running' && runId) followRun(card, runId);
     else void lookForRun(card);
   }
-  return stopAll([onForegroundChange((isActive) => isActive && lookAgain()), onBackOnline(lookAgain)]);
+  return stopAll([onForegroundChange((isActive) => isActive && check()), onBackOnline(check)]);
 }
 
 /** Sends unsaved edits again. During an amendment, they would replace the amended plan. */
@@ -191,7 +191,7 @@ function resendEdits({ saver, state }: PlanCardSession) {
 let lastBusy = 0;
 
 /** Delays updates of the app during a run or an amendment, because a restart would interrupt the stream. */
-const holdUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
+const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   watchValue(
     [state],
     () => state.snapshot().runState === 'running' || state.snapshot().isAmending,
@@ -207,10 +207,10 @@ const holdUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
  * Reports unsaved work, which delays a restart. Edits count, because they are only sent while their card is in use. All
  * other text is stored on the device, unless the reply has no id yet by which it could be found again.
  */
-const tellWhileUnsaved = (card: PlanCardSession): Stop =>
+const reportUnsavedWork = (card: PlanCardSession): Stop =>
   watchValue(
     [card.saver.status, card.state, ...Object.values(card.typed)],
-    () => card.saver.status.snapshot() !== 'idle' || (!card.messageId && holdsUnsent(card)),
+    () => card.saver.status.snapshot() !== 'idle' || (!card.messageId && hasUnsentWork(card)),
     (isUnsaved) => {
       if (!isUnsaved) return;
       const source = `plan edits ${++lastBusy}`;
@@ -225,16 +225,16 @@ const tellWhileUnsaved = (card: PlanCardSession): Stop =>
  * appears isn't published.
  */
 function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
-  let told: string | undefined;
+  let published: string | undefined;
   return watch([state], () => {
     const { plan, outputs, runState, run } = state.snapshot();
     if (runState === 'running' && run?.status === 'starting') return;
     const status = runState === 'stopped' ? 'paused' : runState;
     const stepProgress = computeStepProgress(plan.steps, outputs);
     const { completed, currentStepTitle, failedStepTitle, needsInputStepTitle } = stepProgress;
-    const before = told;
-    told = [status, completed, currentStepTitle, failedStepTitle, needsInputStepTitle].join('|');
-    if (!messageId || before === undefined || before === told) return;
+    const before = published;
+    published = [status, completed, currentStepTitle, failedStepTitle, needsInputStepTitle].join('|');
+    if (!messageId || before === undefined || before === published) return;
     emitAppEvent('plan-run-state-changed', {
       chatId,
       messageId,

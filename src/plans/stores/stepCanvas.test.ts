@@ -10,7 +10,7 @@ import { documentInCard } from './stepCanvas';
 
 afterEach(stopPlanCards);
 
-test('steps change the canvas once for each time that they run; old ones, and those on top of the user’s words, only suggest', async () => {
+test('steps change the canvas once per run; changes that are old, or would replace the user’s text, are only suggested', async () => {
   const { show, canvas, chatId, messageId } = await draftPlan();
   canvas.showChat(chatId);
   stops.push(() => canvas.showChat(null));
@@ -49,26 +49,29 @@ test('steps change the canvas once for each time that they run; old ones, and th
 test.each([
   ['agent', false],
   ['code', true],
-])('a page of the mode %s opens by itself, and closed gives way to text: %s', async (mode, isOpen) => {
-  const { show, canvas, chatId, messageId } = await draftPlan();
-  canvas.showChat(chatId);
-  stops.push(() => canvas.showChat(null));
-  const { card } = show();
-  await card.marks.load();
-  const { plan } = card.state.snapshot();
-  const output = '[CANVAS_OPEN html title="Papers"]\n<h1>Papers</h1>';
-  patch(card.state, {
-    plan: { ...plan, steps: plan.steps.map((step) => ({ ...step, mode })) },
-    outputs: { papers: { status: 'completed', output } },
-  });
-  const id = `plan-${messageId}-papers`;
-  await until(() => findCanvasTabForMessage(id, canvas.state.snapshot().workspace));
-  expect(canvas.state.snapshot().workspace.isOpen).toBe(isOpen);
-  canvas.closeTab(id);
-  const inCard = () => documentInCard(canvas.state.snapshot().workspace, id, mode);
-  expect(inCard() === undefined).toBe(isOpen);
-  canvas.restoreClosedTab(id);
-  canvas.updateCode(id, '<h1>Mine</h1>');
-  canvas.closeTab(id);
-  expect(inCard()).toMatchObject({ code: '<h1>Mine</h1>' });
-});
+])(
+  'a page of the mode %s opens by itself, and is replaced by text once it is closed: %s',
+  async (mode, isOpen) => {
+    const { show, canvas, chatId, messageId } = await draftPlan();
+    canvas.showChat(chatId);
+    stops.push(() => canvas.showChat(null));
+    const { card } = show();
+    await card.marks.load();
+    const { plan } = card.state.snapshot();
+    const output = '[CANVAS_OPEN html title="Papers"]\n<h1>Papers</h1>';
+    patch(card.state, {
+      plan: { ...plan, steps: plan.steps.map((step) => ({ ...step, mode })) },
+      outputs: { papers: { status: 'completed', output } },
+    });
+    const id = `plan-${messageId}-papers`;
+    await until(() => findCanvasTabForMessage(id, canvas.state.snapshot().workspace));
+    expect(canvas.state.snapshot().workspace.isOpen).toBe(isOpen);
+    canvas.closeTab(id);
+    const inCard = () => documentInCard(canvas.state.snapshot().workspace, id, mode);
+    expect(inCard() === undefined).toBe(isOpen);
+    canvas.restoreClosedTab(id);
+    canvas.updateCode(id, '<h1>Mine</h1>');
+    canvas.closeTab(id);
+    expect(inCard()).toMatchObject({ code: '<h1>Mine</h1>' });
+  },
+);

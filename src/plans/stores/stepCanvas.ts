@@ -54,9 +54,9 @@ const occasionOf = (mode: string) => ({ mayOpenPages: mode !== 'agent', holdsFor
 export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
   const tab = findCanvasTabForMessage(id, workspace);
   if (!tab) return undefined;
-  const stands =
+  const isShown =
     workspace.tabs.includes(tab) || isChangedSinceDelivery(tab) || !mayOpen(tab, occasionOf(mode));
-  return stands ? tab : undefined;
+  return isShown ? tab : undefined;
 }
 
 type DoneStep = {

@@ -30,13 +30,13 @@ function runningCard() {
   const live = createLiveRun();
   return {
     card,
-    tell: (...pieces: string[]) => card.state.set((state) => live.take(state, pieces.join(''))),
+    tell: (...pieces: string[]) => card.state.set((state) => live.addPiece(state, pieces.join(''))),
     open: () => card.state.snapshot().expandedKey,
     questionOf: (key: string) => card.state.snapshot().questions[key],
   };
 }
 
-test('a question stays open with what was typed while other steps start, ask and end', () => {
+test('a question stays open, with the typed text, while other steps start, ask and end', () => {
   const { card, tell, open, questionOf } = runningCard();
   tell(start('a'), ask('a'));
   changeStepDrafts(card, 'a', () => ({ q: { selected: [], text: 'Blue', files: [] } }));
@@ -50,7 +50,7 @@ test('a question stays open with what was typed while other steps start, ask and
   expect(open()).toBe('a');
 });
 
-test('what a step asks out of sight begins to count when the card is seen', () => {
+test('the countdown of a question that arrived out of view starts when the card is shown', () => {
   const { card, tell, questionOf } = runningCard();
   patch(card.state, { isShown: false });
   tell(start('a'), ask('a'));
@@ -61,7 +61,7 @@ test('what a step asks out of sight begins to count when the card is seen', () =
   hide();
 });
 
-test('what isn’t answered in time is answered by the card, in view or not, unless the user holds it', async () => {
+test('the card answers a question when its time has run out, in view or not, unless the user has stopped the countdown', async () => {
   jest.useFakeTimers({ advanceTimers: true });
   const { card, tell, open } = runningCard();
   const stop = startCountdowns(card);
@@ -84,7 +84,7 @@ test('what isn’t answered in time is answered by the card, in view or not, unl
   await wait(0);
 });
 
-test('a page that nobody looks at leaves the answer to the one where it is being written', async () => {
+test('a page in the background doesn’t answer for the user, who may be answering on another one', async () => {
   jest.useFakeTimers({ advanceTimers: true });
   jest.mocked(submitPlanClarifyAnswers).mockClear();
   const { card, tell } = runningCard();

@@ -28,7 +28,7 @@ export function openQuestionOf({ outputs }: Pick<Shown, 'outputs'>, key: string)
  * Returns the questions that have no countdown any more, because the user has begun to answer them. For all others, the
  * countdown starts again when they are next shown.
  */
-export const begunQuestions = (questions: Shown['questions']): Shown['questions'] =>
+export const questionsWithoutCountdown = (questions: Shown['questions']): Shown['questions'] =>
   Object.fromEntries(
     Object.entries(questions).flatMap(([key, question]) =>
       question && question.answer.status !== 'counting'

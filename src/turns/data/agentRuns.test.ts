@@ -35,7 +35,7 @@ test('an agent works in the connected apps, and its reply is the one that the se
   expect(await ask(apiPath`chat/runs/${runId}`)).toMatchObject({ status: 'completed', content: reply });
 });
 
-test('a lost connection leaves a run that can be asked for', async () => {
+test('after a lost connection, the run can still be polled', async () => {
   const { error, runId } = await runTurn('Cut the line');
   expect(error).toBe('Network error');
   expect(await ask(apiPath`chat/runs/${runId}`)).toMatchObject({ id: runId });

@@ -57,7 +57,7 @@ test('the system prompt never shows, however it is cut', async () => {
   expect(told.join('')).toBe('Hi [1] there');
 });
 
-test('a line that is no JSON, or that the screen fails to show, is passed over', async () => {
+test('a line is skipped if it isn’t JSON, or if the screen fails to show it', async () => {
   const log = jest.spyOn(console, 'warn').mockImplementation(() => {});
   const onStatusChange = () => {
     throw new Error('No such screen');
@@ -74,7 +74,7 @@ test('a line that is no JSON, or that the screen fails to show, is passed over',
   log.mockRestore();
 });
 
-test('what an agent tells beside its reply', async () => {
+test('the events of an agent, other than its reply', async () => {
   const events = [
     { type: 'reasoning_delta', content: ' ' },
     { type: 'agent_status', status: 'planning', message: 'Looking around' },
@@ -147,21 +147,21 @@ test.each([
 test.each([
   [429, expect.not.stringContaining('secret')],
   [409, expect.stringContaining('A reply is still being written')],
-])('a refusal with %s is told with its status', async (httpStatus, error) => {
+])('a refusal with %s is reported with its status', async (httpStatus, error) => {
   service.answer((response) => response.writeHead(httpStatus).end('{"error":"secret"}'));
   const { told, next } = followTurn();
   await next('end');
   expect(told).toEqual([{ error, ...userSafe, httpStatus }]);
 });
 
-test.each([502, 504, 520, 524])('%i comes from a gateway, and is a lost connection', async (status) => {
+test.each([502, 504, 520, 524])('%i comes from a proxy, and counts as a lost connection', async (status) => {
   service.answer((response) => response.writeHead(status).end());
   const { told, next } = followTurn();
   await next('end');
   expect(told).toEqual([LOST]);
 });
 
-test('five minutes of silence are a lost connection', async () => {
+test('five minutes of silence count as a lost connection', async () => {
   service.answer((response) => response.write(text('a')));
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
   const { told, next } = followTurn();

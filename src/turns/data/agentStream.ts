@@ -8,7 +8,7 @@ import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
 import { unlessEmpty } from '@/services/unlessEmpty';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
-import { busyChat } from './busyChat';
+import { busyChatError } from './busyChat';
 import { newTurnRequest, withClientCaps } from './harnessRequest';
 import { createMarkerFilter } from './marks/markerFilter';
 import { streamAsUser, tokenForStream } from './streamAsUser';
@@ -38,7 +38,7 @@ const SILENCE_LIMIT_MS = 300_000;
 const CONNECTION_LOST = 'Network error';
 
 /** A proxy in front of the service responds with these. The service may have received the turn all the same. */
-const GATEWAY_TROUBLES = [502, 504, 520, 521, 522, 523, 524];
+const PROXY_ERRORS = [502, 504, 520, 521, 522, 523, 524];
 
 /** These contain the conversation's summary and the system prompt, and must not be visible, not even briefly. */
 const HIDDEN_MARKERS = ['CONTEXT_SUMMARY', 'CONTEXT_DEBUG'];
@@ -69,12 +69,12 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     if (end()) callbacks.onError(error instanceof Error ? error : new Error('Unknown error'));
   }
 
-  function expectArrival() {
+  function restartSilenceTimer() {
     clearTimeout(timer);
     timer = setTimeout(() => fail(new Error(CONNECTION_LOST)), SILENCE_LIMIT_MS);
   }
 
-  function takeEvent(event: AgentEvent) {
+  function handleEvent(event: AgentEvent) {
     if (event.type === 'done') {
       if (end()) callbacks.onComplete(text);
     } else if (event.type === 'error') fail(agentError(event));
@@ -85,11 +85,11 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     } else reportAgentEvent(event, callbacks);
   }
 
-  function takeLine(line: string) {
+  function handleLine(line: string) {
     if (!line.startsWith('data:')) return;
     const data = line.slice(5);
     try {
-      takeEvent(asRecord(JSON.parse(data)));
+      handleEvent(asRecord(JSON.parse(data)));
     } catch (error) {
       // The reply continues, even if one of its events can't be parsed or shown.
       console.warn('[Agent API] Failed to parse event:', data.slice(0, 200), error);
@@ -97,7 +97,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
   }
 
   async function follow() {
-    expectArrival();
+    restartSilenceTimer();
     const token = await tokenForStream();
     if (isOver) return;
     if (!token) throw new Error(CONNECTION_LOST);
@@ -105,20 +105,20 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     const start = (accessToken: string) => newAgentRequest(turn, accessToken);
     const response = await streamAsUser(token, start, connection.signal).catch(() => null);
     if (isOver) return;
-    if (!response || GATEWAY_TROUBLES.includes(response.status)) throw new Error(CONNECTION_LOST);
+    if (!response || PROXY_ERRORS.includes(response.status)) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
     if (runId) noteMade(runId);
-    if (response.status === 409) throw busyChat();
+    if (response.status === 409) throw busyChatError();
     if (!response.ok) return failFromResponse(response);
     callbacks.onServerIds?.({ chatId: turn.chatId ?? null, assistantMessageId: null, runId });
 
     const { rest } = await readLines(response, (lines) => {
       if (isOver) return;
-      expectArrival();
-      for (const line of lines) if (!isOver) takeLine(line);
+      restartSilenceTimer();
+      for (const line of lines) if (!isOver) handleLine(line);
     });
-    const isCut = parseJson(rest.slice(5)) === undefined;
-    if (!isOver && !isCut) takeLine(rest);
+    const isIncomplete = parseJson(rest.slice(5)) === undefined;
+    if (!isOver && !isIncomplete) handleLine(rest);
     // Only "done" ends a turn. If the response ends without it, the connection was lost.
     if (!isOver) throw new Error(CONNECTION_LOST);
   }
@@ -131,7 +131,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
   return {
     abort: () => void end(),
     getRunId: () => runId,
-    handOver(next) {
+    setCallbacks(next) {
       callbacks = next;
     },
   };

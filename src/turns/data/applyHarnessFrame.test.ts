@@ -168,7 +168,7 @@ test('a run keeps its id when a later frame leaves it out', () => {
   ]);
 });
 
-test('canvases hear of documents that come and go', () => {
+test('canvases are notified of deleted and restored documents', () => {
   const heard: unknown[] = [];
   const stopSecond = subscribeDocumentChanges(() => heard.push('second'));
   const stop = subscribeDocumentChanges((change) => {

@@ -1,7 +1,7 @@
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asNumber, asText } from '@/services/parse';
-import { busyChat } from './busyChat';
+import { busyChatError } from './busyChat';
 import { publishDocumentChange } from './documentChanges';
 import { readApproval, readDeliverable, readDocumentChange, readRoute, readToolCall } from './harnessRecords';
 import { normalizeHarnessQuestions } from './normalizeHarnessQuestions';
@@ -115,7 +115,7 @@ const reports: Record<string, Report> = {
   plan_hold: (frame, { onHarnessPlanHold }) => onHarnessPlanHold?.(frame.state === 'held'),
 
   error(frame, { onError }) {
-    if (frame.kind === 'busy') return onError(busyChat());
+    if (frame.kind === 'busy') return onError(busyChatError());
     onError(new Error(asText(frame.message) ?? currentIosUiText(chatTexts, 'The turn could not finish.')));
   },
   done(frame, { onModelUsed }, _state, complete) {

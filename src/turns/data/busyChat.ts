@@ -3,7 +3,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError } from '@/services/apiErrors';
 
 /** Returns the error for a turn that the service refused, because another one is still running in the same chat. */
-export function busyChat() {
+export function busyChatError() {
   const message = currentIosUiText(
     chatTexts,
     'A reply is still being written in this chat. Wait until it is done, then send your message again.',

@@ -23,7 +23,7 @@ test.each([
   ]);
 });
 
-test('settings that are refused fail with the start of the answer', async () => {
+test('if settings are refused, the error contains the beginning of the response', async () => {
   service.answer((response) => response.writeHead(404).end('x'.repeat(300)));
   await expect(patchChatSettings('chat-1', { ai_mode: 'plan' })).rejects.toThrow(
     new Error(`patchChatSettings failed (404): ${'x'.repeat(200)}`),
@@ -33,7 +33,7 @@ test('settings that are refused fail with the start of the answer', async () => 
   ]);
 });
 
-test('settings reach the chat also where the token is refused at first', async () => {
+test('settings are saved even if the token is refused at first', async () => {
   service.answer((response) => response.writeHead(service.received.length > 1 ? 200 : 401).end());
   await patchChatSettings('chat-1', { ai_mode: 'plan' });
   expect(service.received).toHaveLength(2);

@@ -66,7 +66,7 @@ test.each<[string, string, unknown[]]>([
   expect(told).toEqual(expected);
 });
 
-test('text shows as its bytes arrive, also when a letter comes in two pieces', async () => {
+test('text is shown as its bytes arrive, even if a character arrives in two pieces', async () => {
   const answered = new Promise<ServerResponse>((resolve) => {
     service.answer((response) => {
       response.write(text('first'));
@@ -86,7 +86,7 @@ test('text shows as its bytes arrive, also when a letter comes in two pieces', a
   expect(told).toEqual(['first', 'still there', 'लहर 🌊']);
 });
 
-test('a minute of silence is a lost connection; any sign of life gives another minute', async () => {
+test('a minute of silence counts as a lost connection, and any data restarts the minute', async () => {
   stopClock();
   const answered = new Promise<ServerResponse>((resolve) => {
     service.answer((response) => {
@@ -108,7 +108,7 @@ test('a minute of silence is a lost connection; any sign of life gives another m
   await once(response, 'close');
 });
 
-test("a refusal carries the service's code, and the app hears of organisation rules", async () => {
+test("a refusal has the service's error code, and the app is notified of organisation rules", async () => {
   service.answer((response) => response.writeHead(403).end('{"code":"SSO_REQUIRED","error":"secret"}'));
   const heard = jest.fn();
   const stopListening = onAppEvent('enterprise-sso-required', heard);
@@ -121,15 +121,18 @@ test("a refusal carries the service's code, and the app hears of organisation ru
   ]);
 });
 
-test.each([403, 404])('a hotel’s page with status %i is a lost connection, no refusal', async (status) => {
-  const headers = { 'Content-Type': 'text/html; charset=utf-8' };
-  service.answer((response) => response.writeHead(status, headers).end('<h1>Welcome</h1>'));
-  const { told, next } = followTurn();
-  await next('end');
-  expect(told).toEqual([LOST]);
-});
+test.each([403, 404])(
+  'a hotel’s login page with status %i counts as a lost connection, and not as a refusal',
+  async (status) => {
+    const headers = { 'Content-Type': 'text/html; charset=utf-8' };
+    service.answer((response) => response.writeHead(status, headers).end('<h1>Welcome</h1>'));
+    const { told, next } = followTurn();
+    await next('end');
+    expect(told).toEqual([LOST]);
+  },
+);
 
-test('whoever lets go of a turn within a frame hears no more, not even the rest of that frame', async () => {
+test('after a turn is aborted in a callback, nothing more is reported, not even the rest of the frame', async () => {
   service.answer((response) =>
     response.end(`${dataLine({ type: 'route', model: 'm' })}${text('a')}data: [DONE]\n\n`),
   );
@@ -148,7 +151,7 @@ test('whoever lets go of a turn within a frame hears no more, not even the rest 
   expect(onModelUsed).not.toHaveBeenCalled();
 });
 
-test('a session that takes 15 s to renew is a lost connection, and nothing is sent later', async () => {
+test('a session that takes 15 s to renew counts as a lost connection, and nothing is sent later', async () => {
   service.answer((response) => response.end());
   const user = await signInNewUser({ tokenLifetime: 1 });
   const renewal = '/backend/sg/auth/v1/token';

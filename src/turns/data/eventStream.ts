@@ -22,7 +22,7 @@ export function openHarnessEventStream(
   const timings = startChatTransportTimings(runId ? 'reattach' : 'send');
   const connection = new AbortController();
   const state: HarnessStreamState = { turn: startTurn(runId), isOver: false };
-  let told = callbacks;
+  let currentCallbacks = callbacks;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   /** Ends the turn. Returns false if it has already ended. */
@@ -36,12 +36,12 @@ export function openHarnessEventStream(
   }
 
   function complete() {
-    if (end('success')) told.onComplete(state.turn.text);
+    if (end('success')) currentCallbacks.onComplete(state.turn.text);
   }
 
   function fail(error: unknown) {
     const reason = error instanceof Error ? error : new Error('Could not start the turn.');
-    if (end('error')) told.onError(reason);
+    if (end('error')) currentCallbacks.onError(reason);
   }
 
   function loseConnection() {
@@ -50,37 +50,37 @@ export function openHarnessEventStream(
     else fail(new Error(CONNECTION_LOST));
   }
 
-  function waitAtMost(milliseconds: number, giveUp: () => void) {
+  function setDeadline(milliseconds: number, giveUp: () => void) {
     clearTimeout(timer);
     timer = setTimeout(giveUp, milliseconds);
   }
 
-  const expectArrival = () => waitAtMost(SILENCE_LIMIT_MS, loseConnection);
+  const restartSilenceTimer = () => setDeadline(SILENCE_LIMIT_MS, loseConnection);
 
-  const withTimings = (heard: StreamCallbacks): StreamCallbacks => ({
-    ...heard,
+  const withTimings = (given: StreamCallbacks): StreamCallbacks => ({
+    ...given,
     onError: fail,
     onHarnessFrame(frame) {
       timings.firstFrame();
       if (frame.type.endsWith('_delta') && frame.content) timings.firstOutput();
-      heard.onHarnessFrame?.(frame);
+      given.onHarnessFrame?.(frame);
     },
   });
   const reader: TurnReader = {
     state,
     callbacks: withTimings(callbacks),
     complete,
-    onArrival: expectArrival,
+    onArrival: restartSilenceTimer,
   };
 
   async function follow() {
-    waitAtMost(SESSION_DEADLINE_MS, loseConnection);
+    setDeadline(SESSION_DEADLINE_MS, loseConnection);
     const token = await tokenForStream();
     if (state.isOver) return;
     if (!token) return loseConnection();
     timings.authenticated();
 
-    expectArrival();
+    restartSilenceTimer();
     const answer = streamAsUser(token, startRequest, connection.signal).catch(() => null);
     timings.dispatched();
     const response = await answer;
@@ -101,8 +101,8 @@ export function openHarnessEventStream(
   return {
     abort: () => void end('cancelled'),
     getRunId: () => state.turn.runId,
-    handOver(next) {
-      told = next;
+    setCallbacks(next) {
+      currentCallbacks = next;
       reader.callbacks = withTimings(next);
     },
   };

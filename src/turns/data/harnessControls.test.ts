@@ -82,7 +82,7 @@ test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
     false,
   ],
 ])(
-  '%s: what is sent, what it gives, and what when the run is gone',
+  '%s: the request, its result, and the result if the run has ended',
   async (_, act, call, body, done, gone) => {
     service.answer((response) => response.writeHead(204).end());
     expect(await act()).toEqual(done);
@@ -92,7 +92,7 @@ test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
   },
 );
 
-test('a service out of reach is a result, not a failure', async () => {
+test('if the service can’t be reached, this is a result and not an exception', async () => {
   service.answer((response) => response.destroy());
   expect(await holdPlan('chat-1', 'run-1')).toEqual({
     ok: false,
@@ -101,13 +101,13 @@ test('a service out of reach is a result, not a failure', async () => {
   });
 });
 
-test('a turn that was never sent needs no stopping', async () => {
+test('a turn that was never sent doesn’t have to be cancelled', async () => {
   service.answer((response) => response.end());
   expect(await cancelHarnessTurn({ runId: null })).toBe(false);
   expect(service.received).toEqual([]);
 });
 
-test('the runs of a chat, in the order of the service', async () => {
+test('the runs of a chat are in the service’s order', async () => {
   const later = {
     runId: 'run-2',
     status: 'running',
@@ -128,7 +128,7 @@ test('the runs of a chat, in the order of the service', async () => {
 test.each([
   [500, '{}', "Could not check the task's status."],
   [200, '{"run":[]}', 'Invalid task status response.'],
-])('no list of runs in an answer %i %s', async (status, body, message) => {
+])('a response %i %s contains no list of runs', async (status, body, message) => {
   service.answer((response) => response.writeHead(status).end(body));
   await expect(listHarnessRuns('chat-1')).rejects.toThrow(message);
 });

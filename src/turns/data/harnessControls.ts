@@ -61,10 +61,14 @@ export async function steerRun({
   runId,
   content,
   messageId,
-}: Run & { content: string; messageId: string }): Promise<{ ok: boolean; gone: boolean; isInDoubt?: true }> {
+}: Run & { content: string; messageId: string }): Promise<{
+  ok: boolean;
+  gone: boolean;
+  isUncertain?: true;
+}> {
   const result = await answer({ chatId, runId, steer: { content, messageId } });
-  const isInDoubt = !result.ok && mayHaveActed(result);
-  return { ok: result.ok, gone: isGone(result), isInDoubt: isInDoubt || undefined };
+  const isUncertain = !result.ok && mayHaveActed(result);
+  return { ok: result.ok, gone: isGone(result), isUncertain: isUncertain || undefined };
 }
 
 export async function holdPlan(chatId: string, runId: string) {

@@ -60,7 +60,7 @@ export const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
 });
 
 /** The message for the assistant if the user sends files without any text. */
-export const wordsForFiles = () => currentIosUiText(chatTexts, 'Please review the attached files.');
+export const textForFiles = () => currentIosUiText(chatTexts, 'Please review the attached files.');
 
 /** Fields that are undefined are left out of the JSON. */
 export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: EffortLevel) {
@@ -68,7 +68,7 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
   const attachments = unlessEmpty(readAttachments(userMessage));
   const text = userMessage?.content.trim() ?? '';
   return {
-    message: text || !attachments ? text : wordsForFiles(),
+    message: text || !attachments ? text : textForFiles(),
     chatId: unlessEmpty(request.chatId),
     chatMinted: request.chatMinted || undefined,
     clientUserMessageId: unlessEmpty(request.clientUserMessageId),

@@ -121,7 +121,7 @@ test('wherever the connection breaks, live voice gets each frame once', async ()
   }
 });
 
-test('… and however often', async () => {
+test('this also applies if it breaks several times', async () => {
   const anywhere = fc.nat(streamLength);
   await fc.assert(
     fc.asyncProperty(

@@ -2,7 +2,7 @@ import { normalizeHarnessQuestions } from './normalizeHarnessQuestions';
 
 const plain = { kind: 'text', defaultAssumption: "I'll choose", multiple: false, advanced: false };
 
-test('a question keeps what the card can use', () => {
+test('a question keeps the fields that the card can use', () => {
   const source = {
     id: ' size ',
     question: ' How large? ',
@@ -34,7 +34,7 @@ test('a question keeps what the card can use', () => {
   ]);
 });
 
-test('what asks nothing is left out, and does not count in the ids', () => {
+test('entries without a question are left out, and not counted in the ids', () => {
   const list = [
     { question: 'One?', kind: 'riddle' },
     null,

@@ -18,9 +18,9 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
   const { state, complete, onArrival } = reader;
   let eventId: number | null = null;
 
-  function takeLine(line: string, isWhole = true) {
+  function handleLine(line: string, isWhole = true) {
     const text = line.trim();
-    if (text.startsWith('data:')) takeData(text.slice(5), isWhole);
+    if (text.startsWith('data:')) handleData(text.slice(5), isWhole);
     else if (text.startsWith(':')) reader.callbacks.onKeepalive?.();
     else if (text.startsWith('id:')) {
       const id = Number(text.slice(3));
@@ -28,10 +28,10 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
     }
   }
 
-  function takeData(data: string, isWhole: boolean) {
+  function handleData(data: string, isWhole: boolean) {
     const frame = parseJson(data);
     if (isFrame(frame)) {
-      const isNew = eventId === null || (reader.callbacks.takesEvent?.(eventId) ?? true);
+      const isNew = eventId === null || (reader.callbacks.acceptEvent?.(eventId) ?? true);
       eventId = null;
       return applyHarnessFrame(frame, state, reader.callbacks, complete, isNew);
     }
@@ -47,10 +47,10 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
     if (!state.isOver) onArrival();
     for (const line of lines) {
       if (state.isOver) return;
-      takeLine(line);
+      handleLine(line);
     }
   });
-  if (!state.isOver) takeLine(rest, false);
+  if (!state.isOver) handleLine(rest, false);
 }
 
 const isFrame = (value: unknown): value is HarnessFrame => isRecord(value) && typeof value.type === 'string';

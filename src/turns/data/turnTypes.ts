@@ -34,7 +34,7 @@ export type StreamHandle = {
   abort: () => void;
   getRunId: () => string | null;
   /** Replaces the callbacks with which the stream was opened. */
-  handOver: (callbacks: StreamCallbacks) => void;
+  setCallbacks: (callbacks: StreamCallbacks) => void;
 };
 
 /**
@@ -58,7 +58,7 @@ type HarnessCallbacks = {
    * Receives the number of the next event. Returns false if an earlier connection has already reported the event. Only
    * its text is then reported again.
    */
-  takesEvent?: (id: number) => boolean;
+  acceptEvent?: (id: number) => boolean;
   onKeepalive?: () => void;
   onServerStatus?: (text: string) => void;
   onServerIds?: (ids: ServerIds) => void;

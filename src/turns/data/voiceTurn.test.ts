@@ -53,7 +53,7 @@ const follow = () =>
 
 const run = dataLine({ type: 'run', runId: 'run/1' });
 
-test('a broken connection is taken up behind the last event', async () => {
+test('after a lost connection, the stream continues after the last event', async () => {
   const numbered = [5, 6, 7].map((id) => `id: ${id}\n${dataLine({ type: 'text_delta', content: 'x' })}`);
   const unnumbered = dataLine({ type: 'text_delta', content: 'y' });
   answerWith(run + numbered.join(''), unnumbered, 'data: [DONE]\n\n');
@@ -65,7 +65,7 @@ test('a broken connection is taken up behind the last event', async () => {
   ]);
 });
 
-test('the pauses grow to half a minute, until something arrives', async () => {
+test('the pauses between retries grow to half a minute, until something arrives', async () => {
   answerWith(run, '', 500, 429, 408, '', '', run);
   const { pauses } = await follow();
   expect(pauses).toEqual([1000, 2000, 4000, 8000, 16_000, 30_000, 30_000, 1000]);
@@ -75,14 +75,14 @@ test.each<[string, (string | number)[], object]>([
   ['a refused turn', [400], { willRetry: false, requestDispatched: true, httpStatus: 400 }],
   ['a connection lost before the run is known', [''], { willRetry: false, requestDispatched: true }],
   ['a run that is gone', [run, 404], { willRetry: false, httpStatus: 404 }],
-])('%s is not tried again', async (_, answers, expected) => {
+])('%s isn’t retried', async (_, answers, expected) => {
   answerWith(...answers);
   const { errors } = await follow();
   expect(errors.at(-1)).toMatchObject(expected);
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('the turn says where it comes from and what was said before', async () => {
+test('the request contains its origin and the earlier conversation', async () => {
   answerWith('data: [DONE]\n\n');
   await follow();
   expect(service.received).toMatchObject([
@@ -99,7 +99,7 @@ test('the turn says where it comes from and what was said before', async () => {
   ]);
 });
 
-test('who lets go while the next attempt waits hears nothing more, and nothing is asked', async () => {
+test('after a turn is detached during a pause, nothing more is reported or requested', async () => {
   answerWith(run);
   const onFrame = jest.fn();
   await new Promise<void>((resolve) => {
@@ -115,7 +115,7 @@ test('who lets go while the next attempt waits hears nothing more, and nothing i
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('without a session the turn never left', async () => {
+test('without a session, the turn is never sent', async () => {
   answerWith();
   await supabase.auth.signOut({ scope: 'local' });
   setCachedSession(null);

@@ -56,7 +56,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   // The state of the turn over all connections. Each stream only knows its own part.
   let turn = startTurn(request.runId);
   let lastEventId = 0;
-  let announcedId: number | null = null;
+  let nextEventId: number | null = null;
   let failures = 0;
   let isDispatched = false;
   let isDetached = false;
@@ -64,9 +64,15 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   let retry: ReturnType<typeof setTimeout> | undefined;
 
   function follow() {
-    announcedId = null;
+    nextEventId = null;
     stream = openHarnessEventStream(
-      { takesEvent, onToken: () => {}, onHarnessFrame: takeFrame, onComplete: takeEnd, onError: takeError },
+      {
+        acceptEvent,
+        onToken: () => {},
+        onHarnessFrame: handleFrame,
+        onComplete: handleEnd,
+        onError: handleError,
+      },
       (accessToken) => {
         const streamRequest = turn.runId
           ? runStreamRequest(accessToken, turn.runId, lastEventId + 1)
@@ -78,27 +84,27 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
     );
   }
 
-  function takesEvent(id: number) {
-    announcedId = id;
+  function acceptEvent(id: number) {
+    nextEventId = id;
     return true;
   }
 
-  function takeFrame(frame: HarnessFrame) {
+  function handleFrame(frame: HarnessFrame) {
     // The service sends this frame to a reader that joins the run again. It isn't an event of the run.
     if (frame.type === 'reattached') return;
-    lastEventId = announcedId ?? lastEventId + 1;
-    announcedId = null;
+    lastEventId = nextEventId ?? lastEventId + 1;
+    nextEventId = null;
     failures = 0;
     turn = reduceTurn(turn, frame);
     if (frame.type === 'run' && turn.runId) handlers.onRunId?.(turn.runId);
     if (!isDetached) handlers.onFrame(turn.runId ? { ...frame, runId: turn.runId } : frame);
   }
 
-  function takeEnd() {
-    if (turn.status === 'running') takeFrame({ type: 'done', content: turn.text });
+  function handleEnd() {
+    if (turn.status === 'running') handleFrame({ type: 'done', content: turn.text });
   }
 
-  function takeError(error: TurnError) {
+  function handleError(error: TurnError) {
     // An "error" frame has already reported this.
     if (turn.status !== 'running') return;
     const willRetry = turn.runId !== null && !isPermanentFailure(error);

@@ -90,11 +90,11 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       waitingHere.add(id);
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
-      const { ok, gone, isInDoubt } = await steerRun({ ...run, content: text, messageId: id });
+      const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
       // Only return the text if the request was refused. If the run takes no more texts, it is about to end, and
       // `finish` decides. If the response was lost, the run's stream tells whether it has the text. If the user has
       // left the chat, the text is sent after the run.
-      if (ok || gone || isInDoubt || !findOutgoing(id) || !waitingHere.has(id)) return;
+      if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },

@@ -1,7 +1,7 @@
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { changeProse } from '@/markdown/data/fencedCode';
-import { sparingMath } from '@/markdown/data/math/math';
+import { changeOutsideMath } from '@/markdown/data/math/math';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
@@ -39,7 +39,7 @@ export function messageToPlainText(text: string | null | undefined): string {
   // In formulas, "\times" and "\neq" contain no tab and no line break. The same is true for the code of a web page or a
   // record.
   return sparingAnnouncedCode(answer, (text) =>
-    sparingMath(text, (rest) => changeProse(rest, toPlainProse)),
+    changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();
 }
 

@@ -1,47 +1,48 @@
 import { StyleSheet, View } from 'react-native';
-import { hasClass, isFlowing, splitIntoRuns } from '@/markdown/data/cards/cardText';
+import { hasClass, isInline, splitIntoRuns } from '@/markdown/data/cards/cardText';
 import type { CardElement, CardIconName, CardNode } from '@/markdown/data/cards/parseNativeCard';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
-import { type CardPlace, CardText } from './CardText';
+import { CardText, type Inherited } from './CardText';
 import { cardIcons } from './cardIcons';
 
 /** Draws a part of a card that is a block, and not just text in a line. */
-export function CardBlock({ node, place }: { node: CardNode; place: CardPlace }) {
-  if ('text' in node) return <CardText nodes={[node]} place={place} />;
-  if (hasClass(node, 'mt-bar')) return <ProportionBar percent={node.percent} isInRow={isRow(place.parent)} />;
+export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inherited }) {
+  if ('text' in node) return <CardText nodes={[node]} inherited={inherited} />;
+  if (hasClass(node, 'mt-bar'))
+    return <ProportionBar percent={node.percent} isInRow={isRow(inherited.parent)} />;
   if (hasClass(node, 'mt-icon')) return node.icon && <CardIcon name={node.icon} />;
 
-  const { text, box } = place.look.of(node, place);
-  const inside = { ...place, text, parent: node };
+  const { text, box } = inherited.look.of(node, inherited);
+  const inside = { ...inherited, text, parent: node };
   if (node.tag === 'br') return <UnthemedText style={text}>{'\n'}</UnthemedText>;
-  if (isFlowing(node)) {
-    const words = <CardText nodes={node.children} href={node.href} place={inside} />;
+  if (isInline(node)) {
+    const words = <CardText nodes={node.children} href={node.href} inherited={inside} />;
     return hasClass(node, 'mt-chip') ? <View style={box}>{words}</View> : words;
   }
   if (isRow(node)) return <View style={box}>{node.children.map(inBlocks(inside))}</View>;
-  if (node.tag === 'ul' || node.tag === 'ol') return <CardList list={node} place={inside} />;
+  if (node.tag === 'ul' || node.tag === 'ol') return <CardList list={node} inherited={inside} />;
   return <View style={box}>{splitIntoRuns(node.children).map(inBlocks(inside))}</View>;
 }
 
 const isRow = (node: CardElement | undefined) => hasClass(node, 'mt-row', 'mt-stat');
 
-const inBlocks = (place: CardPlace) => (part: CardNode | CardNode[], index: number) =>
+const inBlocks = (inherited: Inherited) => (part: CardNode | CardNode[], index: number) =>
   Array.isArray(part) ? (
-    <CardText key={index} nodes={part} place={place} />
+    <CardText key={index} nodes={part} inherited={inherited} />
   ) : (
-    <CardBlock key={index} node={part} place={place} />
+    <CardBlock key={index} node={part} inherited={inherited} />
   );
 
-function CardList({ list, place }: { list: CardElement; place: CardPlace }) {
+function CardList({ list, inherited }: { list: CardElement; inherited: Inherited }) {
   const items = list.children.filter((child) => 'tag' in child && child.tag === 'li');
   return (
     <View style={styles.list}>
       {items.map((item, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: an item's place never changes.
         <View key={index} style={styles.item}>
-          <UnthemedText style={place.text}>{list.tag === 'ol' ? `${index + 1}.` : '•'}</UnthemedText>
-          <CardBlock node={item} place={place} />
+          <UnthemedText style={inherited.text}>{list.tag === 'ol' ? `${index + 1}.` : '•'}</UnthemedText>
+          <CardBlock node={item} inherited={inherited} />
         </View>
       ))}
     </View>

@@ -7,44 +7,44 @@ import type { CardLook } from './cardLook';
 import { UnderlinedLink } from './UnderlinedLink';
 
 /** What a part of a card inherits from the parts around it. */
-export type CardPlace = {
+export type Inherited = {
   look: CardLook;
   /** The inherited text style. */
   text: TextStyle;
   parent?: CardElement;
 };
 
-type CardTextProps = { nodes: CardNode[]; href?: string; place: CardPlace };
+type CardTextProps = { nodes: CardNode[]; href?: string; inherited: Inherited };
 
 /** Draws inline nodes as one text element. */
-export function CardText({ nodes, href, place }: CardTextProps) {
+export function CardText({ nodes, href, inherited }: CardTextProps) {
   if (nodes.every(isBlank)) return null;
-  const words = <Words nodes={withoutIndentation(nodes)} place={place} />;
+  const words = <Words nodes={withoutIndentation(nodes)} inherited={inherited} />;
   return (
-    <UnthemedText selectable style={place.text}>
+    <UnthemedText selectable style={inherited.text}>
       {href ? <UnderlinedLink href={href}>{words}</UnderlinedLink> : words}
     </UnthemedText>
   );
 }
 
-function Words({ nodes, place }: { nodes: CardNode[]; place: CardPlace }) {
+function Words({ nodes, inherited }: { nodes: CardNode[]; inherited: Inherited }) {
   return nodes.map((node, index) => {
     // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
     if ('text' in node) return <TextRun key={index}>{node.text}</TextRun>;
     if (hasClass(node, 'mt-icon')) return null;
-    const { text } = place.look.of(node, place);
+    const { text } = inherited.look.of(node, inherited);
     return (
       // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
       <UnthemedText key={index} style={text}>
-        <Phrase node={node} place={{ ...place, text, parent: node }} />
+        <Phrase node={node} inherited={{ ...inherited, text, parent: node }} />
       </UnthemedText>
     );
   });
 }
 
-function Phrase({ node, place }: { node: CardElement; place: CardPlace }) {
+function Phrase({ node, inherited }: { node: CardElement; inherited: Inherited }) {
   if (hasClass(node, 'mt-bar')) return <TextRun>{`${node.percent ?? 0}%`}</TextRun>;
   if (node.tag === 'br') return <TextRun>{'\n'}</TextRun>;
-  const words = <Words nodes={node.children} place={place} />;
+  const words = <Words nodes={node.children} inherited={inherited} />;
   return node.href ? <UnderlinedLink href={node.href}>{words}</UnderlinedLink> : words;
 }

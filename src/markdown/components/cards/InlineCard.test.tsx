@@ -37,12 +37,12 @@ test('a card is drawn with its figures, lists, bars and links', async () => {
   expect(openLink).toHaveBeenCalledWith('https://weather.example');
 });
 
-test('while a card is written, half a tag and half a character stay away', async () => {
+test('while a card is arriving, incomplete tags and characters are hidden', async () => {
   await show('<div class="mt-card">Tom &am', true);
   expect(await screen.findByText('Tom')).toBeOnTheScreen();
 });
 
-test('what is no card takes no room, and does not show as code either', async () => {
+test('an invalid card takes no space, and isn’t shown as code either', async () => {
   await show('Just words.');
   expect(await screen.findByText('After.')).toBeOnTheScreen();
   expect(screen.queryByText(/Just words/)).toBeNull();

@@ -5,12 +5,12 @@ import { CardBlock } from './CardBlock';
 import { createCardLook } from './cardLook';
 
 /** Matches an incomplete entity such as "&am", or a lone backslash, at the end of a text that is still arriving. */
-const HALF_CHARACTER = /(?:&#?\w*|\\)$/;
+const INCOMPLETE_CHARACTER = /(?:&#?\w*|\\)$/;
 
 /** Draws a small card that the reply describes in simple HTML. Draws nothing if the code isn't a valid card. */
 export function InlineCard({ code, isStreaming = false }: { code: string; isStreaming?: boolean }) {
   const { colors, fontFamily } = useTheme();
-  const nodes = parseNativeCard(isStreaming ? code.replace(HALF_CHARACTER, '') : code);
+  const nodes = parseNativeCard(isStreaming ? code.replace(INCOMPLETE_CHARACTER, '') : code);
   if (!nodes.length) return null;
 
   const look = createCardLook(colors, fontFamily);
@@ -18,7 +18,7 @@ export function InlineCard({ code, isStreaming = false }: { code: string; isStre
     <View style={styles.card}>
       {nodes.map((node, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a part's place never changes.
-        <CardBlock key={index} node={node} place={{ look, text: look.text }} />
+        <CardBlock key={index} node={node} inherited={{ look, text: look.text }} />
       ))}
     </View>
   );

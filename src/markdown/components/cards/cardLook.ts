@@ -9,7 +9,7 @@ type Look = { text: TextStyle; box: ViewStyle };
 
 export type CardLook = {
   text: TextStyle;
-  of: (element: CardElement, place: { text: TextStyle; parent?: CardElement }) => Look;
+  of: (element: CardElement, inherited: { text: TextStyle; parent?: CardElement }) => Look;
 };
 
 type Rule = Partial<Look> & { for: (CardTag | CardClass | 'figure')[] };

@@ -15,12 +15,12 @@ type Props = {
   isZeroPlain?: boolean;
 };
 
-const BESIDE = 6;
-const HALF_OF_DIGIT = 3.5;
+const TEXT_DISTANCE = 6;
+const HALF_DIGIT_HEIGHT = 3.5;
 
 export function ChartAxes({ width, grid, rightTicks = [], labels, isZeroPlain = false }: Props) {
   const { mutedForeground } = useTheme().colors;
-  const { writeValue } = useChartTexts();
+  const { formatValue } = useChartTexts();
   const right = chartArea.left + width;
   return (
     <>
@@ -34,14 +34,14 @@ export function ChartAxes({ width, grid, rightTicks = [], labels, isZeroPlain = 
             strokeWidth={1}
             stroke={withAlpha(mutedForeground, value === 0 && !isZeroPlain ? 0.5 : 0.18)}
           />
-          <AxisText x={chartArea.left - BESIDE} y={y + HALF_OF_DIGIT} anchor="end">
-            {writeValue(value)}
+          <AxisText x={chartArea.left - TEXT_DISTANCE} y={y + HALF_DIGIT_HEIGHT} anchor="end">
+            {formatValue(value)}
           </AxisText>
         </G>
       ))}
       {rightTicks.map(({ value, y }) => (
-        <AxisText key={value} x={right + BESIDE} y={y + HALF_OF_DIGIT} anchor="start">
-          {writeValue(value)}
+        <AxisText key={value} x={right + TEXT_DISTANCE} y={y + HALF_DIGIT_HEIGHT} anchor="start">
+          {formatValue(value)}
         </AxisText>
       ))}
       {labels.map(({ text, x, anchor }) => (

@@ -22,7 +22,7 @@ const trips = {
   sources: [{ label: 'Harbour office', url: 'https://harbour.example' }],
 };
 
-test('half a chart waits while it is written, and is code once the reply is complete', async () => {
+test('an incomplete chart shows a placeholder while it is arriving, and its code once the reply is complete', async () => {
   const half = JSON.stringify(trips).slice(0, -1);
   const block = (isStreaming: boolean, code = half) => (
     <ChartBlock code={code} isStreaming={isStreaming} fallback={<Text>The code</Text>} />
@@ -33,7 +33,7 @@ test('half a chart waits while it is written, and is code once the reply is comp
   expect(screen.getByText('The code')).toBeOnTheScreen();
 });
 
-test('bars are read out with their values, and need no table', async () => {
+test('screen readers read bars with their values, so that they need no table', async () => {
   await show(trips);
   expect(await screen.findByRole('heading', { name: 'Trips' })).toBeOnTheScreen();
   expect(screen.getByText('Trips in kg')).toBeOnTheScreen();
@@ -45,7 +45,7 @@ test('bars are read out with their values, and need no table', async () => {
   expect(openLink).toHaveBeenCalledWith('https://harbour.example');
 });
 
-test('a pie tells the shares, and none where there is nothing to share', async () => {
+test('a pie shows percentages, unless its total is zero', async () => {
   const pie = { ...trips, type: 'pie', yLabel: '', sources: undefined };
   await show({ ...pie, series: [{ data: [30, 10] }] });
   expect(await screen.findByText('30 kg 75%')).toBeOnTheScreen();

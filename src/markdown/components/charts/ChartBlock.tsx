@@ -12,10 +12,10 @@ type Props = { code: string; isStreaming: boolean; fallback: ReactNode };
 export function ChartBlock({ code, isStreaming, fallback }: Props) {
   const spec = parseChartSpec(code);
   if (spec) return <ChartCard spec={spec} />;
-  return isStreaming ? <ChartOnItsWay /> : fallback;
+  return isStreaming ? <ChartPlaceholder /> : fallback;
 }
 
-function ChartOnItsWay() {
+function ChartPlaceholder() {
   const text = useIosUiCopy(markdownTexts);
   return (
     <ChartFrame>

@@ -7,19 +7,19 @@ import { useChartTexts } from './useChartTexts';
 /** Shows the values of a chart as a table. */
 export function ChartData({ spec }: { spec: ChartSpec }) {
   const { colors } = useTheme();
-  const { small, value, writeValue, writeQuantity } = useChartTexts();
+  const { small, value, formatValue, formatQuantity } = useChartTexts();
 
   const rows =
     spec.type === 'scatter'
       ? spec.points.map(({ label, x, y }, index) => ({
           label: label ?? String(index + 1),
-          values: `${writeValue(x)}, ${writeQuantity(y, spec.unit)}`,
+          values: `${formatValue(x)}, ${formatQuantity(y, spec.unit)}`,
         }))
       : spec.labels.map((label, index) => ({
           label,
           values: spec.series
             .map(({ name, data }) => {
-              const quantity = writeQuantity(data[index] ?? 0, spec.unit);
+              const quantity = formatQuantity(data[index] ?? 0, spec.unit);
               return name && spec.series.length > 1 ? `${name}: ${quantity}` : quantity;
             })
             .join('  ·  '),

@@ -10,7 +10,7 @@ import { useChartTexts } from './useChartTexts';
 
 export function DonutChart({ spec, palette }: { spec: SeriesChart; palette: string[] }) {
   const { colors } = useTheme();
-  const { small, value: valueStyle, writeValue, writeQuantity } = useChartTexts();
+  const { small, value: valueStyle, formatValue, formatQuantity } = useChartTexts();
   const values = spec.series[0]?.data ?? [];
   const total = values.reduce((sum, value) => sum + value, 0);
 
@@ -38,8 +38,8 @@ export function DonutChart({ spec, palette }: { spec: SeriesChart; palette: stri
       <View role="list" style={styles.rows}>
         {spec.labels.map((label, index) => {
           const value = values[index] ?? 0;
-          const quantity = writeQuantity(value, spec.unit);
-          const share = total > 0 ? `  ${writeValue(Math.round((value / total) * 100))}%` : '';
+          const quantity = formatQuantity(value, spec.unit);
+          const share = total > 0 ? `  ${formatValue(Math.round((value / total) * 100))}%` : '';
           return (
             <View
               // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat.

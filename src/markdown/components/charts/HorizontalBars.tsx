@@ -8,21 +8,21 @@ import { useChartTexts } from './useChartTexts';
 
 export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: string[] }) {
   const { colors, fontFamily } = useTheme();
-  const { value: valueStyle, writeQuantity } = useChartTexts();
+  const { value: valueStyle, formatQuantity } = useChartTexts();
   const { labels, series, unit, comparison } = spec;
 
   const values = series.flatMap(({ data }) => data);
   // The values of an "independent" chart can't be compared, so it has no bars.
   const scale = comparison === 'independent' ? null : chartScale(values, true);
   // All values get the same width, so that all bars have tracks of the same length.
-  const valueWidth = Math.max(58, 7 * Math.max(...values.map((value) => writeQuantity(value, unit).length)));
+  const valueWidth = Math.max(58, 7 * Math.max(...values.map((value) => formatQuantity(value, unit).length)));
 
   return (
     <View role="list" style={styles.bars}>
       {labels.map((label, index) => {
         const quantities = series.map(({ name, data }) => {
           const value = data[index] ?? 0;
-          return { name, value, text: writeQuantity(value, unit) };
+          return { name, value, text: formatQuantity(value, unit) };
         });
         const spoken = quantities.map(({ name, text }) => (name ? `${name} ${text}` : text)).join(', ');
         return (

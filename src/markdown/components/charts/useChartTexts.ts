@@ -22,7 +22,7 @@ export function useChartTexts() {
   return {
     small,
     value,
-    writeValue: (number: number) => formatChartValue(number, intlLocale),
-    writeQuantity: (number: number, unit?: string) => formatChartQuantity(number, unit, intlLocale),
+    formatValue: (number: number) => formatChartValue(number, intlLocale),
+    formatQuantity: (number: number, unit?: string) => formatChartQuantity(number, unit, intlLocale),
   };
 }

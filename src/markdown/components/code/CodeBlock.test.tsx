@@ -23,7 +23,7 @@ const block = (content: string, others: Partial<ComponentProps<typeof CodeBlock>
 );
 const press = (name: string) => act(async () => fireEvent.press(screen.getByRole('button', { name })));
 
-test('code of more than 20 lines is collapsed to its first ones', async () => {
+test('code of more than 20 lines is collapsed to its first lines', async () => {
   await renderUi(block(linesOf(20)));
   expect(screen.queryByText('Expand')).toBeNull();
 
@@ -37,7 +37,7 @@ test('code of more than 20 lines is collapsed to its first ones', async () => {
   expect(screen.queryByText(/let a20;/)).toBeNull();
 });
 
-test('a known language is coloured as soon as the highlighter is there', async () => {
+test('a known language is coloured as soon as the highlighter is loaded', async () => {
   await renderUi(block('let a = 1;', { language: 'JS title="a.js"' }));
   await act(async () => {});
   expect(screen.getByText('let')).toHaveStyle({ color: '#a626a4' });
@@ -46,7 +46,7 @@ test('a known language is coloured as soon as the highlighter is there', async (
   expect(screen.getByText('let a = 1;')).toBeOnTheScreen();
 });
 
-test('while it arrives, long code shows its newest lines and how many there are', async () => {
+test('while long code is arriving, its last lines and the number of lines are shown', async () => {
   await renderUi(block(linesOf(1), { isStreaming: true }));
   expect(screen.getByText('1 line · Generating...')).toBeOnTheScreen();
 

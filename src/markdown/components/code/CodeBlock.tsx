@@ -13,7 +13,7 @@ import { SyntaxHighlightedCodeInner } from './SyntaxHighlightedCode';
 import { TopFade } from './TopFade';
 
 /** Code with more lines than this is collapsed. */
-const MOST_LINES = 20;
+const MAX_LINES = 20;
 const COLLAPSED_HEIGHT = 280;
 /** The number of lines that fit into the collapsed height. */
 const COLLAPSED_LINES = 14;
@@ -39,11 +39,11 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   const [isWrapped, setWrapped] = useState(false);
   const [isExpanded, setExpanded] = useState(false);
   const lines = countLines(content);
-  const isLong = lines > MOST_LINES;
+  const isLong = lines > MAX_LINES;
   // While code is being written, it collapses as soon as it fills the collapsed height. If it grew further and
   // collapsed later, everything above it would jump.
   const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
-  const follows = isCollapsed && isStreaming;
+  const showsEnd = isCollapsed && isStreaming;
   const shown = isCollapsed && !isStreaming ? firstLines(content) : content;
 
   return (
@@ -57,7 +57,7 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
         openInCanvas={openInCanvas && (() => openInCanvas({ code: content, language, messageId }))}
       />
       <View style={isCollapsed && styles.collapsed}>
-        <View style={[styles.code, isCollapsed && styles.part, follows && styles.newestPart]}>
+        <View style={[styles.code, isCollapsed && styles.part, showsEnd && styles.newestPart]}>
           <SyntaxHighlightedCodeInner
             code={shown}
             hiddenCode={content.slice(shown.length)}
@@ -68,10 +68,10 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
             foregroundColor={colors.foreground}
             isWrapped={isWrapped}
             isStreaming={isStreaming}
-            isShownFromEnd={follows}
+            isShownFromEnd={showsEnd}
           />
         </View>
-        {follows && <TopFade color={colors.card} />}
+        {showsEnd && <TopFade color={colors.card} />}
       </View>
       {isStreaming && <Progress lines={lines} colors={colors} />}
       {isLong && !isStreaming && (
@@ -82,7 +82,7 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
 });
 
 /** Slightly more than the lines that are visible while the code is collapsed. */
-const firstLines = (code: string) => code.split('\n', MOST_LINES).join('\n');
+const firstLines = (code: string) => code.split('\n', MAX_LINES).join('\n');
 
 function countLines(text: string) {
   let lines = 1;

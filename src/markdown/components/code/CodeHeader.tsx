@@ -18,7 +18,7 @@ import { RowAction } from '../RowAction';
 export type OpenInCanvas = (code: { code: string; language?: string; messageId?: string }) => void;
 
 /** Code with fewer characters can't be opened in the canvas. */
-const SHORTEST_FOR_CANVAS = 20;
+const MIN_LENGTH_FOR_CANVAS = 20;
 const ICON = 14;
 
 type Props = {
@@ -59,7 +59,7 @@ export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap,
         {(language ?? text('code.language')).toLowerCase()}
       </UnthemedText>
       <View style={styles.actions}>
-        {openInCanvas && content.length > SHORTEST_FOR_CANVAS && (
+        {openInCanvas && content.length > MIN_LENGTH_FOR_CANVAS && (
           <RowAction
             icon={Maximize2}
             iconSize={ICON}

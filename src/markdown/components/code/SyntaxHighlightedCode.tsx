@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { LONGEST_HIGHLIGHT, normalizeLanguage } from '@/markdown/data/codeLanguage';
+import { MAX_HIGHLIGHT_LENGTH, normalizeLanguage } from '@/markdown/data/codeLanguage';
 import { type CodeTheme, getCodeTheme } from '@/markdown/data/codeThemes';
 import type { highlight } from '@/markdown/data/highlighter';
 import { endsSwipe } from '@/services/device/input/sideSwipe';
@@ -32,7 +32,7 @@ type CodeProps = Look & {
 const SHOWN_PIECES = 8;
 
 /** Longer code isn't highlighted: each coloured word is an element, and so many take too long to render. */
-const LONGEST_COLOURED = 50_000;
+const MAX_COLOURED_LENGTH = 50_000;
 
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
   const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
@@ -40,18 +40,18 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const name = normalizeLanguage(language) ?? 'text';
   const highlighter = useLazyModule(highlighterEngine, { isNeeded: name !== 'text' });
   const isHighlighted =
-    name !== 'text' && code.length <= LONGEST_COLOURED && !!highlighter?.isKnownLanguage(name);
+    name !== 'text' && code.length <= MAX_COLOURED_LENGTH && !!highlighter?.isKnownLanguage(name);
   const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
-  const isInPieces = isStreaming || (isHighlighted && code.length > LONGEST_HIGHLIGHT);
-  const pieces = isInPieces ? intoPieces(highlighted) : [highlighted];
-  const left = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
+  const isInPieces = isStreaming || (isHighlighted && code.length > MAX_HIGHLIGHT_LENGTH);
+  const pieces = isInPieces ? splitIntoPieces(highlighted) : [highlighted];
+  const hiddenPieces = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 
   const text = (
     <TextColumn isCode hiddenCode={hiddenCode}>
-      {pieces.slice(left).map((piece, index, shown) => (
+      {pieces.slice(hiddenPieces).map((piece, index, shown) => (
         <HighlightedText
           // biome-ignore lint/suspicious/noArrayIndexKey: a piece has nothing but its place.
-          key={left + index}
+          key={hiddenPieces + index}
           code={piece}
           tail={index === shown.length - 1 ? tail : ''}
           language={isHighlighted ? name : 'text'}
@@ -76,7 +76,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
  * possible, a piece ends before a line that isn't indented, because a comment or string rarely continues across such a
  * line.
  */
-const intoPieces = (code: string) =>
+const splitIntoPieces = (code: string) =>
   (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(
     (piece, index, all) => (index < all.length - 1 ? piece.slice(0, -1) : piece),
   );
@@ -90,7 +90,11 @@ const HighlightedText = memo(function HighlightedText({ code, tail, language, ..
     <View>
       <UnthemedText style={[styles.code, { color: look.foregroundColor }]}>
         {root ? (
-          <Coloured nodes={root.children} theme={getCodeTheme(look.themeName, look.colorMode)} tail={tail} />
+          <HighlightedNodes
+            nodes={root.children}
+            theme={getCodeTheme(look.themeName, look.colorMode)}
+            tail={tail}
+          />
         ) : (
           code + tail
         )}
@@ -101,14 +105,14 @@ const HighlightedText = memo(function HighlightedText({ code, tail, language, ..
 
 type CodeNode = NonNullable<ReturnType<typeof highlight>>['children'][number];
 
-const Coloured = ({ nodes, theme, tail }: { nodes: CodeNode[]; theme: CodeTheme; tail: string }) => (
+const HighlightedNodes = ({ nodes, theme, tail }: { nodes: CodeNode[]; theme: CodeTheme; tail: string }) => (
   <>
-    {draw(nodes, theme)}
+    {renderNodes(nodes, theme)}
     {tail}
   </>
 );
 
-const draw = (nodes: CodeNode[], theme: CodeTheme): ReactNode =>
+const renderNodes = (nodes: CodeNode[], theme: CodeTheme): ReactNode =>
   nodes.map((node, index) => {
     if (node.type === 'text') return node.value;
     if (node.type !== 'element') return null;
@@ -116,7 +120,7 @@ const draw = (nodes: CodeNode[], theme: CodeTheme): ReactNode =>
     return (
       // biome-ignore lint/suspicious/noArrayIndexKey: a part of the code has nothing but its place.
       <Span key={index} style={Object.assign({}, ...names.map((name) => theme[name]))}>
-        {draw(node.children, theme)}
+        {renderNodes(node.children, theme)}
       </Span>
     );
   });

@@ -6,7 +6,7 @@ afterEach(() => jest.useRealTimers());
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-test('the coloured part follows in steps, however fast the code arrives', () => {
+test('the coloured part is updated in steps, however fast the code arrives', () => {
   const { result, rerender } = renderHook(
     ({ code, enabled }: { code: string; enabled: boolean }) => useStreamingCode(code, enabled),
     { initialProps: { code: 'a', enabled: true } },

@@ -5,7 +5,7 @@ import { endsSwipe } from '@/services/device/input/sideSwipe';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
-import { MathRoom } from '../MathRenderer';
+import { MaxInlineMathWidth } from '../MathRenderer';
 import { useIsRightToLeft } from '../text/direction';
 
 /** The column widths, for the cells of the table. */
@@ -15,7 +15,7 @@ const ColumnWidths = createContext<number[]>([]);
 const WINDOW_INSET = 48;
 const BORDERS = 2;
 const CELL_PADDING = 12;
-const LEAST_WIDTH = 96;
+const MIN_WIDTH = 96;
 const FLASH_DELAY_MS = 400;
 
 type TableProps = PropsWithChildren<{
@@ -113,7 +113,7 @@ export function ChatTableCell({ index, header, last, align, children }: CellProp
         !last && [isRightToLeft ? styles.lineLeft : styles.lineRight, { borderColor: colors.border }],
       ]}
     >
-      <MathRoom value={(width ?? LEAST_WIDTH) - 2 * CELL_PADDING}>
+      <MaxInlineMathWidth value={(width ?? MIN_WIDTH) - 2 * CELL_PADDING}>
         <UnthemedText
           selectable
           style={[
@@ -127,7 +127,7 @@ export function ChatTableCell({ index, header, last, align, children }: CellProp
         >
           {children}
         </UnthemedText>
-      </MathRoom>
+      </MaxInlineMathWidth>
     </View>
   );
 }
@@ -141,6 +141,6 @@ const styles = StyleSheet.create({
   cell: { paddingHorizontal: CELL_PADDING, paddingVertical: 10 },
   lineLeft: { borderLeftWidth: StyleSheet.hairlineWidth },
   lineRight: { borderRightWidth: StyleSheet.hairlineWidth },
-  unsized: { flex: 1, minWidth: LEAST_WIDTH },
+  unsized: { flex: 1, minWidth: MIN_WIDTH },
   text: { fontSize: 14, lineHeight: 20 },
 });

@@ -5,6 +5,6 @@ import type { CodeRunProps } from './CodeRun.types';
 /** Unicode marks that keep the text between them left to right, even in an Arabic sentence. */
 const [START, END] = ['\u2066', '\u2069'];
 
-export const CodeRun = ({ children, beside = '' }: CodeRunProps) => (
-  <TextRun>{isRightToLeft(beside) ? START + children + END : children}</TextRun>
+export const CodeRun = ({ children, textAround = '' }: CodeRunProps) => (
+  <TextRun>{isRightToLeft(textAround) ? START + children + END : children}</TextRun>
 );

@@ -1,2 +1,2 @@
-/** Inline code. `beside` is the text directly before and after it, if there is any. */
-export type CodeRunProps = { children: string; beside?: string };
+/** Inline code. `textAround` is the text directly before and after it, if there is any. */
+export type CodeRunProps = { children: string; textAround?: string };

@@ -37,14 +37,14 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
     const [above, below] = [nodes[at - 1], nodes[at + 1]];
     if (!Part && node.type === 'code_inline')
       return (
-        <CodeRun key={node.key} beside={textOf(above) + textOf(below)}>
+        <CodeRun key={node.key} textAround={textOf(above) + textOf(below)}>
           {node.content}
         </CodeRun>
       );
-    if (!Part) return <TextRun key={node.key}>{withoutSignsBesideMath(node, above, below)}</TextRun>;
+    if (!Part) return <TextRun key={node.key}>{withoutAttachedText(node, above, below)}</TextRun>;
     const part = <Part key={node.key} node={node} place={place} />;
     const [before, after] =
-      node.type === 'math' ? [signBefore(above, nodes[at - 2]), signBehind(below)] : ['', ''];
+      node.type === 'math' ? [attachedBefore(above, nodes[at - 2]), attachedAfter(below)] : ['', ''];
     if (!before && !after) return part;
     return (
       <Together key={node.key} before={before} after={after}>
@@ -60,25 +60,25 @@ const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node
  * the beginning of a word, as in "H$_2$O". Of the text between two formulas, the part that belongs to the first one is
  * left out.
  */
-const signBefore = (node: MarkdownNode | undefined, above: MarkdownNode | undefined) => {
-  const text = textOf(node).slice(above?.type === 'math' ? signBehind(node).length : 0);
+const attachedBefore = (node: MarkdownNode | undefined, above: MarkdownNode | undefined) => {
+  const text = textOf(node).slice(above?.type === 'math' ? attachedAfter(node).length : 0);
   return /(?:[([{"„“«（「【]|[a-z\d)]{1,8})$/i.exec(text)?.[0] ?? '';
 };
 /**
  * Returns the beginning of the text after a formula that must stay on the same line: punctuation, or the end of a word,
  * as in "the $n$th" and "the $x$-axis".
  */
-const signBehind = (node: MarkdownNode | undefined) =>
+const attachedAfter = (node: MarkdownNode | undefined) =>
   /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】।،؛؟۔]|['’-]?[a-z]{1,8}(?![a-z]))+/i.exec(textOf(node))?.[0] ?? '';
 
 /** Returns the text without the parts that are drawn together with a formula next to it. */
-function withoutSignsBesideMath(
+function withoutAttachedText(
   node: MarkdownNode,
   above: MarkdownNode | undefined,
   below: MarkdownNode | undefined,
 ) {
-  const start = above?.type === 'math' ? signBehind(node).length : 0;
-  const end = below?.type === 'math' ? signBefore(node, above).length : 0;
+  const start = above?.type === 'math' ? attachedAfter(node).length : 0;
+  const end = below?.type === 'math' ? attachedBefore(node, above).length : 0;
   return node.content.slice(start, Math.max(start, node.content.length - end));
 }
 

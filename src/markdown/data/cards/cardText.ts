@@ -1,12 +1,12 @@
 import type { CardClass, CardElement, CardNode, CardTag } from './parseNativeCard';
 
-const FLOWING_TAGS: CardTag[] = ['span', 'b', 'strong', 'i', 'em', 'small', 'code', 'a', 'br'];
-const STANDING_ALONE: CardClass[] = ['mt-icon', 'mt-bar', 'mt-chip'];
+const INLINE_TAGS: CardTag[] = ['span', 'b', 'strong', 'i', 'em', 'small', 'code', 'a', 'br'];
+const BLOCK_CLASSES: CardClass[] = ['mt-icon', 'mt-bar', 'mt-chip'];
 
 export const hasClass = (node: CardNode | undefined, ...names: CardClass[]) =>
   node !== undefined && 'tag' in node && names.some((name) => node.classes.includes(name));
 
-export const isFlowing = ({ tag }: CardElement) => FLOWING_TAGS.includes(tag);
+export const isInline = ({ tag }: CardElement) => INLINE_TAGS.includes(tag);
 
 export const isBlank = (node: CardNode) => 'text' in node && !node.text.trim();
 
@@ -18,7 +18,7 @@ export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
   const parts: (CardNode[] | CardElement)[] = [];
   for (const node of nodes) {
     const last = parts.at(-1);
-    if ('tag' in node && (!isFlowing(node) || hasClass(node, ...STANDING_ALONE))) parts.push(node);
+    if ('tag' in node && (!isInline(node) || hasClass(node, ...BLOCK_CLASSES))) parts.push(node);
     else if (Array.isArray(last)) last.push(node);
     else parts.push([node]);
   }

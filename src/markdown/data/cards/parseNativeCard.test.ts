@@ -45,7 +45,7 @@ test.each([
   ['characters', (count: number) => `<p>${'x'.repeat(count - 7)}</p>`, CARD_MAX_RAW_CHARS],
   ['nodes', (count: number) => '<br>'.repeat(count), 500],
   ['levels', (count: number) => '<b>'.repeat(count), 33],
-])('draws nothing of a card with too many %s', (_, make, most) => {
+])('doesn’t draw a card with too many %s', (_, make, most) => {
   expect(parseNativeCard(make(most))).not.toEqual([]);
   expect(parseNativeCard(make(most + 1))).toEqual([]);
 });

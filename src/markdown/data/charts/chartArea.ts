@@ -7,7 +7,7 @@ export const chartArea = { height: 200, left: 44, top: 10, plotHeight: 164, base
 export type Tick = { value: number; y: number };
 export type AxisLabel = { text: string; x: number; anchor: 'start' | 'middle' | 'end' };
 
-const ROOM_FOR_TEXT = 64;
+const LABEL_WIDTH = 64;
 
 export const heightOf = (scale: ChartScale, value: number) =>
   chartArea.top + chartArea.plotHeight * (1 - scalePosition(scale, value));
@@ -17,4 +17,4 @@ export const ticksOf = (scale: ChartScale): Tick[] =>
 
 /** Returns the indexes of those labels that fit next to each other below the plot. */
 export const fittingIndexes = (count: number, plotWidth: number) =>
-  labelIndexes(count, Math.max(2, Math.floor(plotWidth / ROOM_FOR_TEXT)));
+  labelIndexes(count, Math.max(2, Math.floor(plotWidth / LABEL_WIDTH)));

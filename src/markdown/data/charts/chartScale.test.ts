@@ -15,7 +15,7 @@ test.each([
   expect([scale?.lo, scale?.hi]).toEqual([ticks?.[0], ticks?.at(-1)]);
 });
 
-test('a value lies within the axis, however large the numbers are', () => {
+test('a value is within the axis, however large the numbers are', () => {
   const scale = { lo: -5, hi: 10, ticks: [] };
   expect([-9, -5, 0, 10, 11].map((value) => scalePosition(scale, value))).toEqual([0, 0, 1 / 3, 1, 1]);
   const huge = chartScale([-1.7e308, 1.7e308], false);

@@ -1,8 +1,8 @@
 /** An axis: its lowest and highest value, and the values written next to it, in ascending order. */
 export type ChartScale = { lo: number; hi: number; ticks: number[] };
 
-const MOST_STEPS = 5;
-const MOST_TRIES = 12;
+const MAX_STEPS = 5;
+const MAX_TRIES = 12;
 
 /** Returns an axis with round steps that includes all the values. */
 export function chartScale(values: number[], includesZero: boolean): ChartScale | null {
@@ -13,11 +13,11 @@ export function chartScale(values: number[], includesZero: boolean): ChartScale 
   const [start, end] = includesZero ? withZero(lo, hi) : withMargins(lo, hi);
 
   let step = niceStep((end - start) / 4);
-  for (let tries = 0; tries < MOST_TRIES; tries++) {
+  for (let tries = 0; tries < MAX_TRIES; tries++) {
     // The small tolerance makes up for rounding errors: a value that is almost round counts as round.
     const first = Math.floor(start / step + 1e-9) * step;
     const count = Math.max(2, Math.ceil((end - first) / step - 1e-9));
-    if (count <= MOST_STEPS) {
+    if (count <= MAX_STEPS) {
       const ticks = Array.from({ length: count + 1 }, (_, index) => rounded(first + index * step));
       return { lo: ticks[0] ?? lo, hi: ticks.at(-1) ?? hi, ticks };
     }

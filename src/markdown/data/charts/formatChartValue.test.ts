@@ -34,7 +34,7 @@ test.each([
   expect(formatChartQuantity(value, unit)).toBe(text);
 });
 
-test('uses the digits and signs of the language', () => {
+test('uses the digits and separators of the language', () => {
   expect(formatChartQuantity(12_800, '₹', 'hi-IN')).toBe('₹12.8k');
   expect(formatChartValue(1234.5, 'bn-BD')).toBe('১২৩৪.৫');
   expect(formatChartValue(2.5, 'de-DE')).toBe('2,5');

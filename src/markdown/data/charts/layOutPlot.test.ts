@@ -12,7 +12,7 @@ const chart = (type: SeriesChart['type'], series: Partial<ChartSeries>[]): Serie
 };
 const days = (count: number) => Array.from({ length: count }, (_, index) => index);
 
-test('a crowded axis names its ends and a few days between', () => {
+test('an axis with many labels shows the first, the last and a few between them', () => {
   const plot = layOutPlot(chart('line', [{ data: days(40) }]), 354);
   expect(plot?.labels.map(({ x, anchor }) => [Math.round((x - 44) / 7.5 - 0.5), anchor])).toEqual([
     [0, 'start'],
@@ -23,13 +23,13 @@ test('a crowded axis names its ends and a few days between', () => {
   expect(plot?.labels[0]?.text).toBe('Day numb…');
 });
 
-test('a line has dots while they are few', () => {
+test('a line has dots only if it has few values', () => {
   const hasDots = (count: number) =>
     layOutPlot(chart('line', [{ data: days(count) }]), 300)?.lines[0]?.hasDots;
   expect([hasDots(16), hasDots(17)]).toEqual([true, false]);
 });
 
-test('in a mixed chart the first series is bars, unless told otherwise, and each axis has its own values', () => {
+test('in a combined chart, the first series is drawn as bars by default, and each axis has its own values', () => {
   const both = layOutPlot(chart('combo', [{ data: [2, 4] }, { data: [200, 400], axis: 'right' }]), 300);
   expect(both?.bars.map(({ series }) => series)).toEqual([0, 0]);
   expect(both?.lines.map(({ series }) => series)).toEqual([1]);

@@ -16,8 +16,8 @@ export type PlotLayout = {
   lines: { series: number; points: { x: number; y: number }[]; hasDots: boolean }[];
 };
 
-const LONGEST_LABEL = 9;
-const MOST_DOTS = 16;
+const MAX_LABEL_LENGTH = 9;
+const MAX_DOTS = 16;
 
 /** Calculates the positions of everything in a chart of lines and bars. */
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
@@ -66,7 +66,7 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
       .map((line) => ({
         series: line.series,
         points: line.data.map((value, index) => ({ x: center(index), y: heightOf(scaleFor(line), value) })),
-        hasDots: line.data.length <= MOST_DOTS,
+        hasDots: line.data.length <= MAX_DOTS,
       })),
   };
 }
@@ -84,7 +84,7 @@ function labelTexts(labels: string[], width: number, center: (index: number) => 
   return shown.map((index, place) => {
     const isLast = place === shown.length - 1;
     const outward = place === 0 ? 'start' : isLast ? 'end' : 'middle';
-    const text = shorten(labels[index] ?? '', LONGEST_LABEL);
+    const text = shorten(labels[index] ?? '', MAX_LABEL_LENGTH);
     return { text, x: center(index), anchor: areAllShown ? 'middle' : outward };
   });
 }

@@ -12,8 +12,8 @@ export type ScatterLayout = {
 };
 
 const RIGHT_MARGIN = 12;
-const MOST_LABELS = 10;
-const LONGEST_LABEL = 14;
+const MAX_LABELS = 10;
+const MAX_LABEL_LENGTH = 14;
 
 /** Calculates the positions of everything in a scatter plot. */
 export function layOutScatter({ points }: ScatterChart, totalWidth: number): ScatterLayout | null {
@@ -42,8 +42,8 @@ export function layOutScatter({ points }: ScatterChart, totalWidth: number): Sca
     }),
     points: points.map((point) => {
       const place = { x: xOf(point.x), y: heightOf(up, point.y), radius: radiusOf(point.size) };
-      if (!point.label || points.length > MOST_LABELS) return place;
-      return { ...place, label: labelAbove(place, shorten(point.label, LONGEST_LABEL), totalWidth) };
+      if (!point.label || points.length > MAX_LABELS) return place;
+      return { ...place, label: labelAbove(place, shorten(point.label, MAX_LABEL_LENGTH), totalWidth) };
     }),
   };
 }

@@ -54,11 +54,11 @@ test.each<[string, object]>([
   ['a source with a blank in it', { ...bars, ...source('https://harbour.example/a b') }],
   ["a source with a user's name", { ...bars, ...source('https://bank.example@evil.example/') }],
   ['a list', [bars]],
-])('draws nothing of a chart with %s', (_, chart) => {
+])('doesn’t draw a chart with %s', (_, chart) => {
   expect(read(chart)).toBeNull();
 });
 
-test('draws nothing of half a chart, of a number without an end, or of too much', () => {
+test('doesn’t draw a chart that is incomplete, too long or contains an infinite number', () => {
   const body = JSON.stringify(bars);
   for (let length = 0; length < body.length; length++)
     expect(parseChartSpec(body.slice(0, length))).toBeNull();

@@ -1,6 +1,6 @@
 const FULL_TURN = 2 * Math.PI;
 // Slightly less than the full circle, because an arc that ends where it starts wouldn't be drawn.
-const LARGEST_SLICE = FULL_TURN - 0.0001;
+const MAX_SLICE = FULL_TURN - 0.0001;
 
 /** Returns the start and end angle of each value's slice, in radians, clockwise from the top. */
 export function pieAngles(values: number[]): { start: number; end: number }[] {
@@ -8,7 +8,7 @@ export function pieAngles(values: number[]): { start: number; end: number }[] {
   let end = 0;
   return values.map((value) => {
     const start = end;
-    if (total > 0) end += Math.min((value / total) * FULL_TURN, LARGEST_SLICE);
+    if (total > 0) end += Math.min((value / total) * FULL_TURN, MAX_SLICE);
     return { start, end };
   });
 }

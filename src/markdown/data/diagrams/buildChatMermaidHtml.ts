@@ -10,14 +10,14 @@ type Options = {
   /** The colour behind the drawing, if the reply's own background doesn't suit it. */
   ground?: string;
   /** The library that draws the diagram, or the finished drawing from the cache. */
-  means: BundledScript | { svg: string };
+  libraryOrDrawing: BundledScript | { svg: string };
 };
 
 const DEADLINE_MS = 15_000;
 /** The maximum width of a diagram, as a multiple of the frame's width. If it is wider than the frame, it scrolls. */
-const WIDEST = 2.2;
+const MAX_WIDTH_FACTOR = 2.2;
 /** The minimum width of a Gantt chart. If it were narrower, the dates below it would overlap. */
-const NARROWEST_PLAN = 720;
+const MIN_GANTT_WIDTH = 720;
 const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
 
 /**
@@ -26,18 +26,19 @@ const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-se
  */
 export function buildChatMermaidHtml(
   code: string,
-  { isDark, foreground, ground = 'transparent', means }: Options,
+  { isDark, foreground, ground = 'transparent', libraryOrDrawing }: Options,
 ) {
-  const url = 'url' in means ? means.url : '';
-  const libraryCode = 'code' in means ? means.code.replaceAll('</script', '<\\/script') : '';
-  const kept = 'svg' in means ? means.svg : null;
+  const url = 'url' in libraryOrDrawing ? libraryOrDrawing.url : '';
+  const libraryCode =
+    'code' in libraryOrDrawing ? libraryOrDrawing.code.replaceAll('</script', '<\\/script') : '';
+  const finishedSvg = 'svg' in libraryOrDrawing ? libraryOrDrawing.svg : null;
   const settings = {
     startOnLoad: false,
     securityLevel: 'strict',
     theme: isDark ? 'dark' : 'neutral',
     themeVariables: isDark ? darkDiagramColors : {},
     fontFamily: FONT,
-    gantt: { useWidth: NARROWEST_PLAN },
+    gantt: { useWidth: MIN_GANTT_WIDTH },
   };
 
   return `<!doctype html>
@@ -48,12 +49,12 @@ export function buildChatMermaidHtml(
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=4">
 <style>
   html, body { margin: 0; padding: 0; background: transparent; color: ${foreground}; font-family: ${FONT}; }
-  /* Unseen until it is drawn: of what it can't read, the library first draws its own complaint. */
+  /* Hidden until the diagram is drawn: if the library can't read it, it first draws an error message. */
   body { display: grid; align-content: center; min-height: 100vh; opacity: 0; }
   #diagram {
     box-sizing: border-box;
     min-width: 0;
-    /* The frame grows no further, and only this can scroll. */
+    /* The frame has a maximum height, and only this element can scroll. */
     max-height: ${MERMAID_MAX_HEIGHT}px;
     padding: 8px 4px;
     overflow: auto;
@@ -70,10 +71,10 @@ export function buildChatMermaidHtml(
   const send = (message) => window.ReactNativeWebView && ReactNativeWebView.postMessage(JSON.stringify(message));
   const deadline = setTimeout(() => send({ type: 'error' }), ${DEADLINE_MS});
   const host = document.getElementById('diagram');
-  // Its own, and not the page's: drawn in a wider frame before, it may have left this one too high.
+  // The height of this element and not of the page, which may still be as high as it was in a wider frame.
   const sendSize = (svg) => send({ type: 'size', height: host.offsetHeight, svg });
 
-  // A link in a diagram would put its page in the diagram's place.
+  // Links in a diagram would otherwise replace it with another page.
   addEventListener('click', (event) => event.preventDefault(), true);
 
   async function render() {
@@ -84,7 +85,7 @@ export function buildChatMermaidHtml(
   }
 
   async function draw() {
-    const svg = ${scriptSafeJson(kept)} ?? (await render());
+    const svg = ${scriptSafeJson(finishedSvg)} ?? (await render());
     clearTimeout(deadline);
 
     host.innerHTML = svg;
@@ -92,7 +93,7 @@ export function buildChatMermaidHtml(
     const width = drawing.viewBox.baseVal.width || drawing.getBoundingClientRect().width;
     const room = host.clientWidth - 8;
     drawing.removeAttribute('height');
-    drawing.style.width = (width > room ? Math.min(width, room * ${WIDEST}) : width) + 'px';
+    drawing.style.width = (width > room ? Math.min(width, room * ${MAX_WIDTH_FACTOR}) : width) + 'px';
 
     document.documentElement.style.background = '${ground}';
     document.body.style.opacity = 1;

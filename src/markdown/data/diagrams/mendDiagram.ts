@@ -3,19 +3,21 @@
  * texts without the necessary quotes: "A[User (browser)]", "Ask: 1; 2" or "Rent: 45%".
  */
 
-type Mend = (diagram: string) => string;
+type Fix = (diagram: string) => string;
 
 /** Replaces characters with their codes. In the library's texts, "#59;" is a semicolon. */
-const byNumber = (text: string, signs: RegExp) => text.replace(signs, (sign) => `#${sign.codePointAt(0)};`);
+const encode = (text: string, signs: RegExp) => text.replace(signs, (sign) => `#${sign.codePointAt(0)};`);
 
-const quote = (text: string) => (/^\s*"[^"]*"\s*$/.test(text) ? text : `"${byNumber(text.trim(), /"/g)}"`);
+const quote = (text: string) => (/^\s*"[^"]*"\s*$/.test(text) ? text : `"${encode(text.trim(), /"/g)}"`);
 
 /** The brackets around the text of a box. They determine its shape. */
 const SHAPES = '[[ ]],[( )],([ ]),((( ))),(( )),{{ }},[/ /],[/ \\],[\\ \\],[\\ /],[ ],( ),{ }'
   .split(',')
   .map((brackets) => brackets.split(' ') as [string, string]);
-const inRegExp = (text: string) => text.replace(/\W/g, '\\$&');
-const anyShape = SHAPES.map(([open, close]) => `${inRegExp(open)}.{1,300}?${inRegExp(close)}`).join('|');
+const escapeRegExp = (text: string) => text.replace(/\W/g, '\\$&');
+const anyShape = SHAPES.map(([open, close]) => `${escapeRegExp(open)}.{1,300}?${escapeRegExp(close)}`).join(
+  '|',
+);
 /**
  * Matches the brackets and text of a box: they follow directly after its name, and end before the next arrow or the end
  * of the line.
@@ -28,7 +30,7 @@ function quoteBox(box: string) {
   return open + quote(box.slice(open.length, box.length - close.length)) + close;
 }
 
-const mendFlowchart: Mend = (diagram) =>
+const fixFlowchart: Fix = (diagram) =>
   diagram
     // Deletes comments that the library doesn't understand. It needs them on a line of their own, beginning with "%%".
     .replace(/(?:[ \t]+(?:%%|\/\/)|^\s*#)[ \t].*$/gm, '')
@@ -40,49 +42,49 @@ const mendFlowchart: Mend = (diagram) =>
     .replace(/(?<=[->|] *)end\b/g, 'End');
 
 /** Encodes spaces in the names of states. Of "In progress", only the first word would otherwise be the state. */
-const mendStates: Mend = (diagram) =>
+const fixStates: Fix = (diagram) =>
   diagram
-    .replace(/(?<=^[^:\n]*:).+/gm, (text) => byNumber(text, /:|(?<!#\w+);(?!\s*$)/g))
-    .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => byNumber(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
+    .replace(/(?<=^[^:\n]*:).+/gm, (text) => encode(text, /:|(?<!#\w+);(?!\s*$)/g))
+    .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => encode(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
 /** Corrects "+name(): string", which would get a second colon, and "List<Dog>", which would lose its "<Dog>". */
-const mendClasses: Mend = (line) =>
+const fixClasses: Fix = (line) =>
   /--|\.\./.test(line)
     ? line
     : line
-        .replace(/(?<=\w)<\w[^<>]*<[^<>]*>[^<>]*>/g, (nested) => byNumber(nested, /[<>]/g))
+        .replace(/(?<=\w)<\w[^<>]*<[^<>]*>[^<>]*>/g, (nested) => encode(nested, /[<>]/g))
         .replace(/(?<=\w)<(\w[\w, ]*)>/g, '~$1~')
         .replace(/\)\s*:\s*(?=[\w~[])/, ') ')
         .replace(/^\s*(\w+)\s*:\s*([^:\s][^:]*:.*)$/, 'class $1 {\n$2\n}');
 
 /** Encodes "#", which would begin a comment, and ";", which would begin a new line. */
-const mendSigns: Mend = (line) => byNumber(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
+const fixSigns: Fix = (line) => encode(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
 
 /** Puts texts with spaces or special characters in quotes. */
-const mendAxis: Mend = (line) =>
+const fixAxis: Fix = (line) =>
   line
     .replace(/(?<=^\s*title +)[^"\s].*$/, quote)
     .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
-const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
-  flowchart: { mend: mendFlowchart },
-  graph: { mend: mendFlowchart },
+const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
+  flowchart: { fix: fixFlowchart },
+  graph: { fix: fixFlowchart },
   sequenceDiagram: {
     isFirst: true,
-    mend: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, mendSigns),
+    fix: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, fixSigns),
   },
   mindmap: {
     isFirst: true,
     // Encodes brackets within a text. Directly after a word, they would otherwise determine the shape of its box.
-    mend: (diagram) =>
-      diagram.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (line) => byNumber(line, /[()[\]{}]/g)),
+    fix: (diagram) =>
+      diagram.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (line) => encode(line, /[()[\]{}]/g)),
   },
-  'stateDiagram-v2': { isFirst: true, mend: mendStates },
-  classDiagram: { isFirst: true, mend: mendClasses },
-  stateDiagram: { isFirst: true, mend: mendStates },
+  'stateDiagram-v2': { isFirst: true, fix: fixStates },
+  classDiagram: { isFirst: true, fix: fixClasses },
+  stateDiagram: { isFirst: true, fix: fixStates },
   erDiagram: {
     isFirst: true,
-    mend: (diagram) =>
+    fix: (diagram) =>
       diagram
         .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
         // Moves the size in "decimal(10,2) price" into the comment behind it, because the library doesn't accept it in
@@ -98,47 +100,47 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
         ),
   },
   pie: {
-    mend: (diagram) =>
+    fix: (diagram) =>
       diagram.replace(
         /^(?!\s*title\b)\s*("[^"\n]*"|[^\s:][^:\n]*?)\s*:\s*[^\d\s]{0,3}([\d.,]+)[^\d\n]{0,12}$/gm,
         (_, name, value) => `${quote(name)} : ${value.replace(/,(?=\d{3})/g, '').replace(',', '.')}`,
       ),
   },
   quadrantChart: {
-    mend: (diagram) =>
+    fix: (diagram) =>
       diagram
         .replace(/(?<=^\s*)[^\s":][^":\n]*(?=:\s*\[)/gm, quote)
         .replace(/(?<=^\s*quadrant-\d +)[^"\s].*$/gm, quote)
         .replace(/(?<=^\s*[xy]-axis +|--> *)(?!-->)[^"\s].*?(?=\s*(?:-->|$))/gm, quote),
   },
-  'xychart-beta': { isFirst: true, mend: mendAxis },
-  'sankey-beta': { mend: (line) => line.trim() },
+  'xychart-beta': { isFirst: true, fix: fixAxis },
+  'sankey-beta': { fix: (line) => line.trim() },
   // In a timeline, ":" separates texts. In a time such as "9:30", it doesn't.
-  timeline: { isFirst: true, mend: (line) => byNumber(mendSigns(line), /(?<=\d):(?=\d\d)/g) },
-  gantt: { isFirst: true, mend: mendSigns },
-  journey: { isFirst: true, mend: mendSigns },
+  timeline: { isFirst: true, fix: (line) => encode(fixSigns(line), /(?<=\d):(?=\d\d)/g) },
+  gantt: { isFirst: true, fix: fixSigns },
+  journey: { isFirst: true, fix: fixSigns },
 };
 
 /**
  * Matches a "<" that doesn't begin an HTML tag. The library would take "<id>" in "GET /users/<id>" for a tag and leave
  * it out.
  */
-const NO_TAG =
+const NOT_A_TAG =
   /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
 const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 
 /** Settings, colours and links of a diagram, which stay unchanged. */
-const HEAD = /^\s*---\n[\s\S]*?\n---\n/;
-const LOOKS = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
+const FRONT_MATTER = /^\s*---\n[\s\S]*?\n---\n/;
+const STYLE_LINE = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
 
 /** Longer lines stay unchanged: no text of a diagram is that long, and the regular expressions would block the app. */
-const LONGEST_LINE = 2000;
+const MAX_LINE_LENGTH = 2000;
 
-function mendText(diagram: string, mend: Mend) {
-  const [head = ''] = HEAD.exec(diagram) ?? [];
+function fixText(diagram: string, fix: Fix) {
+  const [head = ''] = FRONT_MATTER.exec(diagram) ?? [];
   const lines = diagram.slice(head.length).split('\n');
-  const stays = (line: string) => line.length > LONGEST_LINE || LOOKS.test(line);
-  return head + lines.map((line) => (stays(line) ? line : mend(line))).join('\n');
+  const isUnchanged = (line: string) => line.length > MAX_LINE_LENGTH || STYLE_LINE.test(line);
+  return head + lines.map((line) => (isUnchanged(line) ? line : fix(line))).join('\n');
 }
 
 /** The names that newer versions of the library use for these diagrams. This version needs the suffix "-beta". */
@@ -151,8 +153,10 @@ const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 export function diagramSources(given: string): [string, string] {
   const diagram = given.replace(NEW_NAMES, '$1-beta');
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^[ \t]*%%.*$/gm, ''))?.[1] ?? '';
-  const { mend, isFirst } = (Object.hasOwn(mends, kind) && mends[kind]) || {};
-  const written = DRAWS_TAGS.test(kind) ? mendText(diagram, (line) => line.replace(NO_TAG, '#60;')) : diagram;
-  const mended = mend ? mendText(written, mend) : written;
-  return isFirst ? [mended, written] : [written, mended];
+  const { fix, isFirst } = (Object.hasOwn(fixes, kind) && fixes[kind]) || {};
+  const written = DRAWS_TAGS.test(kind)
+    ? fixText(diagram, (line) => line.replace(NOT_A_TAG, '#60;'))
+    : diagram;
+  const fixed = fix ? fixText(written, fix) : written;
+  return isFirst ? [fixed, written] : [written, fixed];
 }

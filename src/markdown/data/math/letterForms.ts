@@ -36,9 +36,9 @@ export function withLetterForms(text: string): string {
   });
   return signs
     .map(({ letter, vowels, shapes }, at) => {
-      const isJoined = !!shapes[LAST] && !!signs[at - 1]?.shapes[FIRST];
+      const joinsNext = !!shapes[LAST] && !!signs[at - 1]?.shapes[FIRST];
       const joins = !!shapes[FIRST] && !!signs[at + 1]?.shapes[LAST];
-      const shape = isJoined ? (joins ? WITHIN : LAST) : joins ? FIRST : ALONE;
+      const shape = joinsNext ? (joins ? WITHIN : LAST) : joins ? FIRST : ALONE;
       return (shapes[shape] ?? letter) + vowels;
     })
     .join('');

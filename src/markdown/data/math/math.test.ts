@@ -97,7 +97,7 @@ test.each([
   ['$HOME is where it is', '$HOME is where it is'],
   ['a \\(x\n\nb', 'a \\(x\n\nb'],
   ['```sh\necho $$', '```sh\necho $$'],
-])('while it arrives: %s', (text, expected) => expect(show(text, true)).toBe(expected));
+])('while it is arriving: %s', (text, expected) => expect(show(text, true)).toBe(expected));
 
 test.each([
   ['so $$\\frac{a}{b} = \\sqrt{\\frac{\\text{c', 'so «\\frac{a}{b} = \\sqrt{\\frac{\\text{c»'],
@@ -107,7 +107,7 @@ test.each([
   ['see ( \\alpha', 'see ( \\alpha'],
 ])('a reply that broke off: %s', (text, expected) => expect(show(text)).toBe(expected));
 
-test('an expression keeps its placeholder whatever else the text holds', () => {
+test('an expression keeps its placeholder, whatever else the text contains', () => {
   const [alone, later] = ['$x$', '$y$ and $x$'].map((text) => preprocessMath(text, false));
   expect(alone?.processedContent).toMatch(/^%%MATH_\w+%%$/);
   expect(later?.processedContent).toContain(alone?.processedContent);

@@ -70,10 +70,10 @@ const lineBefore = (text: string, at: number) => text.slice(text.lastIndexOf('\n
  * Matches a line break after which a formula continues. After an empty line, it only continues if the next line looks
  * like a formula, or is the unfinished last line.
  */
-const GOES_ON = /\n(?![ \t>]*\n)|[\s>]+(?:[^\n]*(?:[\\=&]|\$\$)|[^\n]{0,30}$)/y;
+const CONTINUES = /\n(?![ \t>]*\n)|[\s>]+(?:[^\n]*(?:[\\=&]|\$\$)|[^\n]{0,30}$)/y;
 
-const LONGEST = 8000;
-const DEEPEST = 20;
+const MAX_LENGTH = 8000;
+const MAX_DEPTH = 20;
 
 /**
  * Finds the sign that ends a formula: `to` is where the sign begins, and `end` where it ends. If there is none, both
@@ -87,14 +87,14 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
   for (let found = parts.exec(text); found; found = parts.exec(text)) {
     const { index, groups: { end, inner, sign, stop, block } = {} } = found;
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
-    if (index - from > LONGEST || depth > DEEPEST || stop || sign?.startsWith(first)) return null;
+    if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || sign?.startsWith(first)) return null;
     if (end || inner) depth += end ? -1 : 1;
     // Only a formula that is set apart continues across paragraphs: it is at the beginning of a line, or white space
     // follows its first sign, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) || (first !== '$$' && /\s/.test(text.charAt(from)));
-    const goesOn = () => isBlock && isAt(GOES_ON, text, index) && isSetApart();
-    if (block && !goesOn()) return null;
+    const continues = () => isBlock && isAt(CONTINUES, text, index) && isSetApart();
+    if (block && !continues()) return null;
   }
   return { from, to: text.length, end: text.length };
 }
@@ -121,7 +121,7 @@ function readFormula(text: string, start: number): Formula | null {
 
   const source = text.slice(start, end);
   const written = withoutQuoteMarks(isTex ? source : tex, text, start);
-  return { source, expression: (isOpen ? begunIn(written, source) : written).trim(), isBlock, isOpen };
+  return { source, expression: (isOpen ? drawablePart(written, source) : written).trim(), isBlock, isOpen };
 }
 
 /** Matches TeX commands, including the text in "\text{…}". */
@@ -142,7 +142,7 @@ const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
  * Returns the part of an unfinished formula that can be drawn, or nothing if it contains no TeX command or begins with
  * a plain bracket.
  */
-const begunIn = (tex: string, source: string) =>
+const drawablePart = (tex: string, source: string) =>
   COMMAND.test(tex) && !/^[[(]/.test(source) ? tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '') : '';
 
 /** Matches characters at the end of the text whose meaning depends on what follows, as in "US$" and "$n$t". */
@@ -188,7 +188,7 @@ export function preprocessMath(text: string, isStreaming: boolean) {
 }
 
 /** Applies `change` to the text outside of math. */
-export function sparingMath(text: string, change: (rest: string) => string) {
+export function changeOutsideMath(text: string, change: (rest: string) => string) {
   const { processedContent, expressions } = preprocessMath(text, false);
   const sources = new Map(expressions.map(({ id, source }) => [id, source]));
   return change(processedContent).replace(

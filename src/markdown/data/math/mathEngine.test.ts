@@ -8,7 +8,7 @@ test.each([
   ['面积 = ₹5000 + 4\\,€', ['面积', '₹', '€']],
   ['\\textbf{Coût total}', ['Coût total']],
   ['\\text{20\\% of } x', []],
-])('what MathJax has no letters for in %s is left to the device, word by word', (tex, words) => {
+])('words in %s that MathJax’s font lacks are drawn in the device’s font', (tex, words) => {
   expect(drawMath(tex, true)?.width).toBeGreaterThan(2);
   expect(textsOf(tex)).toEqual(words);
 });
@@ -20,7 +20,7 @@ test.each([
   '\\begin{align} x \\label{same} \\end{align}.',
   '\\bm{y} \\coloneqq \\ket{\\psi} + 90\\degree',
   '\\SI{9.81}{\\meter\\per\\second\\squared} \\cdot \\tg x',
-])('%s is drawn, as wide as it is', (tex) => {
+])('%s is drawn with the right width', (tex) => {
   const { svg, width } = drawMath(tex, true) ?? {};
   expect(svg).toContain('viewBox');
   expect(width).toBeGreaterThan(0.5);
@@ -35,15 +35,15 @@ test.each([
   ['a \\\\ b', '\\begin{gathered} a \\\\ b \\end{gathered}'],
   ['a &= b \\\\ &= c', '\\begin{aligned} a &= b \\\\ &= c \\end{aligned}'],
   ['\\text{50% of } 20% x', '\\text{50\\% of } 20\\% x'],
-])('%s is drawn as it was meant', (tex, expected) => {
+])('%s is drawn as it is meant', (tex, expected) => {
   expect(drawMath(tex, true)).toMatchObject({ width: drawMath(expected, true)?.width });
 });
 
-test('a colour is that of its own group, and not of all that follows', () => {
+test('a colour applies to its own group, and not to everything after it', () => {
   expect(drawMath('\\color{red}{x} + y', false)).toEqual(drawMath('\\textcolor{red}{x} + y', false));
 });
 
-test('the lines of a table are drawn, and its frame is no black box', () => {
+test('the lines of a table are drawn, and its frame isn’t a filled box', () => {
   const { svg = '' } =
     drawMath('\\begin{array}{|c:c|}\\hline a & b \\\\ \\hline c & d \\\\ \\hline\\end{array}', true) ?? {};
   const lines = svg.match(/<(?:line|rect) .*?>/g) ?? [];
@@ -51,7 +51,7 @@ test('the lines of a table are drawn, and its frame is no black box', () => {
   for (const line of lines) expect(line).toMatch(/fill="none" stroke-width="\d+"/);
 });
 
-test('what one formula defines is unknown to the next', () => {
+test('the definitions of one formula don’t apply to the next', () => {
   const before = drawMath('\\mine{x}', true);
   drawMath('\\DeclarePairedDelimiter{\\mine}{(}{)} x', true);
   expect(drawMath('\\mine{x} ', true)).toEqual(before);

@@ -19,7 +19,7 @@ import { completeFormula } from './completeFormula';
 import { joinShapes } from './joinShapes';
 import { countSymbols } from './math';
 import { mathMacros } from './mathMacros';
-import { leaveToDevice, measureWords, nodesOf, SvgWithWords } from './mathWords';
+import { assignDeviceFont, measureWords, nodesOf, SvgWithWords } from './mathWords';
 
 /** This module is large, so load it with `import()`. */
 
@@ -66,8 +66,8 @@ const tex = new TeX<unknown, unknown, unknown>({
 });
 const output = new SvgWithWords({ fontCache: 'none' });
 tex.postFilters.add(({ data: { root } }: { data: { root: MmlNode } }) => {
-  leaveToDevice(root, output);
-  putNumbersBeside(root);
+  assignDeviceFont(root, output);
+  moveNumbersToColumn(root);
 }, 50);
 const page = new HTMLDocument(adaptor.parse('', 'text/html'), adaptor, { InputJax: tex, OutputJax: output });
 
@@ -75,7 +75,7 @@ const page = new HTMLDocument(adaptor.parse('', 'text/html'), adaptor, { InputJa
  * Puts the number of an equation, such as "\tag{1}", into a column of its own. MathJax would place it at the edge of a
  * page.
  */
-function putNumbersBeside(root: MmlNode) {
+function moveNumbersToColumn(root: MmlNode) {
   for (const numbered of nodesOf(root).filter((node) => node.isKind('mlabeledtr'))) {
     const [number, ...cells] = numbered.childNodes;
     const table = numbered.parent;
@@ -104,44 +104,44 @@ const withLines = (svg: string) =>
 /** Makes text in the device's font as large as the letters of the formula. */
 const EX = 16 * output.font.params.x_height;
 
-const MOST_SYMBOLS = 1500;
-const MOST_CELLS = 1000;
+const MAX_SYMBOLS = 1500;
+const MAX_CELLS = 1000;
 
 /** In ems. A few characters are enough to request a drawing of any size. */
-const LARGEST_SIDE = 500;
+const MAX_SIDE = 500;
 
-function asksForTooMuch(expression: string) {
+function isTooLarge(expression: string) {
   // Each "\sideset" draws its argument twice, and the argument can contain another one.
   const doublings = expression.split('\\sideset').length - 1;
-  if (countSymbols(expression) * 2 ** doublings > MOST_SYMBOLS) return true;
+  if (countSymbols(expression) * 2 ** doublings > MAX_SYMBOLS) return true;
   // These environments take their number of columns as an argument.
   if (/align(?:ed)?at\*?\}\s*\{\s*\d{3}/.test(expression)) return true;
   // All rows get as many cells as the longest one.
   const rows = expression.split(/\\\\|\\cr|\\newline/);
-  return rows.some((row) => row.split('&').length * rows.length > MOST_CELLS);
+  return rows.some((row) => row.split('&').length * rows.length > MAX_CELLS);
 }
 
-const MOST_KEPT = 300;
+const MAX_CACHED = 300;
 /**
  * A cache of the last drawings. A text often repeats a formula such as "x", and draws all of them again when the user
  * scrolls back.
  */
-const kept = new Map<string, DrawnMath | null>();
+const cache = new Map<string, DrawnMath | null>();
 
 /** Draws a formula. Returns null if it isn't valid TeX, or is too large. */
 export function drawMath(expression: string, isBlock: boolean): DrawnMath | null {
   const key = `${isBlock} ${expression}`;
-  const known = kept.get(key);
-  const drawn = known === undefined ? drawAnew(expression, isBlock) : known;
-  kept.delete(key);
-  kept.set(key, drawn);
-  const [oldest = ''] = kept.keys();
-  if (kept.size > MOST_KEPT) kept.delete(oldest);
+  const known = cache.get(key);
+  const drawn = known === undefined ? drawUncached(expression, isBlock) : known;
+  cache.delete(key);
+  cache.set(key, drawn);
+  const [oldest = ''] = cache.keys();
+  if (cache.size > MAX_CACHED) cache.delete(oldest);
   return drawn;
 }
 
 /** Puts a formula with several lines into an environment, because MathJax ignores line breaks outside of one. */
-function withItsLines(tex: string) {
+function withLineBreaks(tex: string) {
   let outside = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');
   for (let depth = 0; depth < 9 && outside.includes('{'); depth++)
     outside = outside.replace(/\{[^{}]*\}/g, '');
@@ -151,8 +151,8 @@ function withItsLines(tex: string) {
   return isInLines ? `\\begin{${kind}}${tex}\\end{${kind}}` : tex;
 }
 
-function drawAnew(expression: string, isBlock: boolean): DrawnMath | null {
-  if (asksForTooMuch(expression) || DEFINITION.test(expression)) return null;
+function drawUncached(expression: string, isBlock: boolean): DrawnMath | null {
+  if (isTooLarge(expression) || DEFINITION.test(expression)) return null;
   const source = expression
     // An empty line is meant as a line break.
     .replace(/(?:\\\\[ \t]*)?\n[ \t]*\n\s*/g, '\\\\\n')
@@ -165,7 +165,7 @@ function drawAnew(expression: string, isBlock: boolean): DrawnMath | null {
     .replace(/\\color(?=\{\w+\}\s*\{)/g, '\\textcolor')
     // In TeX, "%" begins a comment. After a number, it is meant as a percent sign.
     .replace(/(?<=\d ?)%/g, '\\%');
-  const lines = withItsLines(source);
+  const lines = withLineBreaks(source);
   return draw(lines, isBlock) ?? draw(completeFormula(lines), isBlock);
 }
 
@@ -176,7 +176,7 @@ function draw(source: string, isBlock: boolean): DrawnMath | null {
     const drawn: LiteElement = page.convert(source, { display: isBlock, em: 16, ex: EX });
     const svg = adaptor.firstChild(drawn) as LiteElement;
     const [, top = 0, width = 0, height = 0] = adaptor.getAttribute(svg, 'viewBox').split(' ').map(Number);
-    if (Math.max(width, height) > LARGEST_SIDE * 1000) return null;
+    if (Math.max(width, height) > MAX_SIDE * 1000) return null;
     return {
       svg: withLines(joinShapes(adaptor, svg)),
       width: width / 1000,

@@ -49,7 +49,7 @@ export const nodesOf = (node: MmlNode): MmlNode[] => [
 ];
 
 /** Assigns the device's font to all texts with a letter that MathJax's font lacks. */
-export function leaveToDevice(root: MmlNode, { font }: Output) {
+export function assignDeviceFont(root: MmlNode, { font }: Output) {
   for (const node of nodesOf(root).filter(({ isToken }) => isToken)) {
     const text = [...(node as MmlNode & { getText(): string }).getText()];
     if (text.length < 2 || text.every((letter) => font.getChar('normal', letter.codePointAt(0) ?? 0)))

@@ -24,7 +24,7 @@ type Props = { card: PlanCardSession };
 const CONTROLS = {
   idle: Start,
   running: Stop,
-  paused: GoOn,
+  paused: Continue,
   stopped: Recover,
   completed: RunAgain,
   failed: Recover,
@@ -99,7 +99,7 @@ function Stop({ card }: Props) {
   );
 }
 
-function GoOn({ card }: Props) {
+function Continue({ card }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
   const surfaces = useCopy(getIosChatSurfacesCopy);

@@ -25,7 +25,7 @@ import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
 import { layout, Panel, PlanEyebrow, PlanNote, TintButton } from '../planParts';
 import { StepSheets } from '../sheets/StepSheets';
 import { PlanStepList } from '../steps/PlanStepList';
-import { LateWords } from './LateWords';
+import { LateText } from './LateText';
 import { PlanActions } from './PlanActions';
 import { PlanAssumptionsBar } from './PlanAssumptionsBar';
 import { PlanAttachmentsBar } from './PlanAttachmentsBar';
@@ -72,7 +72,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
     >
       <PlanHeader card={card} />
       <Steering card={card} />
-      <LateWords card={card} />
+      <LateText card={card} />
       {plan.attachments?.length ? <PlanAttachmentsBar attachments={plan.attachments} /> : null}
       {plan.assumptions?.length ? <PlanAssumptionsBar assumptions={plan.assumptions} /> : null}
       {isLeading && result}

@@ -50,7 +50,7 @@ export function SendField(props: SendFieldProps) {
   const [error, setError] = useState<string | null>(null);
   const isBlank = !value.trim();
   const isTooLong = value.trim().length > limit;
-  const [isOnItsWay, send] = useSingleFlight(async () => {
+  const [isPending, send] = useSingleFlight(async () => {
     if (isBlank || isTooLong || isBusy) return;
     setError(null);
     const failure = await onSend(value.trim());
@@ -58,7 +58,7 @@ export function SendField(props: SendFieldProps) {
     // Keeps text that was added in the meantime.
     else typed.set((now) => (now.startsWith(value) ? now.slice(value.length).trim() : now));
   });
-  const isSending = isOnItsWay || isBusy;
+  const isSending = isPending || isBusy;
 
   return (
     <View style={layout.stack}>

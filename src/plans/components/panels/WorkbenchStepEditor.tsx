@@ -9,7 +9,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { WorkbenchConfig } from '@/plans/data/planDocument';
 import {
-  liftsFrame,
+  extractsFrame,
   nextMediaType,
   operationOf,
   violationOf,
@@ -38,7 +38,7 @@ export function WorkbenchStepEditor(props: Props) {
     <Panel style={layout.loose}>
       <Operation {...props} />
       <Inputs {...props} />
-      {liftsFrame(config.operation) && (
+      {extractsFrame(config.operation) && (
         <FramePicker
           frame={config.frame_selection}
           editable={editable}

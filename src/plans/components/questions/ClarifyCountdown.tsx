@@ -11,13 +11,13 @@ import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
 import { layout, Panel, TintButton } from '../planParts';
 
-type Props = { until: number; asked: string; onCancel: () => void };
+type Props = { until: number; questionText: string; onCancel: () => void };
 
 /**
  * Shows how long the run still waits for answers. The card's store counts the time, so it continues while this isn't in
  * view.
  */
-export function ClarifyCountdown({ until, asked, onCancel }: Props) {
+export function ClarifyCountdown({ until, questionText, onCancel }: Props) {
   const text = usePlanText();
   const { inOwnDigits } = useLocalization();
   const tint = useTint();
@@ -29,11 +29,11 @@ export function ClarifyCountdown({ until, asked, onCancel }: Props) {
 
   // Screen readers don't announce a timer, and would be tiresome if they did. So the countdown is announced once,
   // together with the questions.
-  const tell = useEffectEvent(() => {
+  const announceOnce = useEffectEvent(() => {
     const hasJustBegun = remainingMs > PLAN_STEP_CLARIFY_AUTO_PROCEED_MS - 2000;
-    if (hasJustBegun) announce(`${asked} ${before}${seconds}${after}`);
+    if (hasJustBegun) announce(`${questionText} ${before}${seconds}${after}`);
   });
-  useEffect(() => tell(), []);
+  useEffect(() => announceOnce(), []);
 
   return (
     <Panel tone="warning" style={styles.strip}>

@@ -47,7 +47,7 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
       {isPending && hasRun && answer?.status === 'counting' && (
         <ClarifyCountdown
           until={answer.until}
-          asked={clarification.questions.map((one) => one.question).join(' ')}
+          questionText={clarification.questions.map((one) => one.question).join(' ')}
           onCancel={() => dismissClarifyCountdown(card, key)}
         />
       )}

@@ -11,8 +11,8 @@ export const genericPlanError = () => currentCopy(getChatScreenCopy).text('error
 export const mapPlanErrorToUserMessage = (_raw: string) => genericPlanError();
 
 /**
- * Returns the message with which the service refused a request, and otherwise `otherwise`. The message of a lost
+ * Returns the message with which the service refused a request, and otherwise `fallback`. The message of a lost
  * connection isn't used, because each JavaScript engine words it differently.
  */
-export const messageOf = (error: unknown, otherwise: string) =>
-  (error instanceof Error && meaningOf(error) !== 'noLine' && error.message) || otherwise;
+export const messageOf = (error: unknown, fallback: string) =>
+  (error instanceof Error && meaningOf(error) !== 'noLine' && error.message) || fallback;

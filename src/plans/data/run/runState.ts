@@ -34,7 +34,7 @@ export type CardRun =
 export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'running' ? run.id : null);
 
 /** While a run is starting, returns the id of the previous one, so that the two aren't confused. */
-export const runBefore = ({ run }: { run: CardRun | null }) =>
+export const previousRunId = ({ run }: { run: CardRun | null }) =>
   run?.status === 'starting' ? run.before : null;
 
 /** "step_by_step": the run pauses after each step. */

@@ -86,11 +86,11 @@ const OPEN_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 
 function createKeepaliveFilter() {
-  let held = '';
+  let pending = '';
   return (piece: string, isLast: boolean) => {
-    const text = held + piece;
+    const text = pending + piece;
     const end = isLast ? text.length : text.search(OPEN_KEEPALIVE);
-    held = text.slice(end);
+    pending = text.slice(end);
     return text.slice(0, end).replace(KEEPALIVE, '');
   };
 }

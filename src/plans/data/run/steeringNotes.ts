@@ -32,5 +32,5 @@ export const pendingNotes = (notes: SteeringNote[]) => notes.filter((note) => !n
  * Marks all notes as used, because the user doesn't need them any more. They stay marked, even if the service still
  * reports them as unused.
  */
-export const withNotesPutAside = (notes: SteeringNote[]) =>
+export const withNotesUsed = (notes: SteeringNote[]) =>
   notes.map((note) => (note.consumedByStepKey ? note : { ...note, consumedByStepKey: 'none' }));

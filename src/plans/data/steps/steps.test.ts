@@ -27,7 +27,7 @@ test.each([
   expect(formatDurationRange(estimatePlan(testPlan(steps, fields)).seconds)).toBe(range);
 });
 
-test('steps that have run sharpen the estimate, without the outliers', () => {
+test('earlier runs make the estimate more precise, and outliers are ignored', () => {
   const plan = testPlan('a b c d e');
   const ran = (seconds: number) =>
     ({ status: 'completed', startedAt: 1000, ranAt: 1000 + seconds * 1000 }) as const;
@@ -54,7 +54,7 @@ test.each([
   );
 });
 
-test('results answer the calls that were opened last, and only calls are counted', () => {
+test('a result belongs to the latest open call, and only calls are counted', () => {
   const rows = buildActivityRows([
     { kind: 'tool_result', message: '✓ Early' },
     { kind: 'tool_call', message: 'Composio · Read', toolkitSlug: 'google_sheets' },
@@ -73,7 +73,7 @@ test('results answer the calls that were opened last, and only calls are counted
   expect(summarizeActivity(rows)).toEqual({ calls: 2, failed: 0, partial: 1, apps: 'Google Sheets, Gmail' });
 });
 
-test('a run goes on from the first step whose result is missing or old', () => {
+test('a run continues from the first step whose result is missing or stale', () => {
   const outputs: StepOutputs = { a: { status: 'completed', ranAt: 1 }, b: { status: 'completed', ranAt: 2 } };
   const resumesAt = (edited: Record<string, object>) => findResumeIndex(testPlan('a b c', edited), outputs);
   expect([resumesAt({}), resumesAt({ b: { edited_at: 3 } }), resumesAt({ a: { edited_at: 3 } })]).toEqual([
@@ -81,7 +81,7 @@ test('a run goes on from the first step whose result is missing or old', () => {
   ]);
 });
 
-test('media are taken out of an output once each, and only from the web', () => {
+test('each media URL is taken out of an output once, and only if it is a web address', () => {
   const output =
     '[IMAGE:https://a/1][IMAGE:https://a/1] [IMAGE:file:///x] [Audio](https://a/2)[AUDIO:https://a/2]';
   expect(extractMediaMarkers(output)).toEqual({
@@ -103,7 +103,7 @@ test.each([
   expect(violationOf({ operation, inputs, output: { filename: '', format: '' } })).toBe(violation);
 });
 
-test('settings stay within what the service takes', () => {
+test('settings stay within the limits of the service', () => {
   expect(nudgeFrame({ mode: 'tail', offset_seconds: 0.25 }, 1)).toEqual({
     mode: 'tail',
     offset_seconds: 0.3,

@@ -10,7 +10,7 @@ type Operation = {
   rule: PlanText;
   violation: PlanText;
   /** Must match the media types of the inputs, joined by spaces, such as "video audio". */
-  takes: RegExp;
+  inputPattern: RegExp;
   /** The exact number of inputs, if the operation requires one. */
   count?: number;
 };
@@ -18,10 +18,10 @@ type Operation = {
 const videoAndAudio = {
   rule: 'A video followed by an audio input.',
   violation: 'Needs a video input followed by an audio input.',
-  takes: /^video audio$/,
+  inputPattern: /^video audio$/,
   count: 2,
 } as const;
-const oneVideo = { violation: 'Needs exactly one video input.', takes: /^video$/, count: 1 } as const;
+const oneVideo = { violation: 'Needs exactly one video input.', inputPattern: /^video$/, count: 1 } as const;
 
 export const WORKBENCH_OPERATIONS: Operation[] = [
   {
@@ -29,14 +29,14 @@ export const WORKBENCH_OPERATIONS: Operation[] = [
     label: 'Merge video clips',
     rule: 'At least two video inputs, joined in order.',
     violation: 'Needs at least two video inputs.',
-    takes: /^video( video)+$/,
+    inputPattern: /^video( video)+$/,
   },
   {
     id: 'merge_audio_clips',
     label: 'Merge audio clips',
     rule: 'At least two audio inputs, joined in order.',
     violation: 'Needs at least two audio inputs.',
-    takes: /^audio( audio)+$/,
+    inputPattern: /^audio( audio)+$/,
   },
   { id: 'replace_video_audio', label: 'Replace video audio', ...videoAndAudio },
   { id: 'mix_video_audio', label: 'Mix video audio', ...videoAndAudio },
@@ -45,7 +45,7 @@ export const WORKBENCH_OPERATIONS: Operation[] = [
     label: 'Burn subtitles',
     rule: 'A video followed by a subtitle or text input.',
     violation: 'Needs a video followed by a subtitle or text input.',
-    takes: /^video (subtitle|text)$/,
+    inputPattern: /^video (subtitle|text)$/,
     count: 2,
   },
   { id: 'extract_audio', label: 'Extract audio', rule: 'Exactly one video input.', ...oneVideo },
@@ -60,7 +60,7 @@ export const WORKBENCH_OPERATIONS: Operation[] = [
     label: 'Transcode',
     rule: 'Exactly one input.',
     violation: 'Needs exactly one input.',
-    takes: /^/,
+    inputPattern: /^/,
     count: 1,
   },
 ];
@@ -68,22 +68,22 @@ export const WORKBENCH_OPERATIONS: Operation[] = [
 export const operationOf = ({ operation }: WorkbenchConfig) =>
   WORKBENCH_OPERATIONS.find(({ id }) => id === operation);
 
-export const liftsFrame = (operation: string) => operation === 'extract_video_frame';
+export const extractsFrame = (operation: string) => operation === 'extract_video_frame';
 
 export function violationOf(config: WorkbenchConfig): PlanText | null {
   const operation = operationOf(config);
   if (!operation) return null;
   const types = config.inputs.map((input) => input.media_type);
-  const { count = types.length, takes, violation } = operation;
-  if (types.length !== count || !takes.test(types.join(' '))) return violation;
-  return liftsFrame(operation.id) && !config.frame_selection ? 'Needs a frame selection.' : null;
+  const { count = types.length, inputPattern, violation } = operation;
+  if (types.length !== count || !inputPattern.test(types.join(' '))) return violation;
+  return extractsFrame(operation.id) && !config.frame_selection ? 'Needs a frame selection.' : null;
 }
 
 /** Changes the operation. The inputs stay as they are, even if they break the new rule. */
 export const withOperation = (config: WorkbenchConfig, operation: string): WorkbenchConfig => ({
   ...config,
   operation,
-  frame_selection: liftsFrame(operation) ? (config.frame_selection ?? DEFAULT_FRAMES.tail) : undefined,
+  frame_selection: extractsFrame(operation) ? (config.frame_selection ?? DEFAULT_FRAMES.tail) : undefined,
 });
 
 export const nextMediaType = (type: string) =>

@@ -48,7 +48,7 @@ const plainText = fc.oneof(
   fc.constantFrom('[', ']', '{', '"', '[STATUS', '[STATUSES:x]', '[CITATIONS]\n'),
 );
 
-test('whatever a payload holds, the text around it stays, in one piece or in many', () => {
+test('whatever a payload contains, the text around it is kept, in one piece or in many', () => {
   fc.assert(
     fc.property(fc.array(fc.tuple(plainText, marker)), fc.infiniteStream(fc.nat(9)), (parts, lengths) => {
       const text = `${parts.map(([plain, { name, payload }]) => `${plain}[${name}:${payload}]`).join('')}.`;
@@ -85,7 +85,7 @@ function stripPatiently(text: string): string {
   return text.slice(0, valueEnd === -1 ? payload : start) + stripPatiently(text.slice(end));
 }
 
-test('a hostile text loses its markers and nothing else', () => {
+test('a malicious text loses its markers and nothing else', () => {
   fc.assert(
     fc.property(hostileText, (text) => {
       expect(stripMarkers(text, NAMES)).toBe(stripPatiently(text));
@@ -94,7 +94,7 @@ test('a hostile text loses its markers and nothing else', () => {
   );
 });
 
-test('how a hostile text is cut makes no difference', () => {
+test('the result doesn’t depend on how a malicious text is split', () => {
   fc.assert(
     fc.property(hostileText, (text) => {
       const inPieces = createMarkerFilter(NAMES);

@@ -10,6 +10,6 @@ test.each([
   ],
   ['[RESEARCH_MODE:deep]\n[KEEPALIVE]\n[RESEARCH_STATUS:analyzing]', ''],
   ['See [1], [RESEARCH_CONTEXT:{"a":[]}]and [RESEARCH_STATUS:anal', 'See [1], and [RESEARCH_STATUS:anal'],
-])('of %s the reader sees the text', (text, shown) => {
+])('%s is shown without its markers', (text, shown) => {
   expect(removeResearchMarkers(text)).toBe(shown);
 });

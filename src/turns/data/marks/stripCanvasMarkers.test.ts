@@ -16,7 +16,7 @@ test.each([
   expect(stripCanvasMarkers(text)).toBe(shown);
 });
 
-test('endless markers take no time', () => {
+test('many markers without an end are handled quickly', () => {
   const text = `]${'[CANVAS_PATCH '.repeat(50_000)}`;
   expect(cpuTime(() => expect(stripCanvasMarkers(text)).toBe(text))).toBeLessThan(500);
 });

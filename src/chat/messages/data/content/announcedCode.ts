@@ -1,5 +1,5 @@
 import { isCodeLanguage } from '@/canvas/data/artifactType';
-import { changeBeside, findFencedCode } from '@/markdown/data/fencedCode';
+import { changeOutside, findFencedCode } from '@/markdown/data/fencedCode';
 import { lookUp } from '@/services/parse';
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
@@ -70,7 +70,7 @@ function codeEnd(text: string, start: number) {
 
 /** Changes the text, except for such code. */
 export const sparingAnnouncedCode = (text: string, change: (rest: string) => string) =>
-  changeBeside(findAnnouncedCode(text), text, change);
+  changeOutside(findAnnouncedCode(text), text, change);
 
 /** Puts such code into a fence, as it would otherwise be read as prose. */
 export function fenceAnnouncedCode(text: string): string {

@@ -7,7 +7,7 @@ import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { findOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { emitAppEvent } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
-import { wordsForFiles } from '@/turns/data/harnessRequest';
+import { textForFiles } from '@/turns/data/harnessRequest';
 import type { ChatSession } from '../chatSession';
 import { fromText } from '../send/parcel';
 import { say } from '../send/say';
@@ -35,7 +35,7 @@ function cutFrom(chat: ChatSession, messageId: string) {
  */
 function wordsOf({ content, attachments = [] }: ChatMessage) {
   const text = userMessageText(content);
-  return attachments.length > 0 && text === wordsForFiles() ? '' : text;
+  return attachments.length > 0 && text === textForFiles() ? '' : text;
 }
 
 function findAskedBefore(chat: ChatSession, replyId?: string) {

@@ -43,7 +43,7 @@ const setActive = (isActive: boolean) =>
 
 function followRun() {
   jest.useFakeTimers();
-  join.mockReset().mockReturnValue({ abort() {}, handOver() {}, getRunId: () => 'run' });
+  join.mockReset().mockReturnValue({ abort() {}, setCallbacks() {}, getRunId: () => 'run' });
   const chat = createChatSession();
   startRecovery(chat);
   attachHarnessRun(chat, 'run');
@@ -92,7 +92,7 @@ test('a recovery that began without the network is followed by another as soon a
 });
 
 test('a run that another device has begun is joined on coming back', async () => {
-  join.mockReset().mockReturnValue({ abort() {}, handOver() {}, getRunId: () => 'run' });
+  join.mockReset().mockReturnValue({ abort() {}, setCallbacks() {}, getRunId: () => 'run' });
   const chat = createChatSession();
   chat.conversation.set((conversation) => ({ ...conversation, chatId: 'chat' }));
   tellRun('completed');

@@ -91,7 +91,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   }
 
   return {
-    takesEvent(id) {
+    acceptEvent(id) {
       isNewEvent = id > turn.lastEventId;
       if (isNewEvent) noteInTurn(turn, { lastEventId: id });
       return isNewEvent;

@@ -95,7 +95,7 @@ export function deliverAfterLeaving(chat: ChatSession, { turn, runId, status }: 
   // Keep the stream, but replace its callbacks.
   noteInTurn(turn, { stream: null });
   deliverUnseen(chat, parcel, (callbacks) => {
-    stream.handOver(callbacks);
+    stream.setCallbacks(callbacks);
     return stream;
   });
 }

@@ -2,7 +2,7 @@ import { unsentOfUser } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { testPlan } from '@/testing/testPlans';
 import { mergeSteeringNotes, type SteeringNote } from '../data/run/steeringNotes';
-import { keepUnusedNotes, lateWordsOf, takeUpLateWords } from './lateWords';
+import { keepUnusedNotes, lateTextOf, moveLateTextToField } from './lateText';
 import { createPlanCard, type PlanCardState } from './planCard';
 import { showPlanCard } from './showPlanCard';
 
@@ -11,10 +11,10 @@ const input = { plan: testPlan('a'), stepOutputs: {}, planError: null, isStreami
 function cardIn(state: Partial<PlanCardState>) {
   const card = createPlanCard({ chatId: null, messageId: null }, input);
   patch(card.state, state);
-  return { card, late: lateWordsOf(card) };
+  return { card, late: lateTextOf(card) };
 }
 
-test('words whose field goes stay on the card until they are sent, copied or back in it', () => {
+test('text whose field disappears stays on the card until it is sent, copied or back in its field', () => {
   const { card, late } = cardIn({});
   const hide = showPlanCard(card, null);
   card.typed.instruction.set('Keep it cheap');
@@ -22,7 +22,7 @@ test('words whose field goes stay on the card until they are sent, copied or bac
 
   patch(card.state, { runState: 'running', run: { status: 'running', id: 'run' } });
   expect([late.snapshot(), unsentOfUser().length]).toEqual(['Keep it cheap', 1]);
-  takeUpLateWords(card);
+  moveLateTextToField(card);
   expect([late.snapshot(), card.typed.note.snapshot()]).toEqual(['', 'Keep it cheap']);
 
   patch(card.state, { runState: 'paused' });
@@ -37,7 +37,7 @@ test('words whose field goes stay on the card until they are sent, copied or bac
   hide();
 });
 
-test('a direction that no step has taken up comes too late when its run is over', () => {
+test('a note that no step has used is late text once its run is over', () => {
   const note = (id: string, consumedByStepKey: string | null): SteeringNote => ({
     id,
     text: id,

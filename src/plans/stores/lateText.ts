@@ -3,7 +3,7 @@ import { isSame } from '@/services/mergeChange';
 import { patch, type Stop, viewOf, watch } from '@/services/watchStores';
 import type { PlanDocument } from '../data/planDocument';
 import { runIdOf } from '../data/run/runState';
-import { pendingNotes, withNotesPutAside } from '../data/run/steeringNotes';
+import { pendingNotes, withNotesUsed } from '../data/run/steeringNotes';
 import type { PlanCardSession, PlanCardState } from './planCard';
 import type { SeenQuestion } from './stepQuestions';
 
@@ -13,7 +13,7 @@ type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 const FIELD_IN = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
-const missingFields = ({ state, typed }: Card) =>
+const hiddenFields = ({ state, typed }: Card) =>
   FIELDS.filter((name) => state.snapshot().runState !== FIELD_IN[name]).map((name) => typed[name]);
 
 /** Returns the notes that no step will use any more, because the run has ended or continues as a new one. */
@@ -26,32 +26,32 @@ const joined = (words: string[]) => words.filter((text) => text.trim()).join('\n
  * Everything that the user has written for the plan and that can't reach it from its own place. The card shows it, so
  * that it can be copied or sent after all. Text from a hidden field is back in that field when it appears again.
  */
-export const lateWordsOf = (card: Card): Store<string> =>
+export const lateTextOf = (card: Card): Store<string> =>
   viewOf(
     [card.state, ...Object.values(card.typed)],
     () =>
       joined([
-        ...[card.typed.late, ...missingFields(card)].map((field) => field.snapshot()),
+        ...[card.typed.late, ...hiddenFields(card)].map((field) => field.snapshot()),
         ...unusedNotes(card.state.snapshot()),
       ]),
     (words) => {
-      for (const field of missingFields(card)) field.set('');
+      for (const field of hiddenFields(card)) field.set('');
       const { runState, notes } = card.state.snapshot();
-      if (runState !== 'running') patch(card.state, { notes: withNotesPutAside(notes) });
+      if (runState !== 'running') patch(card.state, { notes: withNotesUsed(notes) });
       card.typed.late.set(words);
     },
   );
 
 /** Returns the name of the field that the card has now. */
-export const openField = (state: PlanCardState) =>
+export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) => FIELD_IN[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
   );
 
 /** Moves the text to the field that the card has now, so that the user can send it. */
-export function takeUpLateWords(card: Card) {
-  const name = openField(card.state.snapshot());
-  const late = lateWordsOf(card);
+export function moveLateTextToField(card: Card) {
+  const name = shownField(card.state.snapshot());
+  const late = lateTextOf(card);
   const words = late.snapshot();
   if (!name) return;
   late.set('');
@@ -59,11 +59,11 @@ export function takeUpLateWords(card: Card) {
   card.typed[name].set((typed) => [typed, words].join(' ').replace(/\s+/g, ' ').trim());
 }
 
-export const keepLateWords = ({ typed: { late } }: Pick<Card, 'typed'>, words: string[]) =>
+export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, words: string[]) =>
   late.set(joined([late.snapshot(), ...words]));
 
 /** Returns everything on the card that the user has written and not sent. */
-export function writtenOn({ state, typed }: Card) {
+export function unsentTextOn({ state, typed }: Card) {
   const answers = Object.values(state.snapshot().questions).flatMap((question) =>
     Object.values(question?.drafts ?? {}).map((draft) => draft?.text ?? ''),
   );
@@ -71,10 +71,10 @@ export function writtenOn({ state, typed }: Card) {
 }
 
 /** Call this before a new run begins, because that doesn't know the notes for the last one. */
-export const keepUnusedNotes = (card: Card) => keepLateWords(card, unusedNotes(card.state.snapshot()));
+export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
 
 /** Returns the title of each step that the user has changed, and its instructions if they are changed too. */
-export function editedWords(edited: PlanDocument, before: PlanDocument) {
+export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
   const keys = new Set([...edited.steps, ...before.steps].map(({ key }) => key));
   return [...keys].flatMap((key) => {
     const [step, earlier] = [edited, before].map(({ steps }) => steps.find((one) => one.key === key));
@@ -88,7 +88,7 @@ export function editedWords(edited: PlanDocument, before: PlanDocument) {
  * Moves unsent answers to the late text when they can't be sent any more, because the question was answered elsewhere
  * or the step has ended.
  */
-export function startKeepingLateAnswers(card: PlanCardSession): Stop {
+export function startMovingLateAnswers(card: PlanCardSession): Stop {
   let known = card.state.snapshot().questions;
   return watch([card.state], () => {
     const state = card.state.snapshot();
@@ -98,9 +98,9 @@ export function startKeepingLateAnswers(card: PlanCardSession): Stop {
     known = { ...known };
     for (const [key, question] of late) if (known[key]?.asked === question?.asked) delete known[key];
     patch(card.state, { questions: known });
-    keepLateWords(
+    addLateText(
       card,
-      late.flatMap(([key, question]) => (question ? unheardWords(state, key, question) : [])),
+      late.flatMap(([key, question]) => (question ? unreceivedAnswers(state, key, question) : [])),
     );
   });
 }
@@ -115,7 +115,7 @@ function isLate({ questions, outputs }: PlanCardState, key: string, { asked, ans
 }
 
 /** Leaves out answers that the service has received, although its response was lost. */
-function unheardWords({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
+function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
   const heard = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)
     .map((draft) => draft?.text.trim() ?? '')

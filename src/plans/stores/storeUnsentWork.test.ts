@@ -15,7 +15,7 @@ afterEach(stopPlanCards);
 test.each([
   ['while their user is signed out', false],
   ['after a restart', true],
-])('a note to a run and an answer to its step wait in their fields %s', async (_, isRestart) => {
+])('a note to a run and an answer to its step are still in their fields %s', async (_, isRestart) => {
   const { show, canvas } = await draftPlan({ readsLag: 1000 });
   const first = show();
   const user = signedInUserId();
@@ -39,7 +39,7 @@ test.each([
   cancelPlanRun(card);
 });
 
-test('an answer that is being written when another device answers stays to be copied', async () => {
+test('an unfinished answer can still be copied after another device has answered', async () => {
   const { card } = (await draftPlan()).show();
   runPlan(card);
   await untilAsked(card);
@@ -53,7 +53,7 @@ test('an answer that is being written when another device answers stays to be co
   await untilState(card, 'completed');
 });
 
-test('what was being written for a plan doesn’t stay behind where nobody can reach it', async () => {
+test('unsent text for a plan isn’t left where the user can’t reach it', async () => {
   const { show, chatId, chat } = await draftPlan();
   const unsentWords = () => unsentOfUser().filter(({ kind }) => kind === 'form');
   show().card.typed.instruction.set('Keep it cheap');

@@ -6,7 +6,7 @@ import X from 'lucide-react-native/icons/x';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { runIdOf } from '@/plans/data/run/runState';
 import { STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
-import { lateWordsOf, openField, takeUpLateWords } from '@/plans/stores/lateWords';
+import { lateTextOf, moveLateTextToField, shownField } from '@/plans/stores/lateText';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
 import { Text } from '@/ui/controls/Text';
@@ -16,16 +16,16 @@ import { usePlanText } from '../planLook';
 import { layout, Panel, PlanNote, TintButton } from '../planParts';
 
 /** Shows text that the user has written too late for the plan to use. It can be copied, or edited and sent. */
-export function LateWords({ card }: { card: PlanCardSession }) {
+export function LateText({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();
-  const late = lateWordsOf(card);
+  const late = lateTextOf(card);
   const words = useStore(late);
   const hasGoneOn = useStore(
     card.state,
     (state) => state.runState === 'completed' || (state.runState === 'running' && runIdOf(state) !== null),
   );
-  const hasField = useStore(card.state, openField) !== undefined;
+  const hasField = useStore(card.state, shownField) !== undefined;
   const { isCopied, copy } = useClipboard();
   if (!words) return null;
   return (
@@ -47,7 +47,7 @@ export function LateWords({ card }: { card: PlanCardSession }) {
           onPress={() => copy(words)}
         />
         {hasField && words.length <= STEERING_NOTE_MAX_CHARS && (
-          <TintButton icon={Pencil} label={text('Edit and send')} onPress={() => takeUpLateWords(card)} />
+          <TintButton icon={Pencil} label={text('Edit and send')} onPress={() => moveLateTextToField(card)} />
         )}
         <TintButton icon={X} label={t('actions.close')} onPress={() => late.set('')} />
       </Row>

@@ -3,24 +3,24 @@ import { unsentForm } from '@/services/unsent';
 import { patch, type Stop, stopAll, watch } from '@/services/watchStores';
 import type { PlanDocument } from '../data/planDocument';
 import type { AnswerDrafts } from '../data/questions/answerDrafts';
-import { editedWords, keepLateWords } from './lateWords';
+import { addLateText, textOfEdits } from './lateText';
 import { isEditable, type PlanCardSession } from './planCard';
 import { updatePlan } from './planEdits';
 import { openQuestionOf, type SeenQuestion } from './stepQuestions';
 
-type Begun = { asked: string; drafts: AnswerDrafts };
+type StartedAnswers = { asked: string; drafts: AnswerDrafts };
 
 /** Everything that the user has written on a card and that the service doesn't have. */
-type PlanWords = Record<keyof PlanCardSession['typed'], string> & {
+type UnsentWork = Record<keyof PlanCardSession['typed'], string> & {
   /** By the key of the step. */
-  answers: Record<string, Begun>;
+  answers: Record<string, StartedAnswers>;
   /** The plan with edits that couldn't be sent yet, and the service's plan before these edits. */
   edit: { plan: PlanDocument; before: PlanDocument } | null;
 };
 
-const NOTHING: PlanWords = { instruction: '', note: '', late: '', answers: {}, edit: null };
+const NOTHING: UnsentWork = { instruction: '', note: '', late: '', answers: {}, edit: null };
 
-function wordsOn({ state, typed, saver }: PlanCardSession): PlanWords {
+function unsentWorkOn({ state, typed, saver }: PlanCardSession): UnsentWork {
   const { questions, plan, storedPlan: before } = state.snapshot();
   const begun = Object.entries(questions).flatMap(([key, question]) =>
     question && Object.keys(question.drafts).length > 0
@@ -37,20 +37,20 @@ function wordsOn({ state, typed, saver }: PlanCardSession): PlanWords {
 }
 
 /** Stores what the user writes on a card on the device, and restores it after a restart. */
-export function startKeepingPlanWords(card: PlanCardSession): Stop {
+export function startStoringUnsentWork(card: PlanCardSession): Stop {
   if (!card.messageId) return () => {};
   const { state, typed, saver } = card;
-  const form = unsentForm<PlanWords>(card.messageId, 'plan');
+  const form = unsentForm<UnsentWork>(card.messageId, 'plan');
   let known = NOTHING;
 
   function keep() {
-    const now = wordsOn(card);
+    const now = unsentWorkOn(card);
     if (isSame(now, known)) return;
     known = now;
     form.change(now, NOTHING);
   }
   /** Restores what was stored, unless the card already has something in its place. */
-  function takeBack() {
+  function restore() {
     const found = { ...NOTHING, ...form.store.snapshot().changes };
     if (isSame(found, known)) return;
     const before = known;
@@ -58,17 +58,14 @@ export function startKeepingPlanWords(card: PlanCardSession): Stop {
     for (const name of ['instruction', 'note', 'late'] as const)
       if (!before[name]) typed[name].set((now) => now || found[name]);
     for (const [key, begun] of Object.entries(found.answers))
-      if (!before.answers[key]) takeBackAnswers(card, key, begun);
-    if (found.edit && !before.edit) takeBackEdit(card, found.edit);
+      if (!before.answers[key]) restoreAnswers(card, key, begun);
+    if (found.edit && !before.edit) restoreEdit(card, found.edit);
   }
-  return stopAll([
-    watch([form.store], takeBack),
-    watch([state, saver.status, ...Object.values(typed)], keep),
-  ]);
+  return stopAll([watch([form.store], restore), watch([state, saver.status, ...Object.values(typed)], keep)]);
 }
 
 /** Opens the step with the questions again, without a countdown, so that the run waits for the user. */
-function takeBackAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: Begun) {
+function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: StartedAnswers) {
   const now = state.snapshot();
   const open = now.expandedKey !== null && openQuestionOf(now, now.expandedKey) ? now.expandedKey : key;
   const question: SeenQuestion = { asked, drafts, answer: { status: 'held' } };
@@ -79,9 +76,9 @@ function takeBackAnswers({ state }: PlanCardSession, key: string, { asked, draft
  * Sends the restored edits, unless the service already has them. If the plan is running by now, it can't be edited, so
  * the card shows their text as late.
  */
-function takeBackEdit(card: PlanCardSession, { plan, before }: NonNullable<PlanWords['edit']>) {
+function restoreEdit(card: PlanCardSession, { plan, before }: NonNullable<UnsentWork['edit']>) {
   const stored = card.state.snapshot().plan;
   if (isSame(mergeChange(plan, before, stored), stored)) return;
   if (isEditable(card)) updatePlan(card, (now) => mergeChange(plan, before, now));
-  else keepLateWords(card, editedWords(plan, before));
+  else addLateText(card, textOfEdits(plan, before));
 }

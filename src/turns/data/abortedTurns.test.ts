@@ -21,7 +21,7 @@ const turns = [
   ],
 ] as const;
 
-test.each(turns)('%s that is let go of while the session is read is never sent', async (_, start) => {
+test.each(turns)('%s that is aborted while the session is read is never sent', async (_, start) => {
   service.answer((response) => response.end(textLine('late')));
   const { told, handle } = noteTurn(start);
   handle.abort();
@@ -30,7 +30,7 @@ test.each(turns)('%s that is let go of while the session is read is never sent',
 });
 
 test.each(turns)(
-  '%s that is let go of later closes its connection and tells nothing more',
+  '%s that is aborted later closes its connection and reports nothing more',
   async (_, start) => {
     const closed = new Promise((resolve) => {
       service.answer((response) => {
@@ -47,7 +47,7 @@ test.each(turns)(
   },
 );
 
-test.each(turns)('%s that is let go of within a callback tells nothing more', async (_, start) => {
+test.each(turns)('%s that is aborted in a callback reports nothing more', async (_, start) => {
   service.answer((response) => response.end(`${textLine('a')}${textLine('b')}${dataLine({ type: 'done' })}`));
   const onToken = jest.fn();
   const told = await new Promise<unknown[]>((resolve) => {
@@ -64,7 +64,7 @@ test.each(turns)('%s that is let go of within a callback tells nothing more', as
   expect(onToken.mock.calls).toEqual([['a']]);
 });
 
-test.each(turns)('%s of a signed-out user tells so', async (_, start) => {
+test.each(turns)('%s of a signed-out user fails with that reason', async (_, start) => {
   service.answer((response) => response.end());
   await supabase.auth.signOut({ scope: 'local' });
   setCachedSession(null);
