@@ -137,7 +137,7 @@ export type LoginCopy = ReturnType<typeof getLoginCopy>;
 /** A text that is chosen now, but translated only when it is shown. So it follows a change of the language. */
 export type Wording = (copy: LoginCopy) => string;
 
-export const say =
+export const wording =
   (key: LoginTextKey, values?: Record<string, string>): Wording =>
   (copy) =>
     copy.text(key, values);

@@ -6,14 +6,14 @@ import type { Login } from '../stores/login';
 import { isDisabled, openEmailForm, openSso } from '../stores/loginState';
 import { LoginButton } from './LoginButton';
 import { night } from './nightColors';
-import { GoogleMark, MicrosoftMark } from './ProviderMarks';
+import { GoogleLogo, MicrosoftLogo } from './ProviderLogos';
 import { SsoForm } from './SsoForm';
 import { TextLink } from './TextLink';
 import { useLoginCopy } from './useLoginCopy';
 
 const providers = [
-  { id: 'google', name: 'Google', label: 'oauth.google', icon: <GoogleMark /> },
-  { id: 'azure', name: 'Microsoft', label: 'oauth.microsoft', icon: <MicrosoftMark /> },
+  { id: 'google', name: 'Google', label: 'oauth.google', icon: <GoogleLogo /> },
+  { id: 'azure', name: 'Microsoft', label: 'oauth.microsoft', icon: <MicrosoftLogo /> },
 ] as const;
 
 /** Shows a button for each way to sign in. */

@@ -51,8 +51,8 @@ function Heading({ login }: { login: Login }) {
 function StatusLine({ login }: { login: Login }) {
   const copy = useLoginCopy();
   const statusLine = useStore(login.state, (state) => {
-    const isSaid = state.errorLine || (state.form.kind === 'email' && state.form.notice?.sent);
-    return isSaid ? null : state.statusLine;
+    const isShownElsewhere = state.errorLine || (state.form.kind === 'email' && state.form.notice?.sent);
+    return isShownElsewhere ? null : state.statusLine;
   });
   return statusLine ? (
     <Text role="status" aria-live="polite" size={14} lineHeight={20} color={night.quietInk} align="center">

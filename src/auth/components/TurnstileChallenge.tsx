@@ -36,7 +36,7 @@ export function TurnstileChallenge({ login }: { login: Login }) {
           connect={turnstile.connectPage}
           html={createTurnstilePage(settings.captchaSiteKey, settings.captchaHost)}
           baseUrl={`${getAppBaseUrl()}/`}
-          onMessage={turnstile.receive}
+          onMessage={turnstile.handleMessage}
           title={text("Quick check that you're human")}
           style={isInteractive ? styles.widget : styles.tinyWidget}
         />

@@ -15,7 +15,7 @@ test.each([
   expect(getAuthCallbackParams(url, 'marrowtide://login')).toEqual(params);
 });
 
-test('a redirect that arrives twice is processed once, until it is forgotten', async () => {
+test('a redirect that arrives twice is processed once, until the next reset', async () => {
   const process = createAuthCallbackProcessor<number>();
   let runs = 0;
   const task = async () => ++runs;

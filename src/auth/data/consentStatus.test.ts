@@ -21,7 +21,7 @@ test.each([
   expect(await checkOnboardingStatus('token')).toMatchObject({ needsOnboarding });
 });
 
-test('a lost answer leads nobody past the onboarding', async () => {
+test('after a lost response, the onboarding status is requested again', async () => {
   const answer = jest.fn(async () => Response.json({ onboarding_enabled: true }));
   answerWith(answer.mockRejectedValueOnce(new TypeError('Network request failed')));
   expect(await checkOnboardingStatus('token')).toMatchObject({ needsOnboarding: true });
@@ -57,7 +57,7 @@ test.each<[string, () => Promise<Response>]>([
   ['is out of reach', async () => Promise.reject(new TypeError('Network request failed'))],
   ['never answers', () => new Promise(() => {})],
   ['stops in the middle of its answer', async () => stalledBody()],
-])('nobody is held at sign-in when the service %s', async (_, answer) => {
+])('users can sign in although the service %s', async (_, answer) => {
   jest.useFakeTimers();
   answerWith(answer);
   const checks = Promise.all([checkOnboardingStatus('token'), checkAIConsentStatus('token')]);

@@ -1,13 +1,13 @@
 import type { AuthSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
-import { type LoginTextKey, say, type Wording } from '../login.copy';
+import { type LoginTextKey, type Wording, wording } from '../login.copy';
 import type { AuthCallbackParams } from './callbackLink';
 
 type Outcome = { session: AuthSession } | { errorLine: Wording; statusLine: Wording };
 
 const failed = (error: LoginTextKey, status: LoginTextKey): Outcome => ({
-  errorLine: say(error),
-  statusLine: say(status),
+  errorLine: wording(error),
+  statusLine: wording(status),
 });
 
 /**

@@ -1,4 +1,4 @@
-import { type LoginTextKey, say, type Wording } from '../login.copy';
+import { type LoginTextKey, type Wording, wording } from '../login.copy';
 import { withoutPlusTag } from './emailAddress';
 
 export type AuthFailure = { code: string; reasons?: string[]; field?: string | null };
@@ -9,19 +9,19 @@ export function describeAuthError({ code, reasons = [], field }: AuthFailure, em
     case 'weak_password':
       return describeWeakPassword(reasons);
     case 'email_alias_not_allowed':
-      return say('email.error.alias', { email: withoutPlusTag(email) });
+      return wording('email.error.alias', { email: withoutPlusTag(email) });
     case 'signup_invite_only':
       return () => 'Sign-up here is invite-only. Ask your administrator to add your email, then try again.';
     case 'invalid_request':
-      return say(textByField.get(field ?? '') ?? 'email.error.invalidRequest');
+      return wording(textByField.get(field ?? '') ?? 'email.error.invalidRequest');
     default:
-      return say(textByCode.get(code) ?? 'email.error.generic');
+      return wording(textByCode.get(code) ?? 'email.error.generic');
   }
 }
 
 function describeWeakPassword(reasons: string[]): Wording {
   const texts = weaknesses.filter(([reason]) => reasons.includes(reason)).map(([, text]) => text);
-  if (texts.length === 0) return say('email.error.weakPasswordGeneric');
+  if (texts.length === 0) return wording('email.error.weakPasswordGeneric');
   return (copy) => texts.map((text) => copy.text(text)).join('\n');
 }
 

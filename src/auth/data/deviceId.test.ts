@@ -31,7 +31,7 @@ test.each([
   expect(mockStore.setItem).toHaveBeenCalledTimes(writes);
 });
 
-test('without a secure store requests go without the id, and the next one tries again', async () => {
+test('if the secure store fails, requests have no id, and the next one tries again', async () => {
   mockStore.getItem.mockRejectedValueOnce(new Error('locked'));
   const { deviceIdHeaders } = startApp();
   expect(await deviceIdHeaders()).toEqual({});
@@ -39,7 +39,7 @@ test('without a secure store requests go without the id, and the next one tries 
   expect(await deviceIdHeaders()).toEqual({ 'x-marrowtide-device-id': NEW_ID });
 });
 
-test('a slow secure store holds no request back', async () => {
+test('a slow secure store doesn’t delay requests', async () => {
   jest.useFakeTimers();
   mockStore.getItem.mockReturnValue(new Promise(() => {}));
   const headers = startApp().deviceIdHeaders();

@@ -16,23 +16,23 @@ const STORAGE_KEY = 'marrowtide_open_sign_in';
 const OPEN_FOR_MS = 15 * 60_000;
 
 /** Undefined until the store has been read. Also kept in memory, so that two links can't both use the marker. */
-let latest: Promise<OpenSignIn | null> | undefined;
+let inMemory: Promise<OpenSignIn | null> | undefined;
 
-export async function openSignIn(region: RegionId) {
-  const mark = { region, until: Date.now() + OPEN_FOR_MS };
-  latest = Promise.resolve(mark);
+export async function markSignInOpen(region: RegionId) {
+  const marker = { region, until: Date.now() + OPEN_FOR_MS };
+  inMemory = Promise.resolve(marker);
   await secureStore
-    .setItem(STORAGE_KEY, JSON.stringify(mark))
+    .setItem(STORAGE_KEY, JSON.stringify(marker))
     .catch((error) => console.warn('[Auth] Only this run knows of the open sign-in:', error));
 }
 
 /** Ends the open sign-in. Returns its region, or null if none was open. */
-export async function closeSignIn(): Promise<RegionId | null> {
-  const reading = latest ?? readMark();
-  latest = Promise.resolve(null);
-  const mark = await reading;
+export async function clearOpenSignIn(): Promise<RegionId | null> {
+  const reading = inMemory ?? readMarker();
+  inMemory = Promise.resolve(null);
+  const marker = await reading;
   await secureStore.deleteItem(STORAGE_KEY).catch(() => {});
-  return mark && mark.until > Date.now() ? mark.region : null;
+  return marker && marker.until > Date.now() ? marker.region : null;
 }
 
 /** Returns the redirect that public/signed-in.html has stored because no page of the app was there to receive it. */
@@ -44,16 +44,16 @@ export const missedRedirect = async () => asText((await readStore()).redirect);
  * once.
  */
 export function onMissedRedirect(listener: (redirect: string) => void) {
-  const look = async () => {
+  const checkRedirect = async () => {
     const redirect = isInForeground() && (await missedRedirect());
     if (redirect) listener(redirect);
   };
-  return stopAll([onForegroundChange(look), onChangeInOtherTab(STORAGE_KEY, look)]);
+  return stopAll([onForegroundChange(checkRedirect), onChangeInOtherTab(STORAGE_KEY, checkRedirect)]);
 }
 
 const readStore = async () => asRecord(parseJson(await secureStore.getItem(STORAGE_KEY).catch(() => null)));
 
-async function readMark(): Promise<OpenSignIn | null> {
+async function readMarker(): Promise<OpenSignIn | null> {
   const stored = await readStore();
   const until = asNumber(stored.until);
   return isRegionId(stored.region) && until !== null ? { region: stored.region, until } : null;

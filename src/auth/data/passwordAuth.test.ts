@@ -22,12 +22,12 @@ test.each([
   [429, '{"code":"email_rate_limited"}', { code: 'email_rate_limited', httpStatus: 429 }],
   [429, '{"code":"anything"}', { code: 'rate_limited' }],
   [502, '<html>', { code: 'auth_failed', httpStatus: 502 }],
-])('an answer with the status %s and the body %s', async (status, body, result) => {
+])('a response with the status %s and the body %s', async (status, body, result) => {
   answer(status, body);
   expect(await signUpWithEmail('maya@marrowtide.test', 'tidepool', null)).toMatchObject(result);
 });
 
-test('a missing answer is told from a late one', async () => {
+test('a lost connection and a timeout have different codes', async () => {
   mockFetch.mockRejectedValueOnce(new TypeError('Network request failed'));
   expect(await requestPasswordReset('maya@marrowtide.test', null)).toMatchObject({
     code: 'network',

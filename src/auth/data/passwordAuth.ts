@@ -71,10 +71,10 @@ const isSuccess = (httpStatus: number) => httpStatus >= 200 && httpStatus < 300;
 const failureCode = (httpStatus: number, code: string | null) =>
   httpStatus === 429 && code !== 'email_rate_limited' ? 'rate_limited' : (code ?? 'auth_failed');
 
-type Answer = { httpStatus: number; reply: Record<string, unknown> };
+type ServiceReply = { httpStatus: number; reply: Record<string, unknown> };
 
 /** Never rejects: if there is no response, the reply's code says why. */
-async function send(path: ApiPath, body: object): Promise<Answer> {
+async function send(path: ApiPath, body: object): Promise<ServiceReply> {
   try {
     return await withRequestDeadline(async (signal) => {
       const headers = { Accept: 'application/json', ...(await deviceIdHeaders()) };

@@ -12,7 +12,7 @@ test.each([
   [' Asha@Saffron.Test', 'in'],
   ['harbour.test', 'sg'],
   ['asha@', 'sg'],
-])('the directory knows where the accounts of "%s" live', async (domain, region) => {
+])('the directory knows the region of "%s"', async (domain, region) => {
   expect(await resolveRegionForDomain(domain)).toBe(region);
 });
 
@@ -21,7 +21,7 @@ test.each<[string, () => Promise<Response>]>([
   ['refuses', async () => Response.json({ regionId: 'sg' }, { status: 500 })],
   ['answers nonsense', async () => new Response('<html>')],
   ['is out of reach', async () => Promise.reject(new TypeError('Network request failed'))],
-])('when the directory %s, the built-in table decides', async (_, answer) => {
+])('when the directory %s, the built-in table is used', async (_, answer) => {
   answerWith(answer);
   expect(await Promise.all(['saffron.test', 'unknown.test'].map(resolveRegionForDomain))).toEqual([
     'in',
@@ -29,7 +29,7 @@ test.each<[string, () => Promise<Response>]>([
   ]);
 });
 
-test('nobody waits longer than four seconds for the directory', async () => {
+test('a request to the directory takes at most four seconds', async () => {
   jest.useFakeTimers();
   answerWith(() => new Promise(() => {}));
   const region = resolveRegionForDomain('saffron.test');

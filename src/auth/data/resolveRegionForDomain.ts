@@ -10,18 +10,18 @@ const TIMEOUT_MS = 4000;
 export async function resolveRegionForDomain(domainOrAddress: string): Promise<RegionId> {
   const domain = domainOrAddress.trim().toLowerCase().split('@').at(-1);
   if (!domain) return DEFAULT_REGION_ID;
-  const answer = await askDirectory(domain).catch(() => undefined);
-  if (isRegionId(answer)) return answer;
+  const response = await queryDirectory(domain).catch(() => undefined);
+  if (isRegionId(response)) return response;
   return knownRegions().get(domain) ?? DEFAULT_REGION_ID;
 }
 
-const askDirectory = (domain: string) =>
+const queryDirectory = (domain: string) =>
   callApi(apiPath`resolve-region`, {
     query: { domain },
     headers: { Accept: 'application/json' },
     accessToken: null,
     deadlineMs: TIMEOUT_MS,
-    parse: (answer) => asRecord(answer).regionId,
+    parse: (response) => asRecord(response).regionId,
   });
 
 /** Used if the directory doesn't respond. The setting looks like "harbour.example=in, other.example=sg". */

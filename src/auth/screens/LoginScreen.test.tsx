@@ -14,7 +14,7 @@ const mockLanding = jest.fn<Promise<string>, []>();
 jest.mock('../stores/setup', () => ({ findLanding: () => mockLanding() }));
 
 /** Lets `findLanding` wait until the returned function is called. */
-function holdLanding() {
+function delayLanding() {
   let release = () => {};
   mockLanding.mockReturnValue(
     new Promise((resolve) => {
@@ -70,35 +70,35 @@ beforeEach(async () => {
   await supabase.auth.signOut();
 });
 
-test('nobody who is signed in stays on the login screen', async () => {
+test('signed-in users leave the login screen', async () => {
   await signIn();
   await openLogin();
   await screen.findByText('home');
 });
 
-test('when it can’t be told where a user goes, they go to the chat', async () => {
+test('if the next screen can’t be determined, the user goes to the chat', async () => {
   mockLanding.mockRejectedValue(new Error('broken'));
   await signIn();
   await openLogin();
   await screen.findByText('home');
 });
 
-test('an error can be read although there is a session', async () => {
+test('an error stays visible although there is a session', async () => {
   await openLogin();
   await openCard();
   press('Continue with email');
   press('Sign in');
   expect(screen.getByRole('alert')).toHaveTextContent('Enter your email address.');
 
-  const release = holdLanding();
+  const release = delayLanding();
   await signIn();
   screen.getByRole('alert');
   await act(async () => release());
   await screen.findByText('home');
 });
 
-test('the answer about one region leads nowhere after a switch to another', async () => {
-  const release = holdLanding();
+test('a result for one region is ignored after a switch to another', async () => {
+  const release = delayLanding();
   await signIn();
   await openLogin();
   await waitFor(() => expect(mockLanding).toHaveBeenCalled());
@@ -113,7 +113,7 @@ test('the answer about one region leads nowhere after a switch to another', asyn
   await screen.findByText('home');
 });
 
-test('the card keeps what was typed where it still fits', async () => {
+test('the card keeps the email address when the form changes, but not the password', async () => {
   await openLogin();
   await openCard();
   press('Continue with email');

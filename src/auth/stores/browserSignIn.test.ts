@@ -86,7 +86,7 @@ beforeEach(() => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
 });
 
-test('one redirect that arrives as the answer and as a link signs in once', async () => {
+test('a redirect that arrives as the browser’s result and as a link signs in once', async () => {
   const app = await startApp();
   const exchange = jest.spyOn(app.supabase.auth, 'exchangeCodeForSession');
   mockVisit = async (url) => {
@@ -101,7 +101,7 @@ test('one redirect that arrives as the answer and as a link signs in once', asyn
   expect(mockReplace.mock.calls).toEqual([['/(auth)/onboarding']]);
 });
 
-test.each(['google', 'azure'] as const)('%s asks who it is, whoever was there last', async (provider) => {
+test.each(['google', 'azure'] as const)('%s lets the user choose an account each time', async (provider) => {
   const app = await startApp();
   let visited = '';
   mockVisit = async (url) => {
@@ -112,7 +112,7 @@ test.each(['google', 'azure'] as const)('%s asks who it is, whoever was there la
   expect(new URL(visited).searchParams.get('prompt')).toBe('select_account');
 });
 
-test('a browser that was left after the provider had answered still signs in', async () => {
+test('closing the browser after the provider’s redirect still signs in', async () => {
   const app = await startApp();
   mockVisit = async (url) => {
     mockOpenLink(await signInAtProvider(url));
@@ -123,7 +123,7 @@ test('a browser that was left after the provider had answered still signs in', a
   expect(app.texts(app.login)).toEqual([null, app.copy.text('status.success')]);
 });
 
-test('single sign-on leads into the region of the organisation', async () => {
+test('single sign-on uses the organisation’s region', async () => {
   const app = await startApp();
   app.login.update({ ssoEmail: ' Asha@Saffron.test ' });
   mockVisit = async (url) => ({ type: 'success', url: await signInAtProvider(url, 'asha@saffron.test') });
@@ -141,7 +141,7 @@ test.each<[string, (url: string) => Promise<AuthBrowserResult>, string]>([
   ],
   ['kept from opening', async () => ({ type: 'blocked' }), 'error.windowBlocked'],
   ['broken off', async () => Promise.reject(new Error('No browser')), 'error.signInFallback'],
-])('single sign-on that was %s puts the region back', async (_, visit, text) => {
+])('single sign-on that was %s restores the region', async (_, visit, text) => {
   const app = await startApp();
   app.login.update({ ssoEmail: 'asha@saffron.test' });
   mockVisit = async (url) => {
@@ -170,12 +170,12 @@ test.each([
   expect(app.texts(app.login)[0]).toBe(app.copy.text(key, { domain: 'nobody.test' }));
 });
 
-describe('a link that nobody asked for changes nothing', () => {
+describe('a forged link changes nothing', () => {
   test('while the app runs', async () => {
     const app = await startApp();
     const before = app.login.state.snapshot();
     mockOpenLink(await forgeLink());
-    await app.login.callbackSettled();
+    await app.login.waitForCallback();
     expect(app.login.state.snapshot()).toBe(before);
 
     // The link also changes nothing after a sign-in has ended.
@@ -187,16 +187,16 @@ describe('a link that nobody asked for changes nothing', () => {
     for (mockVisit of endings) {
       await app.startOAuthSignIn(app.login, 'google');
       mockOpenLink(await forgeLink());
-      await app.login.callbackSettled();
+      await app.login.waitForCallback();
       expect(await app.session()).toBeNull();
     }
   });
 
-  test('while a sign-in is open, which its own answer still ends', async () => {
+  test('while a sign-in is open, which its own redirect still ends', async () => {
     const app = await startApp();
     mockVisit = async (url) => {
       mockOpenLink(await forgeLink());
-      await app.login.callbackSettled();
+      await app.login.waitForCallback();
       expect(await app.session()).toBeNull();
       return { type: 'success', url: await signInAtProvider(url) };
     };
@@ -204,7 +204,7 @@ describe('a link that nobody asked for changes nothing', () => {
     expect((await app.session())?.user.email).toBe('lena@example.test');
   });
 
-  test('when it starts the app, not even if a sign-in is begun later', async () => {
+  test('when it starts the app, even if a sign-in begins later', async () => {
     mockLaunchLink = await forgeLink();
     const app = await startApp();
     expect(await app.session()).toBeNull();
@@ -217,7 +217,7 @@ describe('a link that nobody asked for changes nothing', () => {
   });
 });
 
-test('the system may end the app behind the browser: the redirect starts it again, and counts once', async () => {
+test('if the system ends the app while the browser is open, the redirect restarts it, and signs in once', async () => {
   const before = await startApp();
   before.login.update({ ssoEmail: 'asha@saffron.test' });
   const visited = new Promise<string>((resolve) => {
@@ -242,13 +242,13 @@ test('the system may end the app behind the browser: the redirect starts it agai
   expect(await (await startApp()).session()).toBeNull();
 });
 
-test('a sign-in is open for a quarter of an hour', async () => {
+test('a sign-in stays open for 15 minutes', async () => {
   const app = await startApp();
   mockVisit = async () => ({ type: 'dismiss' });
   await app.startOAuthSignIn(app.login, 'google');
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 15 * 60_000);
   mockOpenLink(await forgeLink());
-  await app.login.callbackSettled();
+  await app.login.waitForCallback();
   expect(await app.session()).toBeNull();
   jest.mocked(Date.now).mockRestore();
 });

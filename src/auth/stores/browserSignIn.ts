@@ -3,10 +3,10 @@ import type { AuthBrowserResult } from '@/services/device/pages/authBrowser.type
 import { DEFAULT_REGION_ID, type RegionId } from '@/services/session/regions';
 import { setActiveRegion, supabase } from '@/services/session/supabase';
 import { getSsoEmailDomain } from '../data/emailAddress';
-import { leaveRegionWithoutSession } from '../data/leaveRegionWithoutSession';
-import { closeSignIn, openSignIn } from '../data/openSignIn';
+import { clearOpenSignIn, markSignInOpen } from '../data/openSignIn';
+import { resetRegionIfSignedOut } from '../data/resetRegionIfSignedOut';
 import { resolveRegionForDomain } from '../data/resolveRegionForDomain';
-import { say, type Wording } from '../login.copy';
+import { type Wording, wording } from '../login.copy';
 import type { Login } from './login';
 import { isDisabled, type SignInMethod } from './loginState';
 
@@ -20,7 +20,7 @@ export async function startOAuthSignIn(login: Login, provider: keyof typeof prov
   await signInThroughBrowser(login, {
     method: provider,
     name: label,
-    statusLine: say('status.openProvider', { provider: label }),
+    statusLine: wording('status.openProvider', { provider: label }),
     findRegion: async () => DEFAULT_REGION_ID,
     async requestUrl(redirect) {
       const { data, error } = await supabase.auth.signInWithOAuth({
@@ -40,27 +40,27 @@ export async function submitSsoSignIn(login: Login) {
   const domain = getSsoEmailDomain(state.ssoEmail);
   if (!domain) {
     const problem = state.ssoEmail.includes('@') ? 'error.invalidEmail' : 'error.ssoEmailRequired';
-    login.update({ errorLine: say(problem) });
+    login.update({ errorLine: wording(problem) });
     return;
   }
 
   await signInThroughBrowser(login, {
     method: 'sso',
     name: 'SSO',
-    statusLine: say('status.ssoLookup', { domain }),
+    statusLine: wording('status.ssoLookup', { domain }),
     findRegion: () => resolveRegionForDomain(domain),
     async requestUrl(redirect) {
-      const captchaToken = await login.whileShown(login.getCaptchaToken());
+      const captchaToken = await login.unlessClosed(login.getCaptchaToken());
       const { data, error } = await supabase.auth.signInWithSSO({
         domain,
         options: { ...redirect, captchaToken: captchaToken ?? undefined },
       });
       if (error) {
         console.warn('[SSO] signInWithSSO failed:', error.status, error.message, domain, redirect.redirectTo);
-        throw new Refusal(describeSsoError(error.message, domain));
+        throw new SignInError(describeSsoError(error.message, domain));
       }
-      if (!data?.url) throw new Refusal(say('error.ssoNoRedirect'));
-      login.update({ statusLine: say('status.openOrganization') });
+      if (!data?.url) throw new SignInError(wording('error.ssoNoRedirect'));
+      login.update({ statusLine: wording('status.openOrganization') });
       return data.url;
     },
   });
@@ -68,13 +68,14 @@ export async function submitSsoSignIn(login: Login) {
 
 /** Supabase has no codes for these errors. */
 function describeSsoError(message: string, domain: string): Wording {
-  if (/not\s*found|no.*provider|domain.*not/i.test(message)) return say('error.ssoNoProvider', { domain });
-  if (/redirect.*not.*allow|invalid.*redirect/i.test(message)) return say('error.redirectBlocked');
-  return say('error.signInFallback');
+  if (/not\s*found|no.*provider|domain.*not/i.test(message))
+    return wording('error.ssoNoProvider', { domain });
+  if (/redirect.*not.*allow|invalid.*redirect/i.test(message)) return wording('error.redirectBlocked');
+  return wording('error.signInFallback');
 }
 
 /** An error with its own message for the user. */
-class Refusal extends Error {
+class SignInError extends Error {
   constructor(readonly errorLine: Wording) {
     super('Sign-in refused');
   }
@@ -90,49 +91,50 @@ type BrowserSignIn = {
   requestUrl: (redirect: { redirectTo: string; skipBrowserRedirect: true }) => Promise<string>;
 };
 
-async function signInThroughBrowser(login: Login, way: BrowserSignIn) {
+async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   if (isDisabled(login.state.snapshot())) return;
-  const { whileShown, update } = login;
+  const { unlessClosed, update } = login;
   const browser = authBrowser.open();
   login.forgetCallback();
 
   async function signIn() {
     let mayStillReturn = false;
     try {
-      update({ statusLine: way.statusLine });
-      const region = await whileShown(way.findRegion());
-      await whileShown(setActiveRegion(region));
+      update({ statusLine: options.statusLine });
+      const region = await unlessClosed(options.findRegion());
+      await unlessClosed(setActiveRegion(region));
       const redirect = { redirectTo: authBrowser.redirectTo, skipBrowserRedirect: true } as const;
-      const url = await whileShown(way.requestUrl(redirect));
-      await whileShown(openSignIn(region));
-      const result = await whileShown(browser.visit(url));
+      const url = await unlessClosed(options.requestUrl(redirect));
+      await unlessClosed(markSignInOpen(region));
+      const result = await unlessClosed(browser.visit(url));
       mayStillReturn = result.type === 'dismiss';
-      await finish(login, result);
+      await finishBrowserSignIn(login, result);
     } finally {
       browser.close();
-      if (!mayStillReturn) await closeSignIn();
-      await leaveRegionWithoutSession();
+      if (!mayStillReturn) await clearOpenSignIn();
+      await resetRegionIfSignedOut();
     }
   }
 
-  await login.attempt(way.method, signIn, (error) => {
-    if (error instanceof Refusal) return { errorLine: error.errorLine, statusLine: say('status.initial') };
-    console.warn(`${way.name} sign in error:`, error);
-    return { errorLine: say('error.signInFallback'), statusLine: say('status.authFailed') };
+  await login.attempt(options.method, signIn, (error) => {
+    if (error instanceof SignInError)
+      return { errorLine: error.errorLine, statusLine: wording('status.initial') };
+    console.warn(`${options.name} sign in error:`, error);
+    return { errorLine: wording('error.signInFallback'), statusLine: wording('status.authFailed') };
   });
 }
 
-async function finish(login: Login, result: AuthBrowserResult) {
-  if (result.type === 'blocked') throw new Refusal(say('error.windowBlocked'));
+async function finishBrowserSignIn(login: Login, result: AuthBrowserResult) {
+  if (result.type === 'blocked') throw new SignInError(wording('error.windowBlocked'));
   if (result.type === 'success') {
     const wasOpen = await login.handleAuthCallbackUrl(result.url);
-    if (!wasOpen) throw new Refusal(say('error.callbackFallback'));
+    if (!wasOpen) throw new SignInError(wording('error.callbackFallback'));
     return;
   }
 
   // The redirect may have arrived as a link before the window was closed.
-  await login.callbackSettled();
-  const { data } = await login.whileShown(supabase.auth.getSession());
+  await login.waitForCallback();
+  const { data } = await login.unlessClosed(supabase.auth.getSession());
   if (data.session) await login.routeAfterSession(data.session.access_token);
-  else login.update({ statusLine: say('status.canceled') });
+  else login.update({ statusLine: wording('status.canceled') });
 }

@@ -56,13 +56,13 @@ test.each<[EmailMode, Partial<LoginState>, LoginTextKey]>([
   ['signup', { ...good, password: ' '.repeat(8) }, 'email.error.passwordBlank'],
   ['signup', { ...good, password: 'é'.repeat(37) }, 'email.error.passwordTooLong'],
   ['signup', { ...good, confirmPassword: 'tidepool-2' }, 'email.error.mismatch'],
-])('the form in the mode "%s" with %j is refused before anybody is asked', async (mode, entries, key) => {
+])('the form in the mode "%s" with %j is refused without a request', async (mode, entries, key) => {
   const { shown, submit } = await openForm(mode, entries);
-  const ask = jest.spyOn(globalThis, 'fetch');
+  const request = jest.spyOn(globalThis, 'fetch');
   await submit();
   expect(shown().error).toBe(copy.text(key, { email: 'maya@example.test' }));
-  expect(ask).not.toHaveBeenCalled();
-  ask.mockRestore();
+  expect(request).not.toHaveBeenCalled();
+  request.mockRestore();
 });
 
 test('a new user signs up, confirms the address and signs in', async () => {
@@ -90,14 +90,14 @@ test('a new user signs up, confirms the address and signs in', async () => {
 test.each<[string, EmailMode, object, LoginTextKey, Record<string, string>]>([
   ['a wrong password', 'signin', {}, 'email.error.invalidCredentials', {}],
   [
-    'a password where there is none',
+    'a password for an account without one',
     'signin',
     { providers: ['google', 'azure', 'other'] },
     'email.error.socialAccount',
     { provider: 'Google / Microsoft / other' },
   ],
   [
-    'a sign-up where a provider knows the address',
+    'a sign-up with an address that uses a provider',
     'signup',
     { providers: ['apple'] },
     'email.error.socialAccount',
@@ -115,7 +115,7 @@ test.each<[string, EmailMode, object, LoginTextKey, Record<string, string>]>([
   expect(shown().error).toBe(copy.text(key, values));
 });
 
-test('the reasons for which the service finds a password weak are all told', async () => {
+test('all reasons why a password is weak are shown', async () => {
   const { shown, submit } = await openForm('signup', {
     email: newAddress(),
     password: '12345678',
@@ -133,15 +133,15 @@ test.each([
 ] as const)('the "%s" form tells users of an organisation to use single sign-on', async (mode, state) => {
   const entries = { email: 'Asha@Harbour.test', password: 'tidepool-1', confirmPassword: 'tidepool-1' };
   const { login, shown, submit } = await openForm(mode, entries);
-  const ask = jest.spyOn(globalThis, 'fetch');
+  const request = jest.spyOn(globalThis, 'fetch');
   await submit();
   expect(shown()).toMatchObject({ error: copy.text('email.error.ssoRequired') });
   expect(login.state.snapshot()).toMatchObject(state);
-  expect(ask.mock.calls.filter(([url]) => String(url).includes('/token'))).toEqual([]);
-  ask.mockRestore();
+  expect(request.mock.calls.filter(([url]) => String(url).includes('/token'))).toEqual([]);
+  request.mockRestore();
 });
 
-test('a lost connection is told from a service that fails, and a new try begins without the last one’s words', async () => {
+test('a lost connection and a failing service have different messages, and a retry clears the last message', async () => {
   const { email, password } = await createUser();
   const { shown, submit } = await openForm('signin', { email, password });
   await failNext(email, '/backend/sg/auth/v1/token', { status: 503 });
@@ -149,15 +149,15 @@ test('a lost connection is told from a service that fails, and a new try begins 
   expect(shown().error).toBe(copy.text('email.error.server'));
   expect(shown().status).toBe(copy.text('status.authFailed'));
 
-  const ask = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
+  const request = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
   const again = submit();
   expect(shown()).toMatchObject({ error: undefined, status: undefined });
   await again;
   expect(shown().error).toBe(copy.text('email.error.network'));
-  ask.mockRestore();
+  request.mockRestore();
 });
 
-test('the reset mail can be asked for again after a pause, and after one more when there were too many', async () => {
+test('the reset email can be requested again after a pause, and after another if there were too many', async () => {
   const { email } = await createUser();
   const { login, shown, submit } = await openForm('forgot', { email });
   const now = jest.spyOn(Date, 'now');
@@ -183,7 +183,7 @@ test('the reset mail can be asked for again after a pause, and after one more wh
   now.mockRestore();
 });
 
-test('one sign-in runs at a time, and a screen that has gone leads nowhere', async () => {
+test('only one sign-in runs at a time, and a closed screen doesn’t navigate', async () => {
   const { email, password } = await createUser();
   const { login, submit } = await openForm('signin', { email, password });
   const hide = login.show();

@@ -12,7 +12,7 @@ import {
   ssoEnforcedFor,
 } from '../data/passwordAuth';
 import { checkPasswordPolicy } from '../data/passwordPolicy';
-import { say, type Wording } from '../login.copy';
+import { type Wording, wording } from '../login.copy';
 import type { Login } from './login';
 import {
   type EmailMode,
@@ -43,25 +43,25 @@ export async function submitEmailForm(login: Login) {
     () => flows[form.mode](login, { email, password }),
     (error) => {
       console.warn('[Auth] email/password attempt failed:', error);
-      return { errorLine: say('email.error.generic') };
+      return { errorLine: wording('email.error.generic') };
     },
   );
 }
 
 /** Returns the first error that can be found without a request, or null. */
 function findProblem(mode: EmailMode, { email, password, confirmPassword }: LoginState): Wording | null {
-  if (!email) return say('email.error.emailRequired');
-  if (!looksLikeEmail(email)) return say('email.error.invalidEmail');
+  if (!email) return wording('email.error.emailRequired');
+  if (!looksLikeEmail(email)) return wording('email.error.invalidEmail');
   if (mode === 'forgot') return null;
   if (mode === 'signup' && hasPlusAlias(email)) {
     return describeAuthError({ code: 'email_alias_not_allowed' }, email);
   }
-  if (!password) return say('email.error.passwordRequired');
+  if (!password) return wording('email.error.passwordRequired');
   if (mode === 'signin') return null;
 
   const weakness = checkPasswordPolicy(password);
-  if (weakness) return say(passwordProblems[weakness]);
-  return password === confirmPassword ? null : say('email.error.mismatch');
+  if (weakness) return wording(passwordProblems[weakness]);
+  return password === confirmPassword ? null : wording('email.error.mismatch');
 }
 
 const passwordProblems = {
@@ -72,62 +72,65 @@ const passwordProblems = {
 
 const flows: Record<EmailMode, (login: Login, entries: Entries) => Promise<void>> = {
   async forgot(login, { email }) {
-    const result = await login.whileShown(requestPasswordReset(email, await captchaToken(login)));
-    if (result.ok) login.update(awaitMail('forgot', { kind: 'reset', email, sent: true }));
+    const result = await login.unlessClosed(requestPasswordReset(email, await captchaToken(login)));
+    if (result.ok) login.update(showEmailSent('forgot', { kind: 'reset', email, sent: true }));
     else login.update({ errorLine: describeAuthError(result, email) });
   },
 
   async signup(login, entries) {
     const { email, password } = entries;
-    const result = await login.whileShown(signUpWithEmail(email, password, await captchaToken(login)));
+    const result = await login.unlessClosed(signUpWithEmail(email, password, await captchaToken(login)));
     if (!result.ok) {
       login.update(describeSignUpFailure(result, email));
       return;
     }
     if (result.status !== 'signed_in') {
       const notice = { kind: 'confirm', email, sent: true } as const;
-      login.update({ ...awaitMail('signup', notice), password: '', confirmPassword: '' });
+      login.update({ ...showEmailSent('signup', notice), password: '', confirmPassword: '' });
       return;
     }
     const { data, error } = await signInWithPassword(login, entries);
-    if (data.session) await login.welcome(data.session.access_token);
+    if (data.session) await login.finishSignIn(data.session.access_token);
     else login.update({ errorLine: describeAuthError({ code: error?.code ?? 'auth_failed' }, email) });
   },
 
   async signin(login, entries) {
     const { email } = entries;
-    if (await login.whileShown(ssoEnforcedFor(email))) {
-      login.update({ errorLine: say('email.error.ssoRequired') });
+    if (await login.unlessClosed(ssoEnforcedFor(email))) {
+      login.update({ errorLine: wording('email.error.ssoRequired') });
       return;
     }
     const { data, error } = await signInWithPassword(login, entries);
-    if (data.session) await login.welcome(data.session.access_token);
-    else if (error) await explainRefusal(login, error, email);
+    if (data.session) await login.finishSignIn(data.session.access_token);
+    else if (error) await showRefusal(login, error, email);
     else {
-      login.update({ errorLine: say('error.sessionCreation'), statusLine: say('status.sessionFailed') });
+      login.update({
+        errorLine: wording('error.sessionCreation'),
+        statusLine: wording('status.sessionFailed'),
+      });
     }
   },
 };
 
-const captchaToken = (login: Login) => login.whileShown(login.getCaptchaToken());
+const captchaToken = (login: Login) => login.unlessClosed(login.getCaptchaToken());
 
 /** Accounts with a password are always in the default region. */
 async function signInWithPassword(login: Login, { email, password }: Entries) {
-  await login.whileShown(setActiveRegion(DEFAULT_REGION_ID));
+  await login.unlessClosed(setActiveRegion(DEFAULT_REGION_ID));
   const options = { captchaToken: (await captchaToken(login)) ?? undefined };
-  return login.whileShown(supabase.auth.signInWithPassword({ email, password, options }));
+  return login.unlessClosed(supabase.auth.signInWithPassword({ email, password, options }));
 }
 
-async function explainRefusal(login: Login, error: AuthError, email: string) {
+async function showRefusal(login: Login, error: AuthError, email: string) {
   const code = refusalCode(error);
-  login.update({ statusLine: say('status.authFailed') });
+  login.update({ statusLine: wording('status.authFailed') });
 
   if (code === 'email_not_confirmed') {
     const notice = { kind: 'confirm', email, sent: false } as const;
     login.update({ form: { kind: 'email', mode: 'signin', notice }, resendAt: 0 });
   }
   if (code === 'invalid_credentials') {
-    const providers = await login.whileShown(accountHint(email));
+    const providers = await login.unlessClosed(accountHint(email));
     if (providers.length > 0) {
       login.update({ errorLine: nameProviders(providers) });
       return;
@@ -143,16 +146,16 @@ function refusalCode({ name, status, code }: AuthError) {
 }
 
 function describeSignUpFailure(failure: AuthFailure & { providers: string[] }, email: string) {
-  if (failure.code === 'sso_required') return leadToSso(email);
+  if (failure.code === 'sso_required') return switchToSso(email);
   if (failure.code === 'social_account') return { errorLine: nameProviders(failure.providers) };
   return { errorLine: describeAuthError(failure, email) };
 }
 
-const leadToSso = (email: string): Partial<LoginState> => ({
+const switchToSso = (email: string): Partial<LoginState> => ({
   ...openSso,
   ...emptyPasswords,
   ssoEmail: email,
-  errorLine: say('email.error.ssoRequired'),
+  errorLine: wording('email.error.ssoRequired'),
 });
 
 const providerNames = new Map([
@@ -162,16 +165,16 @@ const providerNames = new Map([
 ]);
 
 const nameProviders = (providers: string[]) =>
-  say('email.error.socialAccount', {
+  wording('email.error.socialAccount', {
     provider: providers.map((id) => providerNames.get(id) ?? id).join(' / ') || 'Google',
   });
 
 /** Shows that an email was sent. The user can request another after a pause. */
-const awaitMail = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
+const showEmailSent = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
   form: { kind: 'email', mode, notice },
   resendAt: Date.now() + RESEND_PAUSE_MS,
   errorLine: null,
-  statusLine: say('email.sent', { email: notice.email }),
+  statusLine: wording('email.sent', { email: notice.email }),
 });
 
 /** Sends the email that the user is waiting for once again. */
@@ -182,8 +185,8 @@ export async function resendEmailNotice(login: Login) {
   const send = notice.kind === 'reset' ? requestPasswordReset : resendConfirmation;
 
   async function resend() {
-    const result = await login.whileShown(send(notice.email, await captchaToken(login)));
-    if (result.ok) login.update(awaitMail(mode, { ...notice, sent: true }));
+    const result = await login.unlessClosed(send(notice.email, await captchaToken(login)));
+    if (result.ok) login.update(showEmailSent(mode, { ...notice, sent: true }));
     else {
       login.update({ errorLine: describeAuthError(result, notice.email) });
       if (result.httpStatus === 429) login.update({ resendAt: Date.now() + RESEND_PAUSE_MS });
@@ -191,6 +194,6 @@ export async function resendEmailNotice(login: Login) {
   }
   await login.attempt('email', resend, (error) => {
     console.warn('[Auth] email resend failed:', error);
-    return { errorLine: say('email.error.generic') };
+    return { errorLine: wording('email.error.generic') };
   });
 }

@@ -6,10 +6,10 @@ import { getActiveRegion, setActiveRegion } from '@/services/session/supabase';
 import { stopAll } from '@/services/watchStores';
 import { createAuthCallbackProcessor, getAuthCallbackParams } from '../data/callbackLink';
 import { createSession } from '../data/createSession';
-import { leaveRegionWithoutSession } from '../data/leaveRegionWithoutSession';
-import { closeSignIn, onMissedRedirect } from '../data/openSignIn';
-import { takeLaunchLink } from '../data/takeLaunchLink';
-import { say } from '../login.copy';
+import { clearOpenSignIn, onMissedRedirect } from '../data/openSignIn';
+import { readLaunchLinkOnce } from '../data/readLaunchLinkOnce';
+import { resetRegionIfSignedOut } from '../data/resetRegionIfSignedOut';
+import { wording } from '../login.copy';
 import { initialLoginState, type LoginState, type SignInMethod } from './loginState';
 import { findLanding } from './setup';
 
@@ -27,7 +27,7 @@ function goTo(landing: Href) {
 }
 
 /** Thrown to end a sign-in whose screen was closed. */
-class ScreenGone extends Error {}
+class ScreenClosed extends Error {}
 
 /**
  * The state of one login screen. It handles the redirects that arrive, and decides where a signed-in user goes. The
@@ -46,18 +46,18 @@ export function createLogin() {
   /** Call this when the screen opens, and the returned function when it closes. */
   function show() {
     isShown = true;
-    const stopLinks = followLinks();
+    const stopLinks = watchLinks();
     return () => {
       isShown = false;
       stopLinks();
     };
   }
 
-  function followLinks() {
+  function watchLinks() {
     const open = async (link: string | null) => {
       if (link && getAuthCallbackParams(link, redirectTo)) await handleAuthCallbackUrl(link);
     };
-    void takeLaunchLink()
+    void readLaunchLinkOnce()
       .then(open)
       .finally(() => update({ initialLinkChecked: true }));
     return stopAll([onIncomingLink(open), onMissedRedirect(open)]);
@@ -69,28 +69,28 @@ export function createLogin() {
     latestCallback = processOnce(url, async () => {
       // A sign-in that began here never returns tokens, so this redirect must not end it.
       if (params?.access_token) return false;
-      const region = await closeSignIn();
+      const region = await clearOpenSignIn();
       if (!region || !isShown) return false;
 
       update({ isRouting: true, loginStep: 2 });
       try {
         await setActiveRegion(region);
         const outcome = await createSession(params);
-        if ('session' in outcome) await welcome(outcome.session.access_token);
+        if ('session' in outcome) await finishSignIn(outcome.session.access_token);
         else update(outcome);
       } catch (error) {
         console.warn('Error creating session:', error);
-        update({ errorLine: say('error.unexpected'), statusLine: say('status.couldNotSignIn') });
+        update({ errorLine: wording('error.unexpected'), statusLine: wording('status.couldNotSignIn') });
       }
-      await leaveRegionWithoutSession();
+      await resetRegionIfSignedOut();
       update({ isRouting: false });
       return true;
     });
     return latestCallback;
   }
 
-  async function welcome(accessToken: string) {
-    update({ errorLine: null, statusLine: say('status.success') });
+  async function finishSignIn(accessToken: string) {
+    update({ errorLine: null, statusLine: wording('status.success') });
     await routeAfterSession(accessToken);
   }
 
@@ -112,9 +112,9 @@ export function createLogin() {
   }
 
   /** Returns the result of `promise`. If the screen was closed meanwhile, ends the sign-in without a message. */
-  async function whileShown<Result>(promise: PromiseLike<Result>): Promise<Result> {
+  async function unlessClosed<Result>(promise: PromiseLike<Result>): Promise<Result> {
     const result = await promise;
-    if (!isShown) throw new ScreenGone();
+    if (!isShown) throw new ScreenClosed();
     return result;
   }
 
@@ -128,7 +128,7 @@ export function createLogin() {
     try {
       await flow();
     } catch (error) {
-      if (!(error instanceof ScreenGone)) update(onFailure(error));
+      if (!(error instanceof ScreenClosed)) update(onFailure(error));
     }
     update({ activeMethod: null });
   }
@@ -137,13 +137,13 @@ export function createLogin() {
     state,
     update,
     show,
-    whileShown,
+    unlessClosed,
     attempt,
     handleAuthCallbackUrl,
     /** Resolves once the latest redirect has been handled. */
-    callbackSettled: () => latestCallback,
+    waitForCallback: () => latestCallback,
     forgetCallback: processOnce.reset,
-    welcome,
+    finishSignIn,
     routeAfterSession,
     getCaptchaToken: async () => (await getCaptchaToken?.()) ?? null,
     /** The captcha calls this while it is mounted. */

@@ -1,4 +1,4 @@
-import { say, type Wording } from '../login.copy';
+import { type Wording, wording } from '../login.copy';
 
 export type SignInMethod = 'google' | 'azure' | 'email' | 'sso';
 export type EmailMode = 'signin' | 'signup' | 'forgot';
@@ -40,7 +40,7 @@ export const initialLoginState: LoginState = {
   activeMethod: null,
   isRouting: false,
   initialLinkChecked: false,
-  statusLine: say('status.initial'),
+  statusLine: wording('status.initial'),
   errorLine: null,
   form: { kind: 'providers' },
   ssoEmail: '',
@@ -68,25 +68,25 @@ export const closeEmailForm: Partial<LoginState> = {
   ...emptyPasswords,
   form: { kind: 'providers' },
   errorLine: null,
-  statusLine: say('status.initial'),
+  statusLine: wording('status.initial'),
 };
 
 export const openSso: Partial<LoginState> = {
   form: { kind: 'sso' },
   errorLine: null,
-  statusLine: say('status.ssoPrompt'),
+  statusLine: wording('status.ssoPrompt'),
 };
 
 export const closeSso: Partial<LoginState> = {
   form: { kind: 'providers' },
   ssoEmail: '',
   errorLine: null,
-  statusLine: say('status.initial'),
+  statusLine: wording('status.initial'),
 };
 
 export const dismissError = ({ form }: LoginState): Partial<LoginState> => ({
   errorLine: null,
-  statusLine: form.kind === 'email' ? null : say('status.initial'),
+  statusLine: form.kind === 'email' ? null : wording('status.initial'),
 });
 
 /** Goes back by one step, as a phone's back button does. */

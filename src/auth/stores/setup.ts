@@ -23,15 +23,15 @@ const DONE_KEY = 'marrowtide_setup_done';
 
 /** The service counts the onboarding as completed before the user has seen the workspace that it makes for them. */
 const isWorkspaceAwaited = () =>
-  import('@/onboarding/data/keptConversation').then(
+  import('@/onboarding/data/storedConversation').then(
     (kept) => kept.isWorkspaceAwaited(),
     () => false,
   );
 
 /** Whether the service has said that only the consent is missing. */
-let lacksOnlyConsent = false;
+let needsOnlyConsent = false;
 
-const keepDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
+const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
 
 /**
  * Call this once the user has agreed. The device stores it, as the service may not know yet when the next page asks.
@@ -39,25 +39,29 @@ const keepDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).cat
 export async function finishSetup() {
   setup.set('done');
   const userId = signedInUserId();
-  if (lacksOnlyConsent && userId) await keepDone(userId);
+  if (needsOnlyConsent && userId) await storeDone(userId);
 }
 
 /** Asks the service what the user still has to do. Returns the route where they do it. */
-export async function findLanding(accessToken: string, { isShownAround = false } = {}): Promise<Href> {
+export async function findLanding(
+  accessToken: string,
+  { hasFinishedOnboarding = false } = {},
+): Promise<Href> {
   setup.set('checking');
   const [onboarding, consent] = await Promise.all([
     checkOnboardingStatus(accessToken),
     checkAIConsentStatus(accessToken),
   ]);
-  const needsOnboarding = !isShownAround && (onboarding.needsOnboarding || (await isWorkspaceAwaited()));
+  const needsOnboarding =
+    !hasFinishedOnboarding && (onboarding.needsOnboarding || (await isWorkspaceAwaited()));
   const step = needsOnboarding ? 'onboarding' : consent.needsConsent ? 'consent' : 'done';
   const userId = asText(tokenClaims(accessToken).sub);
   // If another user has signed in meanwhile, the result isn't about them.
   if ([null, userId].includes(signedInUserId())) {
     setup.set(step);
-    lacksOnlyConsent = step === 'consent' && onboarding.isKnown;
+    needsOnlyConsent = step === 'consent' && onboarding.isKnown;
   }
-  if (step === 'done' && onboarding.isKnown && consent.isKnown && userId) await keepDone(userId);
+  if (step === 'done' && onboarding.isKnown && consent.isKnown && userId) await storeDone(userId);
   return LANDINGS[step];
 }
 

@@ -26,7 +26,7 @@ function openCaptcha(onExecute: (widget: WidgetOptions) => void) {
     execute: () => widget && onExecute(widget),
   };
 
-  const page: Record<string, unknown> = { ReactNativeWebView: { postMessage: challenge.receive } };
+  const page: Record<string, unknown> = { ReactNativeWebView: { postMessage: challenge.handleMessage } };
   const [, script = ''] =
     /<script>(.*?)<\/script>/s.exec(createTurnstilePage('</script>', 'https://a.test')) ?? [];
   runInNewContext(script, { window: page, turnstile });
@@ -53,7 +53,7 @@ test('a token comes from the widget, which is then ready for the next request', 
   expect(reset).toHaveBeenCalledTimes(4);
 });
 
-test('the widget shows while it needs the user, who may turn away from it', async () => {
+test('the widget is visible while it needs the user, who can dismiss it', async () => {
   let widget: WidgetOptions | undefined;
   const { challenge, finishLoading } = openCaptcha((options) => {
     widget = options;
@@ -92,9 +92,9 @@ test.each<[string, (widget: WidgetOptions) => void]>([
 });
 
 test.each([
-  ['the widget is never there', false, 4000],
-  ['it never answers', true, 15_000],
-])('nobody waits for ever when %s', async (_, isLoaded, time) => {
+  ['the widget never loads', false, 4000],
+  ['it never responds', true, 15_000],
+])('a request ends when %s', async (_, isLoaded, time) => {
   const { challenge, finishLoading } = openCaptcha(() => {});
   if (isLoaded) finishLoading();
   const settled = jest.fn();

@@ -45,15 +45,15 @@ export function useQuickContext() {
     async create() {
       let id: string | undefined;
       const context = { name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR };
-      const isMade = await form.save(
+      const isCreated = await form.save(
         async () => {
           id = (await mutateAsync(context)).id;
         },
         () => text('context.createFailed'),
       );
-      haptics[isMade ? 'success' : 'error']();
-      if (isMade) close();
-      return isMade ? id : undefined;
+      haptics[isCreated ? 'success' : 'error']();
+      if (isCreated) close();
+      return isCreated ? id : undefined;
     },
   };
 }

@@ -115,7 +115,7 @@ export async function postContextComment(contextId: ContextId, body: string, sen
       callApi(pathOf(contextId, 'comments'), {
         body: { targetType: 'context', body },
         fallbackMessage: (status) => `Failed to post comment (${status})`,
-        parse: (answer) => readComment(asRecord(asRecord(answer).comment)),
+        parse: (response) => readComment(asRecord(asRecord(response).comment)),
       }),
     async (earliest) =>
       (await readComments(contextId)).find(

@@ -43,7 +43,7 @@ export const isContextAccessRevoked = (error: unknown) => asRecord(error).code =
 
 export const fetchContextDetail = (contextId: ContextId) =>
   callApi(apiPath`contexts/${contextId}`, {
-    parse: (answer) => (isRecord(answer) ? readContextDetail(answer) : null),
+    parse: (response) => (isRecord(response) ? readContextDetail(response) : null),
     fallbackMessage: (status) => `Failed to fetch context detail: ${status}`,
     toError({ status, code, error }) {
       if (status !== 403 || code !== REVOKED) return null;

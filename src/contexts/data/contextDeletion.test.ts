@@ -13,7 +13,7 @@ test.each([
   ['steps', [step('1.2'), step('0'), step('-1'), answer(200)], [1200, 250, 1000], 'deleted'],
   ['a rate limit', [answer(429, {}, '2'), answer(200)], [2000], 'deleted'],
   [
-    'a step, which forgives the failures before it',
+    'a step, which resets the count of failures',
     [...outage(2), step(), ...outage(1), answer(200)],
     [750, 1500, 1000, 750],
     'deleted',

@@ -25,7 +25,7 @@ async function openForm() {
   };
 }
 
-test('where a colleague’s instruction leaves no room for all, the user chooses', async () => {
+test('if a colleague’s instruction leaves no room for all, the user chooses', async () => {
   const { id, form, readStored, save } = await openForm();
   const mine = ['1', '2', '3', '4', '5'];
   form.change({ items: mine }, { items: [] });
@@ -39,7 +39,7 @@ test('where a colleague’s instruction leaves no room for all, the user chooses
   expect(await readStored()).toEqual(mine);
 });
 
-test('an older context, which holds one text and no list, keeps it with the first save', async () => {
+test('an older context with a single text keeps it at the first save', async () => {
   const { form, readStored, save } = await openForm();
   const { fetch } = globalThis;
   jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {

@@ -6,7 +6,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { invalidate } from './contextChanges';
 import { type ContextRecord, readContext } from './contextRecord';
-import { cleanInstructions, judgeInstructions } from './instructionRules';
+import { checkInstructions, cleanInstructions } from './instructionRules';
 import { projectPath, readOwnContext } from './ownContexts';
 
 const FAILURE = 'Failed to save instructions';
@@ -25,12 +25,12 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
   makeOnce(
     `instructions ${contextId} ${JSON.stringify(instructions_list)}`,
     async () => {
-      const answer = await callApi(projectPath(contextId), {
+      const response = await callApi(projectPath(contextId), {
         method: 'PATCH',
         body: { instructions_list },
         fallbackMessage: (status) => `${FAILURE} (${status})`,
       });
-      return readContext(asRecord(answer.project)).instructions_list;
+      return readContext(asRecord(response.project)).instructions_list;
     },
     async () => {
       const { items } = await readInstructionsForm(contextId);
@@ -42,7 +42,7 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
 export class TooManyInstructions extends Error {}
 
 export async function saveInstructions(contextId: ContextId, items: string[]) {
-  if (judgeInstructions(items, []).isOverBudget) throw new TooManyInstructions();
+  if (checkInstructions(items, []).isOverBudget) throw new TooManyInstructions();
   const stored = await send(contextId, cleanInstructions(items));
   const write = (context?: ContextRecord | null) => context && { ...context, instructions_list: stored };
   const keys = [queryKeys.contexts.detail(contextId), queryKeys.projects.detail(contextId)];

@@ -10,7 +10,7 @@ import { useEquippedContexts } from './equippedContexts';
 prepareQueries();
 afterEach(() => queryClient.clear());
 
-test('a context is unequipped when only the answer was lost', async () => {
+test('a context is unequipped although the response was lost', async () => {
   const user = await signInNewUser({ contexts: true });
   const { result } = renderDataHook(
     () => ({ equipped: useEquippedContexts().data, toggle: useToggleEquipContext() }),
@@ -24,7 +24,7 @@ test('a context is unequipped when only the answer was lost', async () => {
   await waitFor(() => expect(result.current.equipped).toEqual([]));
 });
 
-test('a context shows at once as equipped or not, though what is read lags behind', async () => {
+test('a context shows at once whether it is equipped, even if the service responds with old data', async () => {
   const user = await signInNewUser({ contexts: true, readsLag: 5000 });
   const { result } = renderDataHook(
     () => ({ equipped: useEquippedContexts(), toggle: useToggleEquipContext() }),
@@ -43,7 +43,7 @@ test('a context shows at once as equipped or not, though what is read lags behin
   }
 });
 
-test('a context that was starred in a list is so where it is opened next, and the next press takes the star back', async () => {
+test('a star set in a list also shows in the opened context, where the next press removes it', async () => {
   const user = await signInNewUser({ contexts: true, readsLag: 60_000 });
   const { result } = renderDataHook(
     () => ({ list: useInfiniteCommunityContexts({}), star: useToggleFavoriteContext() }),

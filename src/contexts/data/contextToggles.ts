@@ -22,24 +22,24 @@ const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
  */
 const toggle = (
   contextId: ContextId,
-  what: keyof typeof FLAGS,
+  flag: keyof typeof FLAGS,
   wanted: boolean,
   readAgain: () => Promise<boolean | undefined>,
 ) =>
   makeOnce(
-    `${what} ${contextId} ${wanted}`,
+    `${flag} ${contextId} ${wanted}`,
     () =>
-      callApi(apiPath`contexts/${contextId}/${what}`, {
+      callApi(apiPath`contexts/${contextId}/${flag}`, {
         method: 'POST',
-        fallbackMessage: (status) => `Failed to toggle ${what}: ${status}`,
-        parse: (answer) => asFlag(asRecord(answer)[FLAGS[what]]),
+        fallbackMessage: (status) => `Failed to toggle ${flag}: ${status}`,
+        parse: (response) => asFlag(asRecord(response)[FLAGS[flag]]),
       }),
     async () => ((await readAgain()) === wanted ? wanted : undefined),
   );
 
 const { detail, equipped, communityAll } = queryKeys.contexts;
 
-const holds = (list: EquippedContext[] = [], contextId: ContextId) =>
+const includesContext = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
 /**
@@ -60,9 +60,10 @@ export const useToggleEquipContext = () =>
   useMutation({
     mutationFn(contextId: ContextId) {
       const isEquipped =
-        findCached(contextId)?.is_equipped ?? holds(queryClient.getQueryData(equipped()), contextId);
+        findCached(contextId)?.is_equipped ??
+        includesContext(queryClient.getQueryData(equipped()), contextId);
       return toggle(contextId, 'equip', !isEquipped, async () =>
-        holds(await fetchEquippedContexts(), contextId),
+        includesContext(await fetchEquippedContexts(), contextId),
       );
     },
     onSuccess: (is_equipped, contextId) => showEquipped(contextId, is_equipped),

@@ -33,17 +33,17 @@ export const readWatchUpdate = (update: Record<string, unknown>) => ({
   created_at: asText(update.created_at),
 });
 
-const readWatch = ({ watch, ...answer }: Record<string, unknown>) => ({
+const readWatch = ({ watch, ...response }: Record<string, unknown>) => ({
   watch: isRecord(watch) ? { status: asText(watch.status), tell: asText(watch.tell) } : null,
-  unreadCount: asNumber(answer.unreadCount) ?? 0,
-  canEdit: asFlag(answer.canEdit),
-  skippedCount: asNumber(answer.skippedCount) ?? 0,
-  sources: asRecords(answer.sources, ({ id, kind, label }) => ({
+  unreadCount: asNumber(response.unreadCount) ?? 0,
+  canEdit: asFlag(response.canEdit),
+  skippedCount: asNumber(response.skippedCount) ?? 0,
+  sources: asRecords(response.sources, ({ id, kind, label }) => ({
     id: asText(id),
     kind: asText(kind),
     label: asText(label),
   })),
-  updates: asRecords(answer.updates, readWatchUpdate),
+  updates: asRecords(response.updates, readWatchUpdate),
 });
 
 const getContextWatch = (contextId: ContextId) =>

@@ -1,6 +1,6 @@
-import { judgeInstructions, readInstructions } from './instructionRules';
+import { checkInstructions, readInstructions } from './instructionRules';
 
-test('what is stored becomes items, whatever its form', () => {
+test('stored instructions are read as a list, whatever their form', () => {
   expect(readInstructions('a'.repeat(2500))).toEqual(['a'.repeat(2000), 'a'.repeat(500)]);
   const words = 'word '.repeat(900).trim();
   expect(readInstructions(words).join('')).toBe(words);
@@ -15,6 +15,6 @@ test.each([
   [['a'.repeat(2001)], { isOverBudget: false, hasLongItem: true }],
   [Array(5).fill('a'.repeat(1199)), { total: 6003, isOverBudget: true, hasRoom: false }],
   [Array(5).fill('a'.repeat(1198)), { total: 5998, isOverBudget: false, isDirty: true }],
-])('edited items are judged by what would be saved (%#)', (items, verdict) => {
-  expect(judgeInstructions(items, ['a'])).toMatchObject(verdict);
+])('edited items are checked as they would be saved (%#)', (items, verdict) => {
+  expect(checkInstructions(items, ['a'])).toMatchObject(verdict);
 });

@@ -24,7 +24,7 @@ const splitLong = (text: string) =>
 /** Returns the items as they are saved. */
 export const cleanInstructions = (items: string[]) => items.map((text) => text.trim()).filter(Boolean);
 
-export function judgeInstructions(items: string[], saved: string[]) {
+export function checkInstructions(items: string[], saved: string[]) {
   const cleaned = cleanInstructions(items);
   const total = cleaned.join('\n\n').length;
   return {

@@ -15,10 +15,10 @@ export async function readOwnContexts(signal?: AbortSignal) {
  * For components that show other people's latest changes as soon as they open. They show the cached data first, and
  * load it again.
  */
-export const ANEW = { refetchOnMount: 'always' } as const;
+export const RELOAD_ON_MOUNT = { refetchOnMount: 'always' } as const;
 
 /** The user's own contexts, and those shared with them. */
-export const useOwnContexts = (options?: typeof ANEW) =>
+export const useOwnContexts = (options?: typeof RELOAD_ON_MOUNT) =>
   useQuery({
     ...options,
     queryKey: queryKeys.projects.list(),
@@ -42,5 +42,5 @@ export const ownContextQuery = (projectId: ContextId) =>
     retry: retryContextRead,
   });
 
-export const useOwnContext = (projectId: ContextId, options?: typeof ANEW) =>
+export const useOwnContext = (projectId: ContextId, options?: typeof RELOAD_ON_MOUNT) =>
   useQuery({ ...options, ...ownContextQuery(projectId), enabled: projectId !== '' });

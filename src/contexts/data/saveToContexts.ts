@@ -1,5 +1,5 @@
 import { useMutation } from '@tanstack/react-query';
-import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
+import { reloadDocumentsRepeatedly } from '@/contexts/data/documents/contextDocuments';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
@@ -12,20 +12,20 @@ export type SaveOutputRequest = {
 };
 
 async function saveOutput(body: SaveOutputRequest) {
-  const answer = await makeSure(() =>
+  const response = await makeSure(() =>
     callApi(apiPath`context/save-output`, {
       body,
       fallbackMessage: 'Failed to save output to context',
     }),
   );
-  const { saved, duplicates, failed } = asRecord(answer.summary);
+  const { saved, duplicates, failed } = asRecord(response.summary);
   return {
     summary: {
       saved: asNumber(saved) ?? 0,
       duplicates: asNumber(duplicates) ?? 0,
       failed: asNumber(failed) ?? 0,
     },
-    results: asRecords(answer.results, (result) => ({
+    results: asRecords(response.results, (result) => ({
       projectId: asText(result.projectId) ?? '',
       status: asText(result.status) ?? '',
       message: asText(result.message),
@@ -38,18 +38,18 @@ export const useSaveOutputToContexts = () =>
     mutationFn: saveOutput,
     onSuccess({ results }) {
       // A "duplicate" may come from a first attempt whose response was lost, so these contexts also get new documents.
-      const holders = results.filter(({ status }) => status !== 'failed');
-      for (const { projectId } of holders) expectNewDocuments(projectId);
+      const saved = results.filter(({ status }) => status !== 'failed');
+      for (const { projectId } of saved) reloadDocumentsRepeatedly(projectId);
     },
   });
 
 async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
   let tries = 0;
-  const answer = await makeSure(() => {
+  const response = await makeSure(() => {
     tries++;
     return callApi(apiPath`context/save-chat`, { body, fallbackMessage: 'Failed to add chat to context' });
   });
-  const [queued, skipped] = [asNumber(answer.queued) ?? 0, asNumber(answer.skipped) ?? 0];
+  const [queued, skipped] = [asNumber(response.queued) ?? 0, asNumber(response.skipped) ?? 0];
   // If there was a second attempt, the first one's response was lost. What the second skips was saved by the first.
   return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
 }
@@ -57,7 +57,7 @@ async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
 export const useSaveChatToContexts = () =>
   useMutation({
     mutationFn: saveChat,
-    onSuccess(_answer, { projectIds }) {
-      for (const projectId of projectIds) expectNewDocuments(projectId);
+    onSuccess(_response, { projectIds }) {
+      for (const projectId of projectIds) reloadDocumentsRepeatedly(projectId);
     },
   });

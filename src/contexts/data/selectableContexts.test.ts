@@ -17,7 +17,7 @@ async function read(fault?: object) {
   return result.current;
 }
 
-test('the own contexts come before the equipped ones', async () => {
+test('the user’s own contexts come before the equipped ones', async () => {
   const { contexts } = await read();
   expect(contexts.map(({ slug, isCommunity }) => [slug, isCommunity])).toEqual([
     ['harbour-festival', false],
@@ -27,7 +27,7 @@ test('the own contexts come before the equipped ones', async () => {
   ]);
 });
 
-test('what somebody has just shared is there when the picker opens again', async () => {
+test('a context that was just shared is listed when the picker opens again', async () => {
   const user = await signInNewUser();
   const open = () => renderDataHook(useSelectableContexts, { user });
   const first = open();
@@ -42,6 +42,6 @@ test.each([
   [503, false],
   [429, false],
   [404, true],
-])('after one answer of %i the read has failed: %s', async (status, isError) => {
+])('after one response with the status %i, loading has failed: %s', async (status, isError) => {
   expect(await read({ status })).toMatchObject({ isError });
 });

@@ -1,7 +1,7 @@
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { CONTEXT_COLOR, CONTEXT_ICON, type ContextRecord } from './contextRecord';
 import { useEquippedContexts } from './equippedContexts';
-import { ANEW, useOwnContexts } from './ownContexts';
+import { RELOAD_ON_MOUNT, useOwnContexts } from './ownContexts';
 
 export const projectToSelectedProject = (context: ContextRecord, isCommunity: boolean): SelectedProject => ({
   id: context.id,
@@ -19,8 +19,8 @@ export const projectToSelectedProject = (context: ContextRecord, isCommunity: bo
  * `source`.
  */
 export function useSelectableContexts() {
-  const own = useOwnContexts(ANEW);
-  const equipped = useEquippedContexts(ANEW);
+  const own = useOwnContexts(RELOAD_ON_MOUNT);
+  const equipped = useEquippedContexts(RELOAD_ON_MOUNT);
   const owned = own.data ?? [];
   const others = (equipped.data ?? []).filter(({ project_id }) => !owned.some(({ id }) => id === project_id));
 

@@ -60,7 +60,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
     onRetry: () => refetch(),
   };
 
-  function inPlaceOfContext() {
+  function renderUnavailable() {
     if (isLoading) return <ListSpinner fills />;
     if (isError && !isRevoked && !isGone(error)) return <ErrorState variant="screen" {...failure} />;
     return (
@@ -109,7 +109,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
           <Page context={context}>{isError ? <ErrorState {...failure} /> : null}</Page>
         </>
       ) : (
-        inPlaceOfContext()
+        renderUnavailable()
       )}
       {context && !context.is_own ? (
         <View style={[column, styles.footer, { paddingBottom: bottom + 12 }]}>

@@ -38,16 +38,16 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
   const equipped = useEquippedContexts();
   const deletion = useDeleteContext();
   const [isCreating, setCreating] = useVisitState(false);
-  const [shared, setShared] = useVisitState<ContextRecord | null>(null);
-  const [doomed, setDoomed] = useVisitState<ContextRecord | null>(null);
+  const [toShare, setToShare] = useVisitState<ContextRecord | null>(null);
+  const [toDelete, setToDelete] = useVisitState<ContextRecord | null>(null);
 
   const { refetch } = own;
   // `useFocusEffect` runs again whenever it gets a new function, so this one is memoised.
   useFocusEffect(useCallback(() => void refetch({ cancelRefetch: false }), [refetch]));
 
   const contexts = own.data ?? [];
-  const others = equipped.data ?? [];
-  const total = [...contexts, ...others.map(({ project }) => project)].reduce(
+  const equippedContexts = equipped.data ?? [];
+  const total = [...contexts, ...equippedContexts.map(({ project }) => project)].reduce(
     (sum, { document_count }) => sum + document_count,
     0,
   );
@@ -58,9 +58,10 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
     if (opensOnCreation) router.setParams({ new: undefined });
   }
 
-  function deleteDoomed() {
-    setDoomed(null);
-    if (doomed) deletion.mutateAsync(doomed.id).catch(() => showAlert(copy.errors.title, copy.errors.delete));
+  function confirmDeletion() {
+    setToDelete(null);
+    if (toDelete)
+      deletion.mutateAsync(toDelete.id).catch(() => showAlert(copy.errors.title, copy.errors.delete));
   }
 
   return (
@@ -77,7 +78,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
         data={contexts}
         source={own}
         keyExtractor={({ id }) => id}
-        renderItem={({ item }) => <ContextRow context={item} onShare={setShared} onDelete={setDoomed} />}
+        renderItem={({ item }) => <ContextRow context={item} onShare={setToShare} onDelete={setToDelete} />}
         inset={12}
         contentContainerStyle={styles.list}
         header={
@@ -100,7 +101,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
                 />
               ) : null}
             </View>
-            {own.isLoading ? null : <ContextsHeader equipped={others} ownCount={contexts.length} />}
+            {own.isLoading ? null : <ContextsHeader equipped={equippedContexts} ownCount={contexts.length} />}
           </>
         }
         loading={<ContextSkeletonRows />}
@@ -119,15 +120,15 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
         visible={!own.isLoading && (isCreating || opensOnCreation)}
         onClose={closeCreation}
       />
-      {shared ? <PublishContextSheet context={shared} onClose={() => setShared(null)} /> : null}
+      {toShare ? <PublishContextSheet context={toShare} onClose={() => setToShare(null)} /> : null}
       <ConfirmDialog
         destructive
-        visible={doomed !== null}
+        visible={toDelete !== null}
         title={copy.delete.title}
-        message={copy.delete.message(doomed?.name ?? '')}
+        message={copy.delete.message(toDelete?.name ?? '')}
         confirmLabel={copy.delete.confirm}
-        onConfirm={deleteDoomed}
-        onCancel={() => setDoomed(null)}
+        onConfirm={confirmDeletion}
+        onCancel={() => setToDelete(null)}
       />
     </ScreenFrame>
   );

@@ -65,7 +65,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
     onRetry: () => refetch({ cancelRefetch: false }),
   };
 
-  function inPlaceOfContext() {
+  function renderUnavailable() {
     if (isLoading) return <ListSpinner fills />;
     const description = text('public.notFoundDescription');
     if (hasStatus(error, 403, 404)) {
@@ -112,7 +112,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
           <Pane context={context} selected={selected} onSelect={select} onShare={() => setSharing(true)} />
         </KeyboardStage>
       ) : (
-        inPlaceOfContext()
+        renderUnavailable()
       )}
       {isSharing && context?.can_manage_access ? (
         <PublishContextSheet context={context} onClose={() => setSharing(false)} />

@@ -28,7 +28,7 @@ export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: Audi
   const cover = coverImageUrl && !images.hasFailed(coverImageUrl) ? coverImageUrl : null;
   const phase = useStore(playback.phase);
   const isPlaying = useStore(playback.status, (status) => status?.isPlaying ?? false);
-  const isCalm = useReduceMotion();
+  const reduceMotion = useReduceMotion();
   const { colors } = useTheme();
   const text = useIosUiCopy(mediaTexts);
   const copy = useCopy(getMediaControlsCopy);
@@ -57,7 +57,7 @@ export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: Audi
             url={cover}
             alt={title || text('Cover art')}
             fit="cover"
-            fadeMs={isCalm ? 0 : 150}
+            fadeMs={reduceMotion ? 0 : 150}
             style={StyleSheet.absoluteFill}
           />
           <View style={[StyleSheet.absoluteFill, styles.scrim]} />

@@ -9,7 +9,7 @@ import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { useKeptRow } from '@/ui/list/keptRow';
-import { isUnderWay, resolveTrackDurationMs } from '../data/audioTime';
+import { isInProgress, resolveTrackDurationMs } from '../data/audioTime';
 import { getMediaControlsCopy } from '../mediaControls.copy';
 import { getMediaSystemCopy } from '../mediaSystem.copy';
 import { createAudioPlayback } from '../stores/audioPlayback';
@@ -42,7 +42,7 @@ export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
 
   const phase = useStore(playback.phase);
   const status = useStore(playback.status);
-  useKeptRow(status !== null && isUnderWay(status));
+  useKeptRow(status !== null && isInProgress(status));
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
   const { colors } = useTheme();
   const { audio } = useCopy(getMediaSystemCopy);

@@ -8,7 +8,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { useKeptRow } from '@/ui/list/keptRow';
 import { ScreenOnTop } from '@/ui/overlay/layers';
-import { isUnderWay } from '../data/audioTime';
+import { isInProgress } from '../data/audioTime';
 import { createVideoPlayback } from '../stores/videoPlayback';
 import { MediaFailureCard } from './MediaFailureCard';
 import { useMediaFrame } from './useMediaFrame';
@@ -38,7 +38,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
 
   const { phase, link, view, start } = useStore(playback.screen);
   const aspect = useStore(playback.aspect);
-  useKeptRow(useStore(playback.status, (status) => status !== null && isUnderWay(status)));
+  useKeptRow(useStore(playback.status, (status) => status !== null && isInProgress(status)));
   const [areControlsShown, setControlsShown] = useState(true);
   const { colors } = useTheme();
   const frame = useMediaFrame(aspect, props.maxHeight);

@@ -11,7 +11,7 @@ jest.mock('@/services/device/pages/ForeignPage', () => ({
 const mockOpen = jest.fn(async (_url: string) => {});
 jest.mock('@/services/device/pages/webPage', () => ({ openWithSystem: (url: string) => mockOpen(url) }));
 
-test('a pressed video plays in its place; one that can’t be played opens outside the app', async () => {
+test('a pressed video plays inline; if it can’t be played, it opens outside the app', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   await renderUi(<YouTubeEmbed videoId="abcdefghijk" url="https://youtu.be/abcdefghijk" />);
   expect(mockPage).not.toHaveBeenCalled();

@@ -5,7 +5,7 @@ import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { youTubePlayer, youTubeStill } from '@/media/data/youTube';
+import { youTubePlayer, youTubeThumbnail } from '@/media/data/youTube';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { canShowForeignPages, ForeignPage } from '@/services/device/pages/ForeignPage';
@@ -28,7 +28,7 @@ type Props = {
 
 /** Plays a YouTube video inline once the user presses it. */
 export function YouTubeEmbed({ videoId, url }: Props) {
-  const [state, setState] = useState<'still' | 'loading' | 'playing' | 'failed'>('still');
+  const [state, setState] = useState<'idle' | 'loading' | 'playing' | 'failed'>('idle');
   // Only YouTube's page knows whether the video is playing, so the row is kept as long as that page is open.
   useKeptRow(state === 'loading' || state === 'playing');
   const { width: windowWidth } = useWindowDimensions();
@@ -36,13 +36,13 @@ export function YouTubeEmbed({ videoId, url }: Props) {
   const card = [styles.card, { width: windowWidth - MARGINS, borderColor: colors.border }];
 
   if (state === 'failed') return <Failure url={url} />;
-  if (state === 'still') {
+  if (state === 'idle') {
     const play = () => {
       haptics.lightImpact();
       if (canShowForeignPages) setState('loading');
       else openInSystem(url, () => setState('failed'));
     };
-    return <Still videoId={videoId} onPress={play} style={card} />;
+    return <Thumbnail videoId={videoId} onPress={play} style={card} />;
   }
   const fail = (error: Error) => {
     console.warn('[media] YouTube WebView failed', error);
@@ -55,7 +55,7 @@ export function YouTubeEmbed({ videoId, url }: Props) {
         title="YouTube"
         onLoad={() => setState((current) => (current === 'loading' ? 'playing' : current))}
         onError={fail}
-        onEnded={() => setState('still')}
+        onEnded={() => setState('idle')}
         style={styles.player}
       />
       {state === 'loading' && (
@@ -74,14 +74,14 @@ function openInSystem(url: string, onFailure?: () => void) {
   });
 }
 
-type StillProps = { videoId: string; onPress: () => void; style: object };
+type ThumbnailProps = { videoId: string; onPress: () => void; style: object };
 
-function Still({ videoId, onPress, style }: StillProps) {
+function Thumbnail({ videoId, onPress, style }: ThumbnailProps) {
   const copy = useCopy(getMediaSystemCopy);
   return (
     <Pressable accessibilityLabel={copy.video.play} onPress={onPress} feedback={styles.pressed} style={style}>
       <RemoteImage
-        source={{ uri: youTubeStill(videoId) }}
+        source={{ uri: youTubeThumbnail(videoId) }}
         alt="YouTube"
         fit="cover"
         fadeMs={200}

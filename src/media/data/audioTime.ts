@@ -13,7 +13,7 @@ export function resolveTrackDurationMs(reported?: number | null, known?: number 
 type Progress = { isPlaying: boolean; positionMs: number; durationMs: number };
 
 /** Whether the track is playing, or is paused in the middle, where the user may want to continue. */
-export const isUnderWay = ({ isPlaying, positionMs, durationMs }: Progress) =>
+export const isInProgress = ({ isPlaying, positionMs, durationMs }: Progress) =>
   isPlaying || (positionMs > 0 && positionMs < durationMs);
 
 /** Formats a time as minutes and seconds. An hour and five seconds is "60:05". */

@@ -2,7 +2,7 @@ import {
   audioExtension,
   clampSeekMillis,
   formatAudioClock,
-  isUnderWay,
+  isInProgress,
   resolveTrackDurationMs,
 } from './audioTime';
 import { aspectLabelToRatio, clampMediaAspect, normalizeAspectLabel } from './mediaFrame';
@@ -28,7 +28,7 @@ test.each([
   ['100:1', 1, '1:1'],
   ['16:9:1', 1, '1:1'],
   [undefined, 1, '1:1'],
-])('the shape “%s” is drawn as %d and named %s', (label, ratio, name) => {
+])('the aspect ratio “%s” is %d, with the label %s', (label, ratio, name) => {
   expect(aspectLabelToRatio(label)).toBeCloseTo(ratio);
   expect(normalizeAspectLabel(label)).toBe(name);
 });
@@ -49,7 +49,7 @@ test('a position stays within its track', () => {
   ]).toEqual([60, 90, 0]);
 });
 
-test('the clock counts minutes, also beyond an hour', () => {
+test('times of more than an hour are shown in minutes', () => {
   expect([-1, 999, 65_400, 3_599_999, 3_601_000].map(formatAudioClock)).toEqual([
     '0:00',
     '0:00',
@@ -59,7 +59,7 @@ test('the clock counts minutes, also beyond an hour', () => {
   ]);
 });
 
-test('a sound is saved with the ending of its address', () => {
+test('a sound is saved with the file extension of its address', () => {
   const links = ['https://a.test/a.WAV?x=.mp4', '/api/gallery/assets/1/content', 'a.m4a', 'a.toolong'];
   expect(links.map(audioExtension)).toEqual(['wav', 'mp3', 'm4a', 'mp3']);
 });
@@ -70,5 +70,5 @@ test.each([
   ['paused on its way', false, 3000, true],
   ['at its end', false, 16_000, false],
 ])('a player that is %s', (_, isPlaying, positionMs, keepsItsRow) => {
-  expect(isUnderWay({ isPlaying, positionMs, durationMs: 16_000 })).toBe(keepsItsRow);
+  expect(isInProgress({ isPlaying, positionMs, durationMs: 16_000 })).toBe(keepsItsRow);
 });

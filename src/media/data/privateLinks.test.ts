@@ -29,7 +29,7 @@ test.each([
   expect(isPrivateMediaStorageUrl(link)).toBe(isPrivate);
 });
 
-test('which links are renewed follows the service, but for one bucket', () => {
+test('the service decides whether links are renewed, except for one bucket', () => {
   const links = ['sign/generated-images/a', 'public/branch-assets/a', 'branch-assets/a'].map(stored);
   expect(links.map(shouldAttemptResign)).toEqual([false, true, false]);
   setSignedMediaEnabled(true);
@@ -71,7 +71,7 @@ test.each<[string, string, { status?: number; url?: string; location?: string },
   ['the route to what isn’t an attachment', 'maya/a.png', { url: OLD_ROUTE }, false],
   ['the route to another file', OLD_ROUTE, { url: `${OLD_ROUTE}x` }, false],
   ['the route elsewhere', OLD_ROUTE, { url: OLD_ROUTE.replace(own, 'https://other.test') }, false],
-])('asked for a fresh link, an answer with %s', async (_, path, answer, isTaken) => {
+])('when a new link is requested, a response with %s', async (_, path, answer, isTaken) => {
   const { status = 200, location } = answer;
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (endpoint) => {
     const url = answer.url ?? String(endpoint);
@@ -80,7 +80,7 @@ test.each<[string, string, { status?: number; url?: string; location?: string },
   expect(await fetchResignedUrl('c1', path, 'token')).toBe(isTaken ? (location ?? answer.url) : null);
 });
 
-test('nobody is asked without a chat, a token, or any use', async () => {
+test('no link is requested without a chat or a token, or after a cancellation', async () => {
   const request = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('offline'));
   expect(await fetchResignedUrl(null, OLD, 'token')).toBeNull();
   expect(await fetchResignedUrl('c1', OLD, undefined)).toBeNull();
@@ -89,7 +89,7 @@ test('nobody is asked without a chat, a token, or any use', async () => {
   expect(await fetchResignedUrl('c1', OLD, 'token')).toBeNull();
 });
 
-test('a link tells when it expires, where it can', () => {
+test('a link’s expiry is read from its token', () => {
   const link = (token: string) => `https://s.test/a?x=1&token=${token}`;
   expect(signedUrlExpiry(link(tokenUntil(12)))).toBe(12_000);
   expect(signedUrlExpiry(`${link(tokenUntil(12))}#token=x`)).toBe(12_000);
@@ -108,7 +108,7 @@ test.each([
   expect(sourceRefreshDue(state, now)).toBe(isDue);
 });
 
-test('the service renews the owner’s links, and nobody else’s', async () => {
+test('the service only renews links for the chat’s owner', async () => {
   await signInNewUser();
   const owner = await getCurrentSession();
   const headers = { authorization: `Bearer ${owner?.access_token}` };

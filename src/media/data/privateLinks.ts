@@ -104,14 +104,14 @@ export async function fetchResignedUrl(
   }
 }
 
-type Answer = Pick<Response, 'status' | 'url' | 'headers'>;
+type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
-function acceptResignedLink(endpoint: URL, path: string, answer: Answer): string | null {
-  const isRefusal = answer.status === 401 || answer.status === 403;
-  const offered = offeredLink(endpoint, answer, isRefusal);
-  if (!offered) return null;
+function acceptResignedLink(endpoint: URL, path: string, response: LinkResponse): string | null {
+  const isRefusal = response.status === 401 || response.status === 403;
+  const target = redirectTarget(endpoint, response, isRefusal);
+  if (!target) return null;
 
-  const link = new URL(offered, endpoint);
+  const link = new URL(target, endpoint);
   if (!/^https?:$/.test(link.protocol) || link.username || link.password) return null;
   if (link.origin === endpoint.origin && link.pathname === ATTACHMENT_ROUTE) {
     return namesSameAttachment(link, path, endpoint) ? link.href : null;
@@ -123,7 +123,7 @@ function acceptResignedLink(endpoint: URL, path: string, answer: Answer): string
  * Returns the link to which the service redirects. On phones, the request may stop at the redirect. A refusal only
  * counts if it came from the redirect's target.
  */
-function offeredLink(endpoint: URL, { status, url, headers }: Answer, isRefusal: boolean) {
+function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
   if (status >= 300 && status < 400) return headers.get('location');
   return isRefusal && url !== endpoint.href ? url : null;
@@ -208,8 +208,8 @@ export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, n
   if (count >= MAX_SOURCE_REFRESHES) return false;
   if (count === 0 || mintedAt === null) return true;
   const expiry = uri === null ? null : signedUrlExpiry(uri);
-  const life = expiry !== null && expiry > mintedAt ? expiry - mintedAt : USUAL_LIFE_MS;
-  return now - mintedAt >= 0.8 * life;
+  const lifetime = expiry !== null && expiry > mintedAt ? expiry - mintedAt : USUAL_LIFE_MS;
+  return now - mintedAt >= 0.8 * lifetime;
 }
 
 /** Returns the next source to try after a private image didn't load, or null if there is none. */

@@ -22,8 +22,8 @@ export async function saveAudioToDevice(file: DownloadedFile): Promise<AudioSave
 }
 
 export async function downloadAudio(link: string, kind: 'music' | 'speech'): Promise<AudioSaveResult> {
-  const start = kind === 'music' ? 'music' : 'audio';
-  const name = `${start}_${Date.now()}.${audioExtension(link)}`;
+  const prefix = kind === 'music' ? 'music' : 'audio';
+  const name = `${prefix}_${Date.now()}.${audioExtension(link)}`;
   const file = await downloadFile(await mediaDownloadSource(link), name);
   try {
     return await saveAudioToDevice(file);

@@ -1,6 +1,6 @@
 const HOST = 'youtube.com';
 const SHORT_HOST = 'youtu.be';
-const STILLS_ORIGIN = 'https://i.ytimg.com';
+const THUMBNAILS_ORIGIN = 'https://i.ytimg.com';
 
 const host = `(?:www\\.)?${HOST.replace('.', '\\.')}`;
 const linkForms = [
@@ -26,7 +26,7 @@ export function extractYouTubeVideoId(url: string) {
   return null;
 }
 
-export const youTubeStill = (videoId: string) => `${STILLS_ORIGIN}/vi/${videoId}/hqdefault.jpg`;
+export const youTubeThumbnail = (videoId: string) => `${THUMBNAILS_ORIGIN}/vi/${videoId}/hqdefault.jpg`;
 
 export const youTubePlayer = (videoId: string) =>
   `https://www.${HOST}/embed/${videoId}?autoplay=1&playsinline=1&rel=0`;

@@ -64,7 +64,7 @@ async function open(url: string, chatId: string | null = 'c1') {
   return { playback, close };
 }
 
-test('a track whose link has expired loads by a new one, without a word', async () => {
+test('a track with an expired link loads with a new one, without an error', async () => {
   answerWithLinks('new');
   const { playback } = await open(PRIVATE);
   await lastSound().settle(new Error('expired'));
@@ -74,7 +74,7 @@ test('a track whose link has expired loads by a new one, without a word', async 
   expect(playback.phase.snapshot()).toBe('ready');
 });
 
-test('a place chosen in a paused track outlasts its expired link, and so does its download', async () => {
+test('when its link expires, a paused track keeps its position, and can still be downloaded', async () => {
   answerWithLinks('new', 'newer');
   const { playback } = await open(PRIVATE);
   await lastSound().settle();
@@ -95,7 +95,7 @@ test.each([
   ['an expired link, playing', PRIVATE, true],
   ['an expired link, paused', PRIVATE, false],
   ['an expired token', 'https://a.test/protected', true],
-])('after %s it goes on where it was', async (_, url, isPlaying) => {
+])('after %s, playing continues at the same position', async (_, url, isPlaying) => {
   answerWithLinks('new');
   const { playback } = await open(url);
   await lastSound().settle();
@@ -115,7 +115,7 @@ test.each([
 test.each([
   ['a public track', 'https://songs.test/a.mp3'],
   ['a protected track that was refused', 'https://a.test/protected'],
-])('%s isn’t loaded again by itself, only when the user asks', async (_, url) => {
+])('%s is only loaded again when the user retries', async (_, url) => {
   const { playback } = await open(url);
   await lastSound().settle(new Error('gone'));
   expect(playback.phase.snapshot()).toBe('failed');
@@ -124,7 +124,7 @@ test.each([
   expect(playback.phase.snapshot()).toBe('ready');
 });
 
-test('a track that has finished starts over, unless the user has gone elsewhere in it', async () => {
+test('a finished track starts over, unless the user has moved to another position', async () => {
   const { playback } = await open('https://songs.test/a.mp3');
   await lastSound().settle();
   const sound = lastSound();
@@ -139,7 +139,7 @@ test('a track that has finished starts over, unless the user has gone elsewhere 
   expect(sound.play).toHaveBeenCalledTimes(2);
 });
 
-test('while the sound is on its way, the position doesn’t jump back', async () => {
+test('while the sound is seeking, the position doesn’t jump back', async () => {
   const { playback } = await open('https://songs.test/a.mp3');
   await lastSound().settle();
   lastSound().report({ positionMs: 1000, isPlaying: true });
@@ -164,7 +164,7 @@ test('a seek that fails changes nothing', async () => {
   expect(playback.status.snapshot()).toMatchObject({ positionMs: 90_000, hasFinished: true });
 });
 
-test('one plays at a time, and who leaves is silent and hears nothing more', async () => {
+test('only one track plays at a time, and a closed player ignores late events', async () => {
   const first = await open('https://songs.test/a.mp3');
   await lastSound().settle();
   lastSound().report({ isPlaying: true });

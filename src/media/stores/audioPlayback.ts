@@ -1,10 +1,10 @@
 import { createStore } from '@/services/createStore';
 import type { Sound, SoundStatus } from '@/services/device/media/sound.types';
 import type { ProtectedMediaAccess } from '@/services/links/links';
-import { beginPlaying } from './nowPlaying';
+import { claimPlayback } from './nowPlaying';
 import { createSoundLoading } from './soundLoading';
 
-const BEGINNING = { positionMs: 0, isPlaying: false };
+const START_POSITION = { positionMs: 0, isPlaying: false };
 
 const startOver = async (sound: Sound) => {
   await sound.seekTo(0);
@@ -18,26 +18,26 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   const status = createStore<SoundStatus | null>(null);
   const rate = createStore(1);
   /** The last status that the sound itself has reported. */
-  let reported: SoundStatus | null = null;
+  let lastReport: SoundStatus | null = null;
   /** The number of seeks in progress. Until they are done, the sound still reports its old position. */
-  let seeks = 0;
+  let pendingSeeks = 0;
 
   const loading = createSoundLoading(requestSourceFor, {
     rate: rate.snapshot,
     // The position that is shown. The user may have moved there when the sound had already failed.
-    place: () => status.snapshot() ?? BEGINNING,
-    onStatus: takeStatus,
+    position: () => status.snapshot() ?? START_POSITION,
+    onStatus: handleStatus,
   });
   const { phase, command } = loading;
 
-  function takeStatus(next: SoundStatus) {
+  function handleStatus(next: SoundStatus) {
     const shown = status.snapshot();
-    const isOnItsWay = seeks > 0 && shown !== null;
+    const isSeeking = pendingSeeks > 0 && shown !== null;
     // Only a change from paused to playing stops the other players. A sound that another player has just paused may
     // report once more that it is playing.
-    if (next.isPlaying && !shown?.isPlaying) beginPlaying(loading.pause);
-    reported = next;
-    status.set(isOnItsWay ? { ...next, positionMs: shown.positionMs, hasFinished: false } : next);
+    if (next.isPlaying && !shown?.isPlaying) claimPlayback(loading.pause);
+    lastReport = next;
+    status.set(isSeeking ? { ...next, positionMs: shown.positionMs, hasFinished: false } : next);
   }
 
   async function playOrFail(send: (sound: Sound) => Promise<void>, failure: string) {
@@ -65,14 +65,14 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
     async seek(positionMs: number) {
       const shown = status.snapshot();
       if (!shown || phase.snapshot() !== 'ready') return;
-      const before = reported;
-      seeks += 1;
+      const before = lastReport;
+      pendingSeeks += 1;
       status.set({ ...shown, positionMs, hasFinished: false });
       const outcome = await command((sound) => sound.seekTo(positionMs));
-      seeks -= 1;
+      pendingSeeks -= 1;
       if (outcome === 'done') return;
       console.error('[media] audio seek failed', outcome.error);
-      if (seeks === 0 && status.snapshot()) status.set(reported === before ? shown : reported);
+      if (pendingSeeks === 0 && status.snapshot()) status.set(lastReport === before ? shown : lastReport);
     },
 
     /** Resolves to false if the player can't change its speed. */

@@ -30,7 +30,7 @@ test('an expired image is renewed once, however many views report it', async () 
 test.each([
   ['a public image', 'https://pictures.test/a.png', 'c1'],
   ['an image outside a chat', PRIVATE, null],
-])('%s fails at once, and is loaded again when the user asks', (_, url, chatId) => {
+])('%s fails at once, and is loaded again when the user retries', (_, url, chatId) => {
   const request = answerWithLinks('new');
   const { images, reportFailure, retry } = createImageRenewals();
   reportFailure(url, chatId);

@@ -8,7 +8,7 @@ export type PlayedFile = { url: string; chatId?: string | null };
 export const canRenewLink = ({ url, chatId }: PlayedFile) => Boolean(chatId) && shouldAttemptResign(url);
 
 /** Requests a new link. Resolves to null if there is none, or if it isn't needed any more. */
-export async function askForLink({ url, chatId }: PlayedFile, isWanted = () => true) {
+export async function requestNewLink({ url, chatId }: PlayedFile, isWanted = () => true) {
   try {
     const session = await getCurrentSession();
     return isWanted() ? await fetchResignedUrl(chatId, url, session?.access_token) : null;
@@ -37,7 +37,7 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
 
     async renewLink(file: PlayedFile, isWanted: () => boolean) {
       refresh = { ...refresh, count: refresh.count + 1 };
-      const link = await askForLink(file, isWanted);
+      const link = await requestNewLink(file, isWanted);
       if (link && isWanted()) refresh = { ...refresh, mintedAt: Date.now(), uri: link };
       return link;
     },

@@ -1,13 +1,13 @@
 /** Stops what is playing now. */
-let silence: (() => void) | null = null;
+let stopCurrent: (() => void) | null = null;
 
 /** Each player calls this when it starts. The one that was playing before stops. */
-export function beginPlaying(stop: () => void) {
-  if (silence === stop) return;
-  silence?.();
-  silence = stop;
+export function claimPlayback(stop: () => void) {
+  if (stopCurrent === stop) return;
+  stopCurrent?.();
+  stopCurrent = stop;
 }
 
-export function endPlaying(stop: () => void) {
-  if (silence === stop) silence = null;
+export function releasePlayback(stop: () => void) {
+  if (stopCurrent === stop) stopCurrent = null;
 }

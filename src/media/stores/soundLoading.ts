@@ -2,12 +2,12 @@ import { createStore } from '@/services/createStore';
 import { openSound } from '@/services/device/media/sound';
 import type { Sound, SoundStatus } from '@/services/device/media/sound.types';
 import type { ProtectedMediaAccess } from '@/services/links/links';
-import { askForLink, canRenewLink, createLinkRenewal, type PlayedFile } from './linkRenewal';
-import { endPlaying } from './nowPlaying';
+import { canRenewLink, createLinkRenewal, type PlayedFile, requestNewLink } from './linkRenewal';
+import { releasePlayback } from './nowPlaying';
 
 type AudioTrack = PlayedFile & { autoPlay: boolean };
 
-type Place = { positionMs: number; isPlaying: boolean };
+type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 
 /** One attempt to load and play the track. Once it has ended, its late results are ignored. */
 type Attempt = { isAlive: boolean; hasRefreshed: boolean };
@@ -15,7 +15,7 @@ type Attempt = { isAlive: boolean; hasRefreshed: boolean };
 type Player = {
   rate: () => number;
   /** Where to continue if the sound fails while it is playing. */
-  place: () => Place;
+  position: () => PlaybackPosition;
   onStatus: (status: SoundStatus) => void;
 };
 
@@ -36,17 +36,17 @@ export function createSoundLoading(
     void sound?.pause().catch(() => {});
   };
 
-  function letGo() {
+  function unload() {
     attempt.isAlive = false;
     sound?.unload();
     sound = null;
-    endPlaying(pause);
+    releasePlayback(pause);
   }
 
-  async function load(from: Place | null = null) {
-    letGo();
-    const own = { isAlive: true, hasRefreshed: false };
-    attempt = own;
+  async function load(from: PlaybackPosition | null = null) {
+    unload();
+    const thisAttempt = { isAlive: true, hasRefreshed: false };
+    attempt = thisAttempt;
     phase.set('loading');
 
     try {
@@ -55,18 +55,24 @@ export function createSoundLoading(
       sound = openSound(source, {
         start: from ?? { positionMs: 0, isPlaying: track.autoPlay },
         rate: player.rate(),
-        onStatus: (next) => own.isAlive && player.onStatus(next),
-        onError: (error) => void recoverOrFail(own, '[media] audio playback failed', error, player.place()),
+        onStatus: (next) => thisAttempt.isAlive && player.onStatus(next),
+        onError: (error) =>
+          void recoverOrFail(thisAttempt, '[media] audio playback failed', error, player.position()),
       });
       await sound.loaded;
-      if (own.isAlive) phase.set('ready');
+      if (thisAttempt.isAlive) phase.set('ready');
     } catch (error) {
-      await recoverOrFail(own, '[media] audio load failed', error, null);
+      await recoverOrFail(thisAttempt, '[media] audio load failed', error, null);
     }
   }
 
-  async function recoverOrFail(own: Attempt, failure: string, error: unknown, from: Place | null) {
-    if (!own.isAlive || (await renew(own, from)) || !own.isAlive) return;
+  async function recoverOrFail(
+    thisAttempt: Attempt,
+    failure: string,
+    error: unknown,
+    from: PlaybackPosition | null,
+  ) {
+    if (!thisAttempt.isAlive || (await renew(thisAttempt, from)) || !thisAttempt.isAlive) return;
     fail(failure, error);
   }
 
@@ -79,16 +85,16 @@ export function createSoundLoading(
    * Loads the track again with a new link or token. Resolves to false if there is nothing to renew, or if the last
    * renewal was too recent.
    */
-  async function renew(own: Attempt, from: Place | null): Promise<boolean> {
-    if (own.hasRefreshed) return true;
+  async function renew(thisAttempt: Attempt, from: PlaybackPosition | null): Promise<boolean> {
+    if (thisAttempt.hasRefreshed) return true;
     const remedy = renewal.remedyFor(track, currentLink(), from !== null);
     if (!remedy) return false;
 
-    own.hasRefreshed = true;
+    thisAttempt.hasRefreshed = true;
     phase.set('loading');
     if (remedy === 'newLink') {
-      const link = await renewal.renewLink(track, () => own.isAlive);
-      if (!link || !own.isAlive) return false;
+      const link = await renewal.renewLink(track, () => thisAttempt.isAlive);
+      if (!link || !thisAttempt.isAlive) return false;
       renewedLink = link;
     } else renewal.noteNewToken();
     void load(from);
@@ -105,7 +111,7 @@ export function createSoundLoading(
       if (next.url !== track.url) renewedLink = null;
       track = next;
       void load();
-      return letGo;
+      return unload;
     },
 
     startOver() {
@@ -132,7 +138,7 @@ export function createSoundLoading(
         return await use(currentLink());
       } catch (error) {
         const file = track;
-        const link = canRenewLink(file) ? await askForLink(file) : null;
+        const link = canRenewLink(file) ? await requestNewLink(file) : null;
         if (!link) throw error;
         if (file.url === track.url) renewedLink = link;
         return use(link);

@@ -4,14 +4,14 @@ import { canRenewLink, createLinkRenewal, type PlayedFile } from './linkRenewal'
 
 export type VideoTrack = PlayedFile & { autoPlay: boolean };
 
-type Place = { positionMs: number; isPlaying: boolean };
+type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 
 type VideoScreen = {
   phase: 'loading' | 'ready' | 'failed';
   link: string;
   /** Each view plays one link from one position. A new number makes a new view. */
   view: number;
-  start: Place;
+  start: PlaybackPosition;
 };
 
 /** Each step is a new object. So a late response can tell that another step has replaced its own. */
@@ -46,19 +46,24 @@ const FIRST_RETRY_MS = 600;
 export function createVideoLoading(
   first: VideoTrack,
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
-  shownPlace: () => Place | null,
+  shownPosition: () => PlaybackPosition | null,
 ) {
-  const beginning = { positionMs: 0, isPlaying: first.autoPlay };
-  const screen = createStore<VideoScreen>({ phase: 'loading', link: first.url, view: 0, start: beginning });
+  const startPosition = { positionMs: 0, isPlaying: first.autoPlay };
+  const screen = createStore<VideoScreen>({
+    phase: 'loading',
+    link: first.url,
+    view: 0,
+    start: startPosition,
+  });
   const renewal = createLinkRenewal(requestSourceFor);
 
   let track = first;
   /** The caller's link that was used last. If `track` has a newer one, that waits until this one fails. */
-  let seenUrl = first.url;
+  let usedUrl = first.url;
   let step: Step = { name: 'closed' };
   let attempts = NO_ATTEMPTS;
 
-  function enter(next: Step) {
+  function enterStep(next: Step) {
     if ('timer' in step) clearTimeout(step.timer);
     step = next;
     if (next.name === 'closed') return;
@@ -66,12 +71,12 @@ export function createVideoLoading(
     screen.set((current) => (current.phase === phase ? current : { ...current, phase }));
   }
 
-  const fail = () => enter({ name: 'failed' });
+  const fail = () => enterStep({ name: 'failed' });
 
   const awaitLoad = (name: 'loading' | 'renewingToken' = 'loading') =>
-    enter({ name, timer: setTimeout(giveUpLoading, LOAD_DEADLINE_MS) });
+    enterStep({ name, timer: setTimeout(giveUpLoading, LOAD_DEADLINE_MS) });
 
-  function showView(link: string, start = beginning, name?: 'renewingToken') {
+  function showView(link: string, start = startPosition, name?: 'renewingToken') {
     screen.set(({ view }) => ({ phase: 'loading', link, view: view + 1, start }));
     awaitLoad(name);
   }
@@ -85,24 +90,24 @@ export function createVideoLoading(
   }
 
   /** Where to continue playing after a renewal. */
-  const currentPlace = (): Place => (attempts.hasLoaded && shownPlace()) || beginning;
+  const currentPosition = (): PlaybackPosition => (attempts.hasLoaded && shownPosition()) || startPosition;
 
   /** Starts the first remedy that fits. Returns false if nothing is left to try. */
   function recover(reason: Error): boolean {
     const { retries, hasLoaded } = attempts;
     const { link } = screen.snapshot();
     const remedy = renewal.remedyFor(track, link, hasLoaded);
-    if (track.url !== seenUrl) {
-      seenUrl = track.url;
+    if (track.url !== usedUrl) {
+      usedUrl = track.url;
       showView(track.url);
     } else if (remedy === 'newLink') {
       void renewLink(reason);
     } else if (remedy === 'newestToken') {
       renewal.noteNewToken();
-      showView(link, currentPlace(), 'renewingToken');
+      showView(link, currentPosition(), 'renewingToken');
     } else if (!hasLoaded && retries < MAX_RETRIES) {
       attempts = { ...attempts, retries: retries + 1 };
-      enter({
+      enterStep({
         name: 'waitingToRetry',
         timer: setTimeout(() => showView(link), FIRST_RETRY_MS * 2 ** retries),
       });
@@ -112,12 +117,12 @@ export function createVideoLoading(
 
   async function renewLink(reason: Error) {
     console.warn('[media] video playback failed; attempting URL refresh', reason);
-    const place = currentPlace();
+    const position = currentPosition();
     const renewing: Step = { name: 'renewingLink', timer: setTimeout(fail, LOAD_DEADLINE_MS) };
-    enter(renewing);
+    enterStep(renewing);
     const link = await renewal.renewLink(track, () => step === renewing);
     if (step !== renewing) return;
-    if (link) showView(link, place);
+    if (link) showView(link, position);
     else fail();
   }
 
@@ -125,7 +130,7 @@ export function createVideoLoading(
     screen,
     fail,
     begin: () => awaitLoad(),
-    end: () => enter({ name: 'closed' }),
+    end: () => enterStep({ name: 'closed' }),
 
     /** A new link to the same video is only used once the old one fails. */
     update(next: VideoTrack) {
@@ -134,7 +139,7 @@ export function createVideoLoading(
 
     noteLoaded() {
       attempts = { ...attempts, hasLoaded: true };
-      enter({ name: 'ready' });
+      enterStep({ name: 'ready' });
     },
     noteError(error: Error) {
       if (RECOVERING.includes(step.name) || recover(error)) return;

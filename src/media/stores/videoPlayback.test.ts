@@ -51,7 +51,7 @@ test('a video that never loads is tried again after 0.6, 1.2 and 2.4 seconds, an
   expect(video.phase()).toBe('failed');
 });
 
-test('a video that says nothing is tried once more after 12 seconds', async () => {
+test('a video that doesn’t respond is tried again once, after 12 seconds', async () => {
   const video = open(PUBLIC);
   await wait(12_600);
   expect(video.view()).toBe(1);
@@ -70,7 +70,7 @@ test('an expired link is renewed before the video first plays', async () => {
   expect(video.phase()).toBe('ready');
 });
 
-test('only the chat’s owner gets a new link, and a service without one ends the attempt', async () => {
+test('only the chat’s owner gets a new link, and without one the video fails', async () => {
   const request = answerWithLinks(null);
   const foreign = open(PRIVATE, null);
   foreign.break();
@@ -85,7 +85,7 @@ test('only the chat’s owner gets a new link, and a service without one ends th
 });
 
 test.each([true, false])(
-  'after a renewal it goes on where it was, playing (%s) or not',
+  'after a renewal, the video continues at the same position, playing: %s',
   async (isPlaying) => {
     answerWithLinks('new');
     const video = open(PRIVATE);
@@ -101,7 +101,7 @@ test.each([true, false])(
   },
 );
 
-test('a protected video is asked for again with the newest token, from where it was', async () => {
+test('a protected video is loaded again with the newest token, at the same position', async () => {
   const video = open('https://a.test/protected');
   video.load({ positionMs: 1000, isPlaying: true });
   video.break();
@@ -109,7 +109,7 @@ test('a protected video is asked for again with the newest token, from where it 
   expect(video.playback.screen.snapshot().start).toMatchObject({ positionMs: 1000, isPlaying: true });
 });
 
-test('what has been overtaken changes nothing', async () => {
+test('late results of an earlier step are ignored', async () => {
   answerWithLinks('late');
   const video = open(PRIVATE);
   video.load();
@@ -127,7 +127,7 @@ test('what has been overtaken changes nothing', async () => {
   expect(video.phase()).toBe('ready');
 });
 
-test('a new link of the caller’s waits until the old one fails', () => {
+test('a new link from the caller is only used once the old one fails', () => {
   const video = open(PUBLIC);
   video.load({ isPlaying: true });
   video.playback.update({ url: `${PUBLIC}?2`, autoPlay: false });
@@ -136,7 +136,7 @@ test('a new link of the caller’s waits until the old one fails', () => {
   expect(video.playback.screen.snapshot().link).toBe(`${PUBLIC}?2`);
 });
 
-test('when the user asks again, the link is renewed at once', async () => {
+test('when the user retries, the link is renewed at once', async () => {
   answerWithLinks(null, 'new');
   const video = open(PRIVATE);
   video.break();
@@ -153,7 +153,7 @@ const controls = () => ({
   setMuted: jest.fn(async () => {}),
 });
 
-test('a muted video stays so in its next view', () => {
+test('a muted video stays muted in its next view', () => {
   const video = open('https://a.test/protected');
   video.load({ isMuted: true });
   video.break();
@@ -162,7 +162,7 @@ test('a muted video stays so in its next view', () => {
   expect(next.setMuted).toHaveBeenCalledWith(true);
 });
 
-test('one plays at a time, and a player that refuses is a failure', async () => {
+test('only one video plays at a time, and a player’s error is shown', async () => {
   const [first, second] = [open(PUBLIC), open(PUBLIC)];
   const [firstControls, secondControls] = [controls(), controls()];
   first.playback.connect(firstControls);

@@ -2,7 +2,7 @@ import { createStore } from '@/services/createStore';
 import type { VideoControls, VideoStatus } from '@/services/device/media/VideoView.types';
 import type { ProtectedMediaAccess } from '@/services/links/links';
 import { clampMediaAspect } from '../data/mediaFrame';
-import { beginPlaying, endPlaying } from './nowPlaying';
+import { claimPlayback, releasePlayback } from './nowPlaying';
 import { createVideoLoading, type VideoTrack } from './videoLoading';
 
 /** Plays one video. If its link expires, playing continues at the same position. */
@@ -44,7 +44,7 @@ export function createVideoPlayback(
       loading.begin();
       return () => {
         loading.end();
-        endPlaying(pause);
+        releasePlayback(pause);
       };
     },
 
@@ -58,7 +58,7 @@ export function createVideoPlayback(
       if (!isShown(view)) return;
       // Only a change from paused to playing stops the other players. A video that another player has just paused may
       // report once more that it is playing.
-      if (next.isPlaying && !status.snapshot()?.isPlaying) beginPlaying(pause);
+      if (next.isPlaying && !status.snapshot()?.isPlaying) claimPlayback(pause);
       status.set(next);
       loading.noteLoaded();
     },

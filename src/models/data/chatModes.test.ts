@@ -13,7 +13,7 @@ describe('the routing of modes to models', () => {
     expect(normalizeChatModeRouting(sent)).toMatchObject({ version, default_mode });
   });
 
-  test('a mode is taken from the service when it brings candidates', () => {
+  test('the service’s route for a mode is used if it lists models', () => {
     const builtIn = DEFAULT_CHAT_MODE_ROUTING.modes;
     const sent = {
       modes: {
@@ -41,7 +41,7 @@ describe('the routing of modes to models', () => {
   });
 });
 
-test('the user’s preferences are taken field by field', () => {
+test('each of the user’s preferences is checked separately', () => {
   const preferences = normalizeAIModePreferences({
     version: '2',
     mode_mappings: { code: { model_id: ' a/b ' }, fast: { model_id: '  ' }, best: { model_id: 'x/y' } },

@@ -34,10 +34,10 @@ async function setUp(models: object[] = [sentModel('a/1'), sentModel('a/2')]) {
     blockReload: () =>
       prepareService('/local/faults', { for: user.id, path: '/api/user/init', status: 500, times: 9 }),
     /** Delays the request for the next star until the returned function is called. */
-    holdStar() {
+    delayStar() {
       const send = globalThis.fetch;
-      let letGo = () => {};
-      const held = new Promise<void>((resolve) => (letGo = resolve));
+      let release = () => {};
+      const held = new Promise<void>((resolve) => (release = resolve));
       globalThis.fetch = async (...request) => {
         if (String(request[0]).includes('user_favorite_models')) {
           globalThis.fetch = send;
@@ -45,7 +45,7 @@ async function setUp(models: object[] = [sentModel('a/1'), sentModel('a/2')]) {
         }
         return send(...request);
       };
-      return letGo;
+      return release;
     },
     toggle: (name: string, isFavorite: boolean) =>
       result.current.toggle.mutateAsync({ modelId: `id:${name}`, isFavorite }).then(
@@ -55,7 +55,7 @@ async function setUp(models: object[] = [sentModel('a/1'), sentModel('a/2')]) {
   };
 }
 
-test('a star shows before the service answers, and goes when it refuses', async () => {
+test('a star shows before the service responds, and disappears if it refuses', async () => {
   const { starred, fault, blockReload, toggle } = await setUp();
   await blockReload();
   await fault({ status: 400, delay: 400 });
@@ -66,24 +66,24 @@ test('a star shows before the service answers, and goes when it refuses', async 
   await waitFor(() => expect(starred()).toEqual([]));
 });
 
-test('a refusal that was overtaken takes nothing back, and a star that exists already counts as saved', async () => {
-  const { starred, fault, blockReload, holdStar, toggle } = await setUp();
+test('the refusal of an earlier toggle changes nothing, and a star that already exists counts as saved', async () => {
+  const { starred, fault, blockReload, delayStar, toggle } = await setUp();
   await blockReload();
-  const letGo = holdStar();
+  const letGo = delayStar();
 
-  const overtaken = toggle('a/1', true);
+  const firstToggle = toggle('a/1', true);
   await waitFor(() => expect(starred()).toEqual(['a/1']));
   expect([await toggle('a/1', true), await toggle('a/1', true)]).toEqual(['saved', 'saved']);
   await fault({ status: 400 });
   letGo();
-  expect(await overtaken).toBe('refused');
+  expect(await firstToggle).toBe('refused');
   await act(async () => {});
   expect(starred()).toEqual(['a/1']);
 });
 
-test('the catalogue is read again only after the last toggle', async () => {
-  const { starred, holdStar, toggle } = await setUp();
-  const letGo = holdStar();
+test('the catalogue is only reloaded after the last toggle', async () => {
+  const { starred, delayStar, toggle } = await setUp();
+  const letGo = delayStar();
 
   const slow = toggle('a/1', true);
   await waitFor(() => expect(starred()).toEqual(['a/1']));
@@ -96,7 +96,7 @@ test('the catalogue is read again only after the last toggle', async () => {
   expect(starred()).toEqual(['a/1', 'a/2']);
 });
 
-test('a model that is used again heads the ten recent ones', async () => {
+test('a model that is used again is the first of the ten recent ones', async () => {
   const days = Array.from({ length: 12 }, (_, index) => index + 10);
   const { recents } = await setUp(
     days.map((day) => sentModel(`a/${day}`, { last_used_at: `2020-01-${day}T09:00:00Z` })),

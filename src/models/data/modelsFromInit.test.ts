@@ -28,7 +28,7 @@ test('the catalogue is ordered by position, then by name', () => {
   expect(listed({})).toEqual([]);
 });
 
-test('an administrator sees the models kept for administrators, but none that is withdrawn', () => {
+test('administrators also see the models reserved for them, but no inactive ones', () => {
   const models = [
     model('hidden', { is_selectable: false }),
     model('internal', { admin_only: true }),
@@ -51,7 +51,7 @@ test.each([
   expect(listed({ models, enterprise: { policies } })).toEqual(expected);
 });
 
-test('what the user prefers and used last', () => {
+test('favourite, recent and default models', () => {
   const used = ['06', '02', '07', '01', '05', '03', '04'].map((day) =>
     model(`used-${day}`, { last_used_at: `2026-12-${day}T10:00:00Z`, is_favorite: day > '05' }),
   );

@@ -33,7 +33,7 @@ test.each<[string, Partial<ChatModeRequest>, string | undefined]>([
   ['without one the cheapest wins, then the earliest', unlisted, 'b/cheap-and-early'],
   ['a star outweighs the price', { ...unlisted, ...starsDear }, 'c/dear'],
   [
-    'unless stars are not to count',
+    'unless favourites aren’t preferred',
     { ...unlisted, ...starsDear, ...ranks({ prefer_favorites: false }) },
     'b/cheap-and-early',
   ],
@@ -44,7 +44,7 @@ test.each<[string, Partial<ChatModeRequest>, string | undefined]>([
   ['a missing preference falls back', prefers('fast', 'gone/away'), 'a/listed'],
   ['unless it may not', prefers('fast', 'gone/away', { allow_fallbacks: false }), undefined],
   [
-    'the chat’s own pick replaces the preference',
+    'the chat’s own model replaces the preference',
     { ...prefers('fast', 'b/cheap'), modeModelId: 'c/dear' },
     'c/dear',
   ],

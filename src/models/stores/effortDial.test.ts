@@ -1,6 +1,6 @@
 import { getEffortDial, resetEffortDial, seedEffortDial, setEffortDial } from './effortDial';
 
-test('the saved level counts once, and only while the user has picked none', () => {
+test('the saved level is applied once, and only if the user hasn’t chosen one', () => {
   seedEffortDial('quality');
   seedEffortDial('savings');
   expect(getEffortDial()).toBe('quality');

@@ -33,11 +33,11 @@ const DOTS = [0, 1, 2].map((index) => {
 
 export function TypingDots() {
   const { colors } = useTheme();
-  const isCalm = useReduceMotion();
+  const reduceMotion = useReduceMotion();
   return (
     <Row aria-hidden gap={4}>
       {DOTS.map(({ index, atRest, motion }) => (
-        <MotionView key={index} motion={isCalm ? null : motion} style={atRest}>
+        <MotionView key={index} motion={reduceMotion ? null : motion} style={atRest}>
           <Dot color={colors.primary} />
         </MotionView>
       ))}

@@ -48,19 +48,19 @@ type BreathingOrbProps = PropsWithChildren<{ size: number; active: boolean; spea
 
 export function BreathingOrb({ size, active, speaking, children }: BreathingOrbProps) {
   const { primary, accentSoft } = useTheme().colors;
-  const isCalm = useReduceMotion();
+  const reduceMotion = useReduceMotion();
   const { motion, halfway } = active ? BREATHS.active : BREATHS.resting;
   const core = { backgroundColor: accentSoft, borderWidth: 1, borderColor: withAlpha(primary, 0.3) };
 
   return (
     <View style={[styles.centred, square(size * 1.5)]}>
       <MotionView
-        motion={isCalm ? null : motion}
+        motion={reduceMotion ? null : motion}
         style={[disc(size), halfway, { backgroundColor: withAlpha(primary, 0.35) }]}
       />
       {speaking && (
         <MotionView
-          motion={isCalm ? null : PING}
+          motion={reduceMotion ? null : PING}
           style={[disc(size), styles.ping, { borderColor: withAlpha(primary, 0.6) }]}
         />
       )}
@@ -73,21 +73,21 @@ const GENERATING_SIZE = 88;
 
 export function GeneratingOrb() {
   const { primary, border } = useTheme().colors;
-  const isCalm = useReduceMotion();
+  const reduceMotion = useReduceMotion();
   const shape = disc(GENERATING_SIZE);
 
   return (
     <View style={[styles.centred, square(GENERATING_SIZE * 1.4)]}>
       <MotionView
-        motion={isCalm ? null : BREATHS.generating.motion}
+        motion={reduceMotion ? null : BREATHS.generating.motion}
         style={[shape, { opacity: 0.25, backgroundColor: withAlpha(primary, 0.3) }]}
       />
       <MotionView
-        motion={isCalm ? null : TURN}
+        motion={reduceMotion ? null : TURN}
         style={[shape, { borderWidth: 2, borderColor: border, borderTopColor: primary }]}
       />
       <LogoIcon size={28} color={primary} />
-      {isCalm && (
+      {reduceMotion && (
         <View style={styles.bottom}>
           <ActivityIndicator color={primary} />
         </View>

@@ -29,7 +29,7 @@ test.each([
     ['slack'],
   ],
   [
-    'suggestions that lead nowhere',
+    'a suggestion of an unknown app, and one without a link',
     [suggest('fax', 'link'), suggest('slack'), { type: 'ping' }],
     { text: '', next: 'talk' },
     [],
@@ -50,7 +50,7 @@ test.each([body(delta('Half'), { type: 'error', message: '' }), `${body(delta('H
 const turn = (role: LiveTurn['role'], transcript: string, interimTranscript = '') =>
   ({ id: transcript, role, transcript, interimTranscript }) as LiveTurn;
 
-test('turns are joined for the eye, and go to generation one by one', () => {
+test('turns are joined for display, but sent to generation one by one', () => {
   const turns = [
     turn('model', 'Hello '),
     turn('user', ' '),
@@ -78,7 +78,7 @@ test('turns are joined for the eye, and go to generation one by one', () => {
   ]);
 });
 
-test('each call has bubbles of its own, and one that got no answer makes room for the next', () => {
+test('each call has its own bubbles, and a call in which the user said nothing is removed', () => {
   const first = withTurns([newMessage('user', 'One')], [turn('user', 'Yes'), turn('model', 'Building it.')]);
   const both = withTurns(first, [turn('model', 'Welcome back!')]);
   expect(groupSpoken(both).map(({ content }) => content)).toEqual([

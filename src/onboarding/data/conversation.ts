@@ -51,7 +51,7 @@ export const newConversation = (): Conversation => ({
 const hasUserSpoken = (messages: OnboardingChatMessage[]) => messages.some(({ role }) => role === 'user');
 
 /** Whether the user has said something, but has no workspace yet. */
-export const isUnderWay = ({ messages, draft, due }: Conversation) =>
+export const isUnfinished = ({ messages, draft, due }: Conversation) =>
   due.is === 'workspace' || (due.is !== 'look' && (hasUserSpoken(messages) || draft !== ''));
 
 /** Removes the calls in which the user said nothing. */

@@ -37,7 +37,7 @@ export async function fetchOnboardingStart() {
 }
 
 export async function saveOnboardingLanguage(preferred_language: string) {
-  const answer = await makeSure(() =>
+  const response = await makeSure(() =>
     callApi(apiPath`user/profile`, {
       method: 'PATCH',
       body: { preferred_language },
@@ -45,7 +45,7 @@ export async function saveOnboardingLanguage(preferred_language: string) {
       fallbackMessage: 'Could not save language',
     }),
   );
-  const profile = asRecord(answer.profile);
+  const profile = asRecord(response.profile);
   return {
     language: asText(profile.preferred_language) ?? preferred_language,
     changedAt: asText(profile.language_updated_at),
@@ -63,16 +63,16 @@ export const recordSkip = (preferred_language: string) =>
 
 export async function startOnboardingSession(languageCode: string) {
   const fallbackMessage = 'Could not start onboarding';
-  const answer = await makeSure(() =>
+  const response = await makeSure(() =>
     callApi(apiPath`onboarding/voice/start`, {
       body: { languageCode },
       deadlineMs,
       fallbackMessage,
     }),
   );
-  const sessionId = asText(answer.sessionId);
-  if (!sessionId) throw new Error(asText(answer.error) ?? fallbackMessage);
-  return { sessionId, firstName: asText(answer.firstName) };
+  const sessionId = asText(response.sessionId);
+  if (!sessionId) throw new Error(asText(response.error) ?? fallbackMessage);
+  return { sessionId, firstName: asText(response.firstName) };
 }
 
 type Session = { sessionId: string; languageCode: string };
@@ -94,11 +94,11 @@ export async function sendOnboardingChat(
   });
 }
 
-const readGenerated = (answer: Record<string, unknown>) => ({
-  languageCode: asText(answer.languageCode),
-  projectIds: asTexts(answer.projectIds),
-  recipeIds: asTexts(answer.recipeIds),
-  connections: Array.isArray(answer.connectedApps) ? readConnections(answer.connectedApps) : null,
+const readGenerated = (response: Record<string, unknown>) => ({
+  languageCode: asText(response.languageCode),
+  projectIds: asTexts(response.projectIds),
+  recipeIds: asTexts(response.recipeIds),
+  connections: Array.isArray(response.connectedApps) ? readConnections(response.connectedApps) : null,
 });
 
 type Generated = ReturnType<typeof readGenerated>;
@@ -116,20 +116,20 @@ export async function requestGeneration(
   resumedAt?: number,
 ): Promise<Generated> {
   const signal = untilUserChange();
-  let mayComeUntil = resumedAt ? resumedAt + LATE_MS : 0;
+  let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
-  async function find(): Promise<Generated | undefined> {
-    const isLast = Date.now() > mayComeUntil;
+  async function findEarlier(): Promise<Generated | undefined> {
+    const isLast = Date.now() > mayAppearUntil;
     const made = await findGenerated().catch((error) => {
       if (isLast) throw error;
       return undefined;
     });
     if (made || isLast) return made;
     await wait(2000, signal);
-    return find();
+    return findEarlier();
   }
 
-  const earlier = await find().catch((error) => {
+  const earlier = await findEarlier().catch((error) => {
     if (resumedAt) throw error;
   });
   if (earlier) return earlier;
@@ -142,11 +142,11 @@ export async function requestGeneration(
         );
       } catch (error) {
         // With these two statuses, the service says that it makes no workspace.
-        if (!hasStatus(error, 500, 503)) mayComeUntil = Date.now() + LATE_MS;
+        if (!hasStatus(error, 500, 503)) mayAppearUntil = Date.now() + LATE_MS;
         throw error;
       }
     },
-    find,
+    findEarlier,
   );
 }
 
@@ -183,8 +183,8 @@ export async function fetchGenerated({
       projects: readProjects(projects).filter(({ id }) => projectIds.includes(id)),
       recipes: readRecipes(recipes).filter(({ id }) => recipeIds.includes(id)),
     };
-    const isWhole = made.projects.length === projectIds.length && made.recipes.length === recipeIds.length;
-    if (isWhole || Date.now() > end) return made;
+    const isComplete = made.projects.length === projectIds.length && made.recipes.length === recipeIds.length;
+    if (isComplete || Date.now() > end) return made;
     await wait(1000, untilUserChange());
   }
 }
@@ -209,6 +209,6 @@ export const reportOnboardingConnectionResult = (report: {
 }) => callTools(apiPath`onboarding/tools/connection-result`, report);
 
 export async function authorizeOnboardingConnection(request: { sessionId: string; app: string }) {
-  const answer = await callTools(apiPath`onboarding/connections/authorize`, { ...request, mobile: true });
-  return { redirectUrl: asText(answer.redirectUrl) ?? undefined };
+  const response = await callTools(apiPath`onboarding/connections/authorize`, { ...request, mobile: true });
+  return { redirectUrl: asText(response.redirectUrl) ?? undefined };
 }

@@ -2,33 +2,33 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { OnboardingChatMessage } from './conversation';
 
 /** Converts the turns of one call to messages. The id of the first turn identifies the call. */
-const asMessages = (turns: LiveTurn[], wordsOf: (turn: LiveTurn) => string) =>
+const asMessages = (turns: LiveTurn[], textOf: (turn: LiveTurn) => string) =>
   turns.map(
     (turn): OnboardingChatMessage => ({
       id: turn.id,
       role: turn.role === 'model' ? 'assistant' : 'user',
-      content: wordsOf(turn).trim(),
+      content: textOf(turn).trim(),
       call: turns[0]?.id,
     }),
   );
 
-const besides = (messages: OnboardingChatMessage[], turns: LiveTurn[]) =>
+const withoutTurns = (messages: OnboardingChatMessage[], turns: LiveTurn[]) =>
   messages.filter(({ id }) => !turns.some((turn) => turn.id === id));
 
 /** Adds everything that was said in a call so far to the messages. */
 export const withTurns = (messages: OnboardingChatMessage[], turns: LiveTurn[]) => [
-  ...besides(messages, turns),
+  ...withoutTurns(messages, turns),
   ...asMessages(turns, ({ transcript }) => transcript).filter(({ content }) => content),
 ];
 
 /** The same for display: also includes words that are still being recognised. */
 export const groupLiveTurns = (turns: LiveTurn[], messages: OnboardingChatMessage[] = []) =>
   groupSpoken([
-    ...besides(messages, turns),
+    ...withoutTurns(messages, turns),
     ...asMessages(turns, ({ transcript, interimTranscript }) => transcript || interimTranscript),
   ]);
 
-const CLOSING_MARK = /^[,.?!;:)\]"”’]/;
+const CLOSING_PUNCTUATION = /^[,.?!;:)\]"”’]/;
 
 /** Joins everything that a speaker said in a row in one call into one bubble. Typed messages stay as they are. */
 export function groupSpoken(messages: OnboardingChatMessage[]) {
@@ -38,7 +38,7 @@ export function groupSpoken(messages: OnboardingChatMessage[]) {
     if (call && (!content || content.startsWith('(system)'))) continue;
     const last = groups.at(-1);
     if (call && last?.call === call && last.role === role)
-      last.content += CLOSING_MARK.test(content) ? content : ` ${content}`;
+      last.content += CLOSING_PUNCTUATION.test(content) ? content : ` ${content}`;
     else groups.push({ ...message });
   }
   return groups;

@@ -10,15 +10,15 @@ export type Interviewee = {
   messages?: TranscriptLine[];
 };
 
-const LATEST = 40;
-const LONGEST = 1000;
+const MAX_MESSAGES = 40;
+const MAX_MESSAGE_LENGTH = 1000;
 
-function goOnWith(messages: TranscriptLine[], language: string) {
+function continueFrom(messages: TranscriptLine[], language: string) {
   const lines = messages
-    .slice(-LATEST)
+    .slice(-MAX_MESSAGES)
     .map(
       ({ role, content }) =>
-        `${role === 'user' ? 'User' : 'You'}: ${shorten(content, LONGEST).replace(/\s+/g, ' ')}`,
+        `${role === 'user' ? 'User' : 'You'}: ${shorten(content, MAX_MESSAGE_LENGTH).replace(/\s+/g, ' ')}`,
     );
   return `You have talked before, and were interrupted. Welcome them back in a few words, spoken naturally in ${language}, and go on from there without asking anything twice. So far:
 ${lines.join('\n')}`;
@@ -29,7 +29,7 @@ export function buildIosOnboardingSystemInstruction({ firstName, languageCode, m
   return `You are Marrowtide, welcoming a new user in a voice conversation of about two minutes. Speak ${englishName}. ${personaGuidance}
 
 ## Opening
-${messages.length > 0 ? goOnWith(messages, englishName) : buildWebVoiceOpeningInstruction(languageCode, firstName)}
+${messages.length > 0 ? continueFrom(messages, englishName) : buildWebVoiceOpeningInstruction(languageCode, firstName)}
 
 ## Interview
 Learn what the user does, which apps hold their work, what they do again and again, and what would help first. Ask one short question at a time, and no more than five in all. Never read out tool names or links.

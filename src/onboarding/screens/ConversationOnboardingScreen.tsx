@@ -21,9 +21,9 @@ import { layout } from '../components/phases/layout';
 import { RevealPhase } from '../components/phases/RevealPhase';
 import { TypingPhase } from '../components/phases/TypingPhase';
 import { VoicePhase } from '../components/phases/VoicePhase';
-import { isUnderWay } from '../data/conversation';
+import { isUnfinished } from '../data/conversation';
+import type { OnboardingPhase } from '../stores/flow';
 import { createOnboarding } from '../stores/onboarding';
-import type { OnboardingPhase } from '../stores/stage';
 
 const PHASES: Record<OnboardingPhase, ComponentType> = {
   loading: Loading,
@@ -38,7 +38,7 @@ const PHASES: Record<OnboardingPhase, ComponentType> = {
 export function ConversationOnboardingScreen() {
   const [onboarding] = useState(createOnboarding);
   const { phase } = useStore(onboarding.state);
-  const languageCode = useStore(onboarding.conversation, (said) => said.languageCode);
+  const languageCode = useStore(onboarding.conversation, (current) => current.languageCode);
   const { colors, colorMode } = useTheme();
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
@@ -52,12 +52,12 @@ export function ConversationOnboardingScreen() {
   });
 
   const isInCall = useStore(onboarding.live.call, isCallActive);
-  const isToldOnlyHere = useStore(onboarding.conversation, isUnderWay);
+  const isOnlyOnDevice = useStore(onboarding.conversation, isUnfinished);
   // The conversation is only stored on the device, and a call ends when the page closes.
-  useUnsentWork('form', isInCall || isToldOnlyHere);
+  useUnsentWork('form', isInCall || isOnlyOnDevice);
 
   const Phase = PHASES[phase];
-  const catchesFocus = useCatchFocus(phase);
+  const focusProps = useCatchFocus(phase);
   const wash = `linear-gradient(to bottom, ${withAlpha(colors.primary, 0.12)}, ${withAlpha(colors.primary, 0)})`;
 
   return (
@@ -70,7 +70,7 @@ export function ConversationOnboardingScreen() {
             <View style={[styles.wash, backgroundGradient(wash)]} />
           )}
           <SafeAreaView style={styles.column}>
-            <View {...catchesFocus} style={layout.fill}>
+            <View {...focusProps} style={layout.fill}>
               <Phase />
             </View>
           </SafeAreaView>

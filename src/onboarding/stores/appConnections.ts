@@ -4,15 +4,15 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { onIncomingLink } from '@/services/device/system/incomingLinks';
 import { stopAll } from '@/services/watchStores';
 import { authorizeOnboardingConnection, reportOnboardingConnectionResult } from '../data/onboardingApi';
-import { type ConnectionsWorld, createConnections } from './connections';
-import type { Stage } from './stage';
+import { type ConnectionsOptions, createConnections } from './connections';
+import type { OnboardingFlow } from './flow';
 
 /** Creates the connections with the real service and the real browser. */
 export function createAppConnections({
   inSession,
   ...owner
-}: Pick<ConnectionsWorld, 'connectionList' | 'hasSession' | 'onConnectionUpdate'> &
-  Pick<Stage, 'inSession'>) {
+}: Pick<ConnectionsOptions, 'connectionList' | 'hasSession' | 'onConnectionUpdate'> &
+  Pick<OnboardingFlow, 'inSession'>) {
   const flow = createConnectFlow();
   const connections = createConnections({
     ...owner,
@@ -27,8 +27,8 @@ export function createAppConnections({
   const watchReturns = () =>
     stopAll([
       flow.watchReturns(),
-      onForegroundChange((isActive) => isActive && connections.noticeReturn()),
-      onIncomingLink((url) => /composio|auth\/callback/i.test(url) && connections.noticeReturn()),
+      onForegroundChange((isActive) => isActive && connections.handleReturn()),
+      onIncomingLink((url) => /composio|auth\/callback/i.test(url) && connections.handleReturn()),
       connections.stopRefreshing,
     ]);
 

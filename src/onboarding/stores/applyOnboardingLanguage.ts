@@ -2,10 +2,14 @@ import { resolveUiLocale } from '@/i18n/locales';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import type { UserProfile } from '@/services/user/profile';
-import type { Stage } from './stage';
+import type { OnboardingFlow } from './flow';
 
 /** Applies a language to the interface and the cached profile. The service has it already. */
-export function applyOnboardingLanguage({ setLocale }: Stage, code: string, changedAt?: string | null) {
+export function applyOnboardingLanguage(
+  { setLocale }: OnboardingFlow,
+  code: string,
+  changedAt?: string | null,
+) {
   const preferred_language = resolveUiLocale(code);
   setLocale(preferred_language);
   queryClient.setQueryData<UserProfile>(

@@ -2,7 +2,7 @@ import type { ConnectedApp } from '@/marketplace/data/agentConnections';
 import { createStore } from '@/services/createStore';
 import { wait } from '@/services/timing';
 import type { OnboardingConnection } from '../data/connectableApps';
-import { type ConnectionsWorld, createConnections } from './connections';
+import { type ConnectionsOptions, createConnections } from './connections';
 
 beforeEach(() => jest.useFakeTimers({ now: 0 }));
 afterEach(() => jest.useRealTimers());
@@ -11,7 +11,7 @@ function setUp({
   connectedAt = Infinity,
   readingTakes = 0,
   ...world
-}: Partial<ConnectionsWorld> & { connectedAt?: number; readingTakes?: number } = {}) {
+}: Partial<ConnectionsOptions> & { connectedAt?: number; readingTakes?: number } = {}) {
   const readings: number[] = [];
   const report = jest.fn().mockResolvedValue({});
   const connectionList = createStore<OnboardingConnection[]>([]);
@@ -38,7 +38,7 @@ test.each([
   ['a sign-in that the service learns of late', { connectedAt: 2000 }, [0, 1000, 3000], 'connected', 1],
   ['a slow service', { readingTakes: 4000 }, [0, 7000, 15_000], 'suggested', 0],
   [
-    'a reading that outlasts the last turn',
+    'a request that is still running at the last check',
     { readingTakes: 20_000, connectedAt: 30_000 },
     [0, 20_000],
     'connected',

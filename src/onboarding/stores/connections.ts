@@ -12,7 +12,7 @@ const GIVE_UP_AT_MS = 16_000;
 
 type Opening = { ok: true } | { ok: false; error: string };
 
-export type ConnectionsWorld = {
+export type ConnectionsOptions = {
   connectionList: Store<OnboardingConnection[]>;
   hasSession: () => boolean;
   onConnectionUpdate: (update: OnboardingConnection) => void;
@@ -26,18 +26,18 @@ export type ConnectionsWorld = {
 export type Connections = ReturnType<typeof createConnections>;
 
 /** The apps that the conversation has suggested, and the status of each one's sign-in. */
-export function createConnections(world: ConnectionsWorld) {
-  const { connectionList } = world;
+export function createConnections(options: ConnectionsOptions) {
+  const { connectionList } = options;
   const find = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
   /** The app whose sign-in page was opened last, until the result is known. */
   let awaitedApp: string | null = null;
-  let schedule: AbortController | undefined;
+  let refreshing: AbortController | undefined;
 
   function registerConnection(entry: OnboardingConnection) {
     connectionList.set((list) =>
       find(entry.app) ? list.map((one) => (one.app === entry.app ? entry : one)) : [...list, entry],
     );
-    world.onConnectionUpdate(entry);
+    options.onConnectionUpdate(entry);
   }
 
   function setStatus(app: string, status: OnboardingConnection['status']) {
@@ -53,7 +53,7 @@ export function createConnections(world: ConnectionsWorld) {
   }
 
   async function prepareLink(app: string) {
-    const { redirectUrl } = await world.authorize(app);
+    const { redirectUrl } = await options.authorize(app);
     if (!redirectUrl) throw new Error('Could not prepare the connection link.');
     registerConnection({ status: 'popup_opened', ...find(app), app, redirectUrl });
     return redirectUrl;
@@ -61,14 +61,15 @@ export function createConnections(world: ConnectionsWorld) {
 
   /** Call this directly in the press handler: later, browsers don't let the app open a page. Never rejects. */
   async function openConnection(app: string): Promise<Opening> {
-    if (!world.hasSession()) return { ok: false, error: 'Start onboarding before connecting an app.' };
+    if (!options.hasSession()) return { ok: false, error: 'Start onboarding before connecting an app.' };
     if (awaitedApp === app) return { ok: true };
     try {
       stopAwaiting();
       awaitedApp = app;
       setStatus(app, 'popup_opened');
       const link = find(app)?.redirectUrl ?? prepareLink(app);
-      if (!(await world.openConnectionUrl(app, link))) throw new Error('Could not open the connection link.');
+      if (!(await options.openConnectionUrl(app, link)))
+        throw new Error('Could not open the connection link.');
       startConnectionRefresh();
       return { ok: true };
     } catch (error) {
@@ -78,8 +79,8 @@ export function createConnections(world: ConnectionsWorld) {
   }
 
   async function reportConnectionResult(app: string, status: ConnectionResult, signal: AbortSignal) {
-    if (!world.hasSession()) throw new Error('Start onboarding before reporting a connection result.');
-    await world.report(app, status);
+    if (!options.hasSession()) throw new Error('Start onboarding before reporting a connection result.');
+    await options.report(app, status);
     if (signal.aborted) return;
     setStatus(app, status);
     if (awaitedApp === app) awaitedApp = null;
@@ -90,7 +91,7 @@ export function createConnections(world: ConnectionsWorld) {
       .snapshot()
       .filter(({ status }) => status === 'suggested' || status === 'popup_opened');
     if (signal.aborted || pending.length === 0) return;
-    const { connected } = await world.fetchAgentConnections(signal);
+    const { connected } = await options.fetchAgentConnections(signal);
     if (signal.aborted) return;
 
     const keys = connected.map(({ slug }) => getOnboardingAppMatchKey(slug));
@@ -106,9 +107,9 @@ export function createConnections(world: ConnectionsWorld) {
    * request at a time.
    */
   function startConnectionRefresh() {
-    schedule?.abort();
-    schedule = new AbortController();
-    const { signal } = schedule;
+    refreshing?.abort();
+    refreshing = new AbortController();
+    const { signal } = refreshing;
     const at = (ms: number, act: () => unknown) => wait(ms, signal).then(act, () => {});
     let inFlight: Promise<void> | null = null;
 
@@ -133,11 +134,11 @@ export function createConnections(world: ConnectionsWorld) {
     setStatus,
     openConnection,
     /** Call this when the user may have returned from a browser that doesn't report it. */
-    noticeReturn() {
+    handleReturn() {
       if (awaitedApp) startConnectionRefresh();
     },
     stopRefreshing() {
-      schedule?.abort();
+      refreshing?.abort();
       stopAwaiting();
     },
   };

@@ -3,21 +3,21 @@ import { findLanding } from '@/auth/stores/setup';
 import { getCurrentSession } from '@/services/session/session';
 import { recordSkip } from '../data/onboardingApi';
 import { applyOnboardingLanguage } from './applyOnboardingLanguage';
-import type { Stage } from './stage';
+import type { OnboardingFlow } from './flow';
 
-export async function leaveOnboarding({ isShown }: Stage) {
+export async function leaveOnboarding({ isShown }: OnboardingFlow) {
   const session = await getCurrentSession().catch(() => null);
-  const landing = session && (await findLanding(session.access_token, { isShownAround: true }));
+  const landing = session && (await findLanding(session.access_token, { hasFinishedOnboarding: true }));
   if (isShown()) router.replace(landing ?? '/(tabs)');
 }
 
-export const createSkip = (stage: Stage) =>
-  stage.step('Could not skip onboarding', async () => {
-    const { languageCode } = stage.conversation.snapshot();
+export const createSkip = (flow: OnboardingFlow) =>
+  flow.createAction('Could not skip onboarding', async () => {
+    const { languageCode } = flow.conversation.snapshot();
     // Stops everything that is in progress in this phase.
-    stage.endStay();
+    flow.endPhase();
     await recordSkip(languageCode);
-    applyOnboardingLanguage(stage, languageCode);
-    await stage.forget();
-    await leaveOnboarding(stage);
+    applyOnboardingLanguage(flow, languageCode);
+    await flow.removeStored();
+    await leaveOnboarding(flow);
   });

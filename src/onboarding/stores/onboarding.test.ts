@@ -15,8 +15,8 @@ import { REAL_SOURCES } from '@/voice/engine/liveEngines';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { IDLE_LIVE_STATE, type LiveConnectOptions, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
 import { newConversation } from '../data/conversation';
-import { keepConversation, readConversation } from '../data/keptConversation';
 import * as api from '../data/onboardingApi';
+import { readConversation, storeConversation } from '../data/storedConversation';
 import { createOnboarding, type Onboarding } from './onboarding';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
@@ -26,7 +26,7 @@ jest.mock('@/services/device/system/foreground', () => ({
 }));
 
 /** Creates a fake engine. Like the real one, it keeps the turns until they are saved, and then empties them. */
-function standInEngine() {
+function createFakeEngine() {
   const state = createStore(IDLE_LIVE_STATE);
   const calls: LiveConnectOptions[] = [];
   const save = { takes: Promise.resolve() };
@@ -70,7 +70,7 @@ function say({ write, sendTypedMessage }: Onboarding, words: string) {
 }
 
 let userId: string;
-const meetFault = (fault: object) => prepareService('/local/faults', { for: userId, ...fault });
+const failNext = (fault: object) => prepareService('/local/faults', { for: userId, ...fault });
 
 async function begin() {
   ({ id: userId } = await signInNewUser({ onboarding: 'needed' }));
@@ -88,7 +88,7 @@ async function beginTyping() {
 }
 
 async function beginCall() {
-  const { calls, save } = standInEngine();
+  const { calls, save } = createFakeEngine();
   const generations = jest.spyOn(api, 'requestGeneration');
   const onboarding = await begin();
   await onboarding.startVoiceOnboarding();
@@ -97,7 +97,7 @@ async function beginCall() {
   return { onboarding, calls, save, generations, callTool };
 }
 
-test('the finish button and the closing line make one workspace, from all that was said', async () => {
+test('the finish button and the closing line make a single workspace, from the whole conversation', async () => {
   const { onboarding, generations, callTool } = await beginCall();
   await callTool('generate_artifacts');
   onboarding.generateWorkspace();
@@ -106,7 +106,7 @@ test('the finish button and the closing line make one workspace, from all that w
   expect(generations.mock.calls).toMatchObject([[{ transcript: [{ role: 'user', content: 'I teach' }] }]]);
 });
 
-test('after Back nothing is generated, and the next call waits for the save of the last', async () => {
+test('after Back, nothing is generated, and the next call waits until the last one is saved', async () => {
   const { onboarding, calls, save, generations, callTool } = await beginCall();
   let finishSave = () => {};
   save.takes = new Promise((resolve) => {
@@ -129,8 +129,8 @@ test('after Back nothing is generated, and the next call waits for the save of t
   });
 });
 
-test('who writes while the question for the microphone is open gets no call, whatever they answer then', async () => {
-  const { calls } = standInEngine();
+test('if the user starts typing while the microphone permission is requested, no call starts, whatever they answer', async () => {
+  const { calls } = createFakeEngine();
   const onboarding = await begin();
   let answer = (_isAllowed: boolean) => {};
   jest.spyOn(recorder, 'requestPermission').mockImplementation(
@@ -146,10 +146,10 @@ test('who writes while the question for the microphone is open gets no call, wha
   expect([onboarding.state.snapshot().phase, calls]).toEqual(['typing', []]);
 });
 
-test('a failed generation is tried again with what was said', async () => {
+test('a failed generation is retried with the same conversation', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { onboarding, generations } = await beginCall();
-  await meetFault({ path: '/api/onboarding/generate', status: 503 });
+  await failNext({ path: '/api/onboarding/generate', status: 503 });
   onboarding.generateWorkspace();
   await reach(onboarding, 'error');
   onboarding.tryAgain();
@@ -158,7 +158,7 @@ test('a failed generation is tried again with what was said', async () => {
   expect(generations.mock.calls[1]).toEqual(generations.mock.calls[0]);
 });
 
-test('after a failed generation another call goes on from the last, and may ask for another', async () => {
+test('after a failed generation, the next call continues the conversation, and can generate again', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { onboarding, calls, generations, callTool } = await beginCall();
   generations.mockRejectedValueOnce(new Error('Offline'));
@@ -178,15 +178,15 @@ test('after a failed generation another call goes on from the last, and may ask 
   expect(generations).toHaveBeenCalledTimes(2);
 });
 
-test('while a skip is being saved the finish button builds nothing', async () => {
+test('while a skip is being saved, the finish button does nothing', async () => {
   const { onboarding, generations } = await beginCall();
   await Promise.all([onboarding.skipOnboarding(), onboarding.generateWorkspace()]);
   expect(generations).not.toHaveBeenCalled();
 });
 
-test('a reply that was awaited when the user went back is asked for when they go on', async () => {
+test('a reply that was pending when the user went back is requested again when they continue', async () => {
   const onboarding = await beginTyping();
-  await meetFault({ path: '/api/onboarding/chat', delay: 60_000 });
+  await failNext({ path: '/api/onboarding/chat', delay: 60_000 });
   const sending = say(onboarding, 'I sail');
   await wait(100);
   onboarding.backToLanguage();
@@ -197,15 +197,15 @@ test('a reply that was awaited when the user went back is asked for when they go
   await waitFor(() => expect(onboarding.conversation.snapshot()).toMatchObject(answered));
 });
 
-test('a message without a reply stays in its conversation, and the reply can be asked for again', async () => {
+test('a message without a reply stays in the conversation, and the reply can be requested again', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const onboarding = await beginTyping();
-  await meetFault({ path: '/api/onboarding/chat', status: 503, times: 2 });
+  await failNext({ path: '/api/onboarding/chat', status: 503, times: 2 });
   await say(onboarding, 'I sail');
   expect(onboarding.state.snapshot()).toMatchObject({ phase: 'typing', hasReplyFailed: true });
   expect(onboarding.conversation.snapshot().messages).toMatchObject([{ content: 'I sail' }]);
 
-  await onboarding.askForReply();
+  await onboarding.requestReply();
   expect(onboarding.state.snapshot().hasReplyFailed).toBe(false);
   expect(onboarding.conversation.snapshot()).toMatchObject(answered);
 });
@@ -213,22 +213,22 @@ test('a message without a reply stays in its conversation, and the reply can be 
 test.each([
   ['is lost after the service has acted', { loseAnswer: true }],
   ['is cut off while the service is at work', { cut: 300 }],
-])('a generation whose answer %s makes one workspace, which is shown', async (_, fault) => {
+])('a generation whose response %s makes a single workspace, which is shown', async (_, fault) => {
   const { onboarding } = await beginCall();
-  await meetFault({ path: '/api/onboarding/generate', ...fault });
+  await failNext({ path: '/api/onboarding/generate', ...fault });
   onboarding.generateWorkspace();
   await reach(onboarding, 'reveal');
   expect(onboarding.conversation.snapshot().due).toMatchObject(ready);
 });
 
-test('what the service no longer knows the session of goes on in another', async () => {
+test('if the service has forgotten the session, the conversation continues in a new one', async () => {
   const onboarding = await beginTyping();
   patch(onboarding.conversation, { sessionId: 'forgotten' });
   await say(onboarding, 'I sail');
   expect(onboarding.conversation.snapshot()).toMatchObject(answered);
 });
 
-test('another tab without a word drops nothing that is kept, and another user replaces nothing', async () => {
+test('a tab without a conversation doesn’t remove the stored one, and neither does another user', async () => {
   const onboarding = await beginTyping();
   const other = createOnboarding();
   const close = other.show(() => {});
@@ -240,7 +240,7 @@ test('another tab without a word drops nothing that is kept, and another user re
 
   noteSignedInUser('somebody else');
   const theirs = createStore(newConversation());
-  const stopKeeping = keepConversation(theirs);
+  const stopKeeping = storeConversation(theirs);
   patch(theirs, { draft: 'I teach' });
   stopKeeping();
   expect(await readConversation()).toMatchObject({ draft: 'I teach' });
@@ -248,15 +248,15 @@ test('another tab without a word drops nothing that is kept, and another user re
   expect(await readConversation()).toMatchObject(answered);
 });
 
-test('a tab that was left at the languages opens the app, once all is done in another', async () => {
+test('a tab that shows the languages opens the app once the onboarding is finished in another', async () => {
   const onboarding = await begin();
   const other = createOnboarding();
   const close = other.show(() => {});
   await reach(other, 'language');
-  const [tell] = jest.mocked(onForegroundChange).mock.lastCall ?? [];
+  const [listener] = jest.mocked(onForegroundChange).mock.lastCall ?? [];
   await onboarding.skipOnboarding();
   jest.mocked(router.replace).mockClear();
-  tell?.(true, 'active');
+  listener?.(true, 'active');
   await waitFor(() => expect(router.replace).toHaveBeenCalledWith('/(tabs)'));
   close();
 });
@@ -270,7 +270,7 @@ async function restart() {
   return onboarding;
 }
 
-test('a typed conversation outlasts the way back to the languages, and the app', async () => {
+test('a typed conversation survives going back to the languages, and a restart', async () => {
   const onboarding = await beginTyping();
   await say(onboarding, 'I sail');
   onboarding.write('Mostly');
@@ -286,7 +286,7 @@ test('a typed conversation outlasts the way back to the languages, and the app',
   expect(await readConversation()).toBeNull();
 });
 
-test('a talk of which no workspace could be made is still there after Back, and goes on by typing', async () => {
+test('after a failed generation and Back, a spoken conversation is still there, and continues by typing', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { onboarding, generations } = await beginCall();
   generations.mockRejectedValueOnce(new Error('Offline'));
@@ -305,7 +305,7 @@ test('a talk of which no workspace could be made is still there after Back, and 
   expect(generations.mock.lastCall?.[0].transcript).toMatchObject([said, {}, { content: 'Yes' }, {}]);
 });
 
-test('what is typed is stored once the user pauses, or leaves the app, and never after a skip', async () => {
+test('typed text is stored when the user pauses or leaves the app, but not after a skip', async () => {
   const onboarding = await beginTyping();
   const stored = jest.spyOn(keyValueStore, 'setItem');
   for (const draft of ['M', 'Mo', 'Mos', 'Most']) onboarding.write(draft);
@@ -313,7 +313,7 @@ test('what is typed is stored once the user pauses, or leaves the app, and never
   expect(stored).toHaveBeenCalledTimes(1);
 
   onboarding.write('Mostly');
-  for (const [tell] of jest.mocked(onForegroundChange).mock.calls) tell(false, 'background');
+  for (const [listener] of jest.mocked(onForegroundChange).mock.calls) listener(false, 'background');
   expect(await readConversation()).toMatchObject({ draft: 'Mostly' });
 
   onboarding.write('Mostly boats');
@@ -327,7 +327,7 @@ test.each([
   ['was still being made', 300],
   ['was ready', 2500],
 ])(
-  'a workspace that %s when the app began anew is made once, and shown until it is opened',
+  'a workspace that %s when the app restarted is made once, and shown until it is opened',
   async (_, pause) => {
     const onboarding = await beginTyping();
     await say(onboarding, 'I sail');
@@ -349,10 +349,10 @@ test.each([
   30_000,
 );
 
-test('a generation that has failed is tried again after a restart, at once', async () => {
+test('after a restart, a failed generation is retried at once', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { onboarding } = await beginCall();
-  await meetFault({ path: '/api/onboarding/generate', status: 503 });
+  await failNext({ path: '/api/onboarding/generate', status: 503 });
   onboarding.generateWorkspace();
   await reach(onboarding, 'error');
   const restarted = await restart();

@@ -2,6 +2,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { singleFlight } from '@/services/singleFlight';
 import { patch, viewOf } from '@/services/watchStores';
 import { createAppConnections } from './appConnections';
+import { createFlow, log, type OnboardingFlow, type OnboardingPhase } from './flow';
 import { createSkip, leaveOnboarding } from './leaving';
 import { createErrorPhase } from './phases/error';
 import { createGeneratingPhase, generateWorkspace } from './phases/generating';
@@ -9,7 +10,6 @@ import { createLanguagePhase } from './phases/language';
 import { loadOnboardingState } from './phases/loading';
 import { createTypingPhase } from './phases/typing';
 import { createVoicePhase } from './phases/voice';
-import { createStage, log, type OnboardingPhase, type Stage } from './stage';
 
 export type Onboarding = ReturnType<typeof createOnboarding>;
 
@@ -22,12 +22,12 @@ export type Onboarding = ReturnType<typeof createOnboarding>;
 export function createOnboarding() {
   /** Null once the screen is closed. */
   let screen: { setLocale: (language: string) => void } | null = null;
-  const stage: Stage = createStage({
+  const flow: OnboardingFlow = createFlow({
     isShown: () => screen !== null,
     setLocale: (language) => screen?.setLocale(language),
     open: (phase) => openings[phase]?.(),
   });
-  const { conversation, state, enter } = stage;
+  const { conversation, state, enter } = flow;
 
   function celebrate() {
     patch(state, { hasConnectionError: false });
@@ -41,26 +41,26 @@ export function createOnboarding() {
   );
   const { connections, watchReturns } = createAppConnections({
     connectionList,
-    inSession: stage.inSession,
+    inSession: flow.inSession,
     hasSession: () => conversation.snapshot().sessionId !== null,
     onConnectionUpdate: ({ status }) => status === 'connected' && celebrate(),
   });
 
-  const skipOnboarding = createSkip(stage);
-  const voice = createVoicePhase(stage, {
+  const skipOnboarding = createSkip(flow);
+  const voice = createVoicePhase(flow, {
     connections,
     onOpenConnectPopup: celebrate,
     onEndDiscovery: () => void skipOnboarding(),
   });
   const { live } = voice;
-  const language = createLanguagePhase(stage, live.disconnect);
-  const typing = createTypingPhase(stage, connections, skipOnboarding);
-  const generating = createGeneratingPhase(stage, live.disconnect);
-  const error = createErrorPhase(stage, live.disconnect);
+  const language = createLanguagePhase(flow, live.disconnect);
+  const typing = createTypingPhase(flow, connections, skipOnboarding);
+  const generating = createGeneratingPhase(flow, live.disconnect);
+  const error = createErrorPhase(flow, live.disconnect);
 
   /** What happens when a phase begins. The other phases wait for the user. */
   const openings: Partial<Record<OnboardingPhase, () => void>> = {
-    loading: () => void loadOnboardingState(stage),
+    loading: () => void loadOnboardingState(flow),
     language: language.open,
     typing: typing.open,
     generating: () => void generating.open(),
@@ -82,16 +82,16 @@ export function createOnboarding() {
 
     write: typing.write,
     sendTypedMessage: typing.sendTypedMessage,
-    askForReply: typing.askForReply,
+    requestReply: typing.requestReply,
 
-    generateWorkspace: () => generateWorkspace(stage),
+    generateWorkspace: () => generateWorkspace(flow),
     tryAgain: error.tryAgain,
     backToConversation: error.backToConversation,
 
     skipOnboarding,
     openWorkspace: singleFlight(async () => {
-      void stage.forget();
-      await leaveOnboarding(stage);
+      void flow.removeStored();
+      await leaveOnboarding(flow);
     }),
 
     async openConnection(app: string) {
@@ -108,8 +108,8 @@ export function createOnboarding() {
       enter('loading');
       return () => {
         screen = null;
-        stage.stopKeeping();
-        stage.endStay();
+        flow.stopStoring();
+        flow.endPhase();
         stopWatching();
         live.dispose();
       };

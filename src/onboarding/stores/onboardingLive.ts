@@ -17,11 +17,11 @@ import {
 } from '../data/onboardingTools';
 import { buildIosOnboardingSystemInstruction, type Interviewee } from '../data/systemInstruction';
 import type { Connections } from './connections';
-import type { Stage } from './stage';
+import type { OnboardingFlow } from './flow';
 
 type Fields = Record<string, unknown>;
 
-export type OnboardingLiveOptions = Pick<Stage, 'inSession'> & {
+export type OnboardingLiveOptions = Pick<OnboardingFlow, 'inSession'> & {
   connections: Connections;
   onOpenConnectPopup: () => void;
   onGenerateArtifacts: () => void;
@@ -37,12 +37,14 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
   let engine: LiveVoiceEngine | undefined;
   let lastSave: Promise<unknown> | undefined;
   /** The latest start of a call. Null after `disconnect` or `dispose`. */
-  let start: { isWaiting: boolean } | null = null;
+  let latestStart: { isWaiting: boolean } | null = null;
 
   function publish() {
     const state = engine?.snapshot() ?? IDLE_LIVE_STATE;
     // Until the new call begins, the engine still has the turns of the last one.
-    call.set(start?.isWaiting ? { ...state, connectionState: 'connecting', error: null, turns: [] } : state);
+    call.set(
+      latestStart?.isWaiting ? { ...state, connectionState: 'connecting', error: null, turns: [] } : state,
+    );
   }
 
   const effects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {
@@ -63,12 +65,12 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
   async function handleOnboardingToolCall(languageCode: string, name: string, toolArgs: Fields) {
     const toolName = asOneOf(ONBOARDING_TOOL_NAMES, name);
     if (!toolName) return { status: 'error', message: 'That onboarding tool is not available.' };
-    const caller = start;
+    const startOfCall = latestStart;
     const reply = await inSession((sessionId) =>
       executeOnboardingTool({ sessionId, languageCode, toolName, toolArgs }),
     );
     // If the user has left this call, it must neither build a workspace nor skip the onboarding.
-    if (start === caller) effects[toolName](reply, toolArgs);
+    if (latestStart === startOfCall) effects[toolName](reply, toolArgs);
     return reply;
   }
 
@@ -78,19 +80,19 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
    */
   async function connect(interviewee: Interviewee) {
     if (isCallActive(call.snapshot())) return;
-    const mine = { isWaiting: true };
-    start = mine;
+    const thisStart = { isWaiting: true };
+    latestStart = thisStart;
     publish();
     // Waits until the last call is saved, because the engine then empties its turns. They would otherwise be the new
     // call's.
     const [createEngine] = await Promise.all([REAL_SOURCES.loadEngine('gemini'), lastSave]);
-    if (start !== mine) return;
+    if (latestStart !== thisStart) return;
     if (!engine) {
       engine = createEngine(createLiveMeters());
       engine.subscribe(publish);
     }
 
-    mine.isWaiting = false;
+    thisStart.isWaiting = false;
     await engine.connect({
       voice: getOnboardingVoiceForLanguage(interviewee.languageCode),
       systemInstruction: buildIosOnboardingSystemInstruction(interviewee),
@@ -102,14 +104,14 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
       onCustomToolCall: (name, args) => handleOnboardingToolCall(interviewee.languageCode, name, args),
     });
     publish();
-    if (start === mine) engine.triggerGreeting();
+    if (latestStart === thisStart) engine.triggerGreeting();
   }
 
   /** Ends the call, and resolves once the conversation is saved. Without a call, does nothing. */
   async function disconnect() {
     if (!isCallActive(call.snapshot())) return;
-    const wasWaiting = start?.isWaiting;
-    start = null;
+    const wasWaiting = latestStart?.isWaiting;
+    latestStart = null;
     connections.stopRefreshing();
     if (!wasWaiting) lastSave = engine?.disconnect({ queueOnFailure: false });
     publish();
@@ -123,7 +125,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     toggleMic: () => engine?.toggleMic(),
     toggleMute: () => engine?.toggleMute(),
     dispose() {
-      start = null;
+      latestStart = null;
       engine?.dispose();
       engine = undefined;
       publish();

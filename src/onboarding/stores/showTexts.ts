@@ -2,13 +2,13 @@ import { UI_LANGUAGES } from '@/i18n/languageCatalogue';
 import { patch } from '@/services/watchStores';
 import { loadOnboardingCopy } from '../copy/onboardingCopy';
 import { getScreenTexts } from '../data/screenTexts';
-import { log, type Stage } from './stage';
+import { log, type OnboardingFlow } from './flow';
 
 /**
  * Shows the texts in the conversation's language as soon as they have loaded. If they can't be loaded, English ones are
  * shown.
  */
-export async function showTexts({ conversation, state }: Stage) {
+export async function showTexts({ conversation, state }: OnboardingFlow) {
   const show = () => patch(state, { texts: getScreenTexts(conversation.snapshot().languageCode) });
   show();
   await loadOnboardingCopy(conversation.snapshot().languageCode).then(show, (error) =>
@@ -17,6 +17,6 @@ export async function showTexts({ conversation, state }: Stage) {
 }
 
 /** Loads the texts of all languages on offer, so that a chosen one shows at once. */
-export function fetchOfferedTexts() {
+export function preloadTexts() {
   for (const { code } of UI_LANGUAGES) loadOnboardingCopy(code).catch(() => {});
 }

@@ -20,10 +20,10 @@ export function useAIConsent() {
   const { text } = useAIConsentCopy();
   const [progress, setProgress] = useState<Progress>(null);
 
-  const give = (answer: Answer) => {
-    const send = answer === 'accept' ? acceptAndGoOn : signOut;
+  const submit = (answer: Answer) => {
+    const action = answer === 'accept' ? acceptAndContinue : signOut;
     setProgress({ answer, outcome: 'pending' });
-    send().catch((error) => {
+    action().catch((error) => {
       console.warn(`[AIConsent] Couldn't ${answer}:`, error);
       setProgress({ answer, outcome: 'failed' });
     });
@@ -34,19 +34,19 @@ export function useAIConsent() {
     clearError: () => setProgress(null),
     accept() {
       haptics.mediumImpact();
-      give('accept');
+      submit('accept');
     },
     decline() {
       haptics.lightImpact();
       showAlert(text('decline.title'), text('decline.message'), [
         { text: text('decline.goBack'), style: 'cancel' },
-        { text: text('decline.signOut'), style: 'destructive', onPress: () => give('decline') },
+        { text: text('decline.signOut'), style: 'destructive', onPress: () => submit('decline') },
       ]);
     },
   };
 }
 
-async function acceptAndGoOn() {
+async function acceptAndContinue() {
   await recordAIConsent();
   await finishSetup();
   router.replace('/(tabs)');

@@ -71,12 +71,12 @@ export function FlightScene({ variant = 'night', width = 390, animated = true }:
     <MotionView aria-hidden motion={isEntering ? appearance : null} style={[styles.scene, { width }]}>
       <SvgPicture svg={sky(palette)} />
       {clouds.map(({ shape, frame, motion }) => (
-        <MotionView key={shape.x} {...drawnOnce} motion={motion} isPaused={!animated} style={place(frame)}>
+        <MotionView key={shape.x} {...rasterized} motion={motion} isPaused={!animated} style={place(frame)}>
           <SvgPicture svg={cloud(shape, palette)} />
         </MotionView>
       ))}
       <SvgPicture svg={trail(palette)} />
-      <MotionView {...drawnOnce} motion={hover} isPaused={!animated} style={place(PLANE)}>
+      <MotionView {...rasterized} motion={hover} isPaused={!animated} style={place(PLANE)}>
         <MotionView motion={isEntering ? entrance : null} style={[StyleSheet.absoluteFill, planeAtRest]}>
           <SvgPicture svg={plane(palette)} />
         </MotionView>
@@ -87,7 +87,7 @@ export function FlightScene({ variant = 'night', width = 390, animated = true }:
 }
 
 /** Phones then move each layer as one finished picture, and don't draw its shapes again. */
-const drawnOnce = { renderToHardwareTextureAndroid: true, shouldRasterizeIOS: true };
+const rasterized = { renderToHardwareTextureAndroid: true, shouldRasterizeIOS: true };
 
 const place = ({ x, y, width, height }: Frame): ViewStyle => ({
   position: 'absolute',

@@ -21,7 +21,7 @@ const FADE = 170;
 export function LoginScene({ isIdle }: { isIdle: boolean }) {
   const canMove = useScreenMotion();
   // Renders the scene after the rest of the screen.
-  const hasTime = useDeferredValue(true, false);
+  const showsScene = useDeferredValue(true, false);
   const { width, height } = useWindowDimensions();
   // In a wide window, the scene moves up and shows less sky, so that the plane doesn't cover the texts.
   const top = Math.min(0, height - TEXTS_HEIGHT - width * PLANE_END);
@@ -30,7 +30,7 @@ export function LoginScene({ isIdle }: { isIdle: boolean }) {
   return (
     <View aria-hidden style={styles.window}>
       <View style={{ top, height: width * SCENE_END }}>
-        {hasTime && <FlightScene variant="night" width={width} animated={canMove && isIdle} />}
+        {showsScene && <FlightScene variant="night" width={width} animated={canMove && isIdle} />}
       </View>
       <View style={[styles.fade, fade, { top: end - FADE }]} />
     </View>

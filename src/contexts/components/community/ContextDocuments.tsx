@@ -15,7 +15,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 type Props = { context: ContextDetail; onOpen: (document: ContextDocument) => void };
 
-type Appended = { after: string; documents: ContextDocument[]; nextCursor: string | null };
+type LaterPages = { after: string; documents: ContextDocument[]; nextCursor: string | null };
 
 const UNITS = [
   ['MB', 1_048_576],
@@ -32,23 +32,24 @@ export function ContextDocuments({ context, onOpen }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { intlLocale } = useLocalization();
   const card = useCardStyle();
-  const [held, setHeld] = useState<Appended>();
+  const [loaded, setLoaded] = useState<LaterPages>();
   const [hasFailed, setFailed] = useState(false);
 
   // The other pages continue this first page. After a different first page, they would repeat or skip documents.
   const firstPage = JSON.stringify(context.documents);
-  const appended =
-    held?.after === firstPage ? held : { documents: [], nextCursor: context.documents_next_cursor };
-  const documents = [...context.documents, ...appended.documents];
+  const laterPages =
+    loaded?.after === firstPage ? loaded : { documents: [], nextCursor: context.documents_next_cursor };
+  const documents = [...context.documents, ...laterPages.documents];
 
   const [isLoading, loadMore] = useSingleFlight((cursor: string) => {
     setFailed(false);
     return fetchContextDocumentsPage(context.id, cursor).then(
-      (page) => setHeld({ ...page, after: firstPage, documents: [...appended.documents, ...page.documents] }),
+      (page) =>
+        setLoaded({ ...page, after: firstPage, documents: [...laterPages.documents, ...page.documents] }),
       () => setFailed(true),
     );
   });
-  const { nextCursor } = appended;
+  const { nextCursor } = laterPages;
 
   return (
     <View style={{ gap: 8 }}>

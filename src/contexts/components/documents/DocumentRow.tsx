@@ -27,13 +27,15 @@ export function useDocumentActions(projectId: ContextId) {
   const { text } = useCopy(getContextDetailCopy);
   const deletion = useDeleteDocument();
   const reprocessing = useReprocessDocument();
-  const tell = (key: ContextDetailKey) => () => showAlert(text('alert.error'), text(key));
+  const showError = (key: ContextDetailKey) => () => showAlert(text('alert.error'), text(key));
 
   return {
     deletingId: deletion.isPending ? deletion.variables.documentId : null,
     reprocessingId: reprocessing.isPending ? reprocessing.variables.documentId : null,
     reprocess: ({ id }: ContextDocument) =>
-      reprocessing.mutateAsync({ projectId, documentId: id }).catch(tell('alert.failedReprocessDocument')),
+      reprocessing
+        .mutateAsync({ projectId, documentId: id })
+        .catch(showError('alert.failedReprocessDocument')),
     confirmDeletion: ({ id, name }: ContextDocument) =>
       showAlert(text('alert.deleteDocument'), text('alert.deleteDocumentDescription', { name }), [
         { text: text('action.cancel'), style: 'cancel' },
@@ -41,7 +43,9 @@ export function useDocumentActions(projectId: ContextId) {
           text: text('action.delete'),
           style: 'destructive',
           onPress: () =>
-            deletion.mutateAsync({ projectId, documentId: id }).catch(tell('alert.failedDeleteDocument')),
+            deletion
+              .mutateAsync({ projectId, documentId: id })
+              .catch(showError('alert.failedDeleteDocument')),
         },
       ]),
   };

@@ -49,16 +49,16 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
   const { fields: draft, isSaving } = form;
   // Null until the user opens or closes the form for a text. Until then, it is open if it has an unsent text.
-  const [choice, setWriting] = useState<boolean | null>(null);
-  const isWriting = choice ?? form.isChanged;
+  const [openedByUser, setWriting] = useState<boolean | null>(null);
+  const isWriting = openedByUser ?? form.isChanged;
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);
 
-  const forgetFinished = useEffectEvent(() => list && uploads.forgetAccepted(list));
+  const removeFinished = useEffectEvent(() => list && uploads.removeAccepted(list));
   // Runs only after the list was read again, as it lacks what the service has accepted since the last time.
-  useEffect(forgetFinished, [uploads, list?.readAt]);
-  useEffect(() => () => uploads.forgetAccepted(), [uploads]);
+  useEffect(removeFinished, [uploads, list?.readAt]);
+  useEffect(() => () => uploads.removeAccepted(), [uploads]);
 
-  function take(picked: PickedDocument[]) {
+  function addFiles(picked: PickedDocument[]) {
     const refusals = picked.flatMap((file) => validateFile(file) ?? []);
     const accepted = picked.filter((file) => !validateFile(file));
     if (picked.length === 1 && refusals[0]) showAlert(text('upload.invalidFile'), refusals[0]);
@@ -68,7 +68,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
 
   function pick() {
     setSkipped(null);
-    pickDocuments({ types: PICKED_TYPES, multiple: true }).then(take, (error) => {
+    pickDocuments({ types: PICKED_TYPES, multiple: true }).then(addFiles, (error) => {
       console.warn('[DocumentUpload] Failed to pick files:', error);
       showAlert(text('alert.error'), text('upload.failedPick'));
     });

@@ -7,7 +7,7 @@ import { ContextInstructionsCard } from './ContextInstructionsCard';
 
 beforeEach(prepareQueries);
 
-test('who adds one instruction too many, since a colleague was faster, hears that and sees them all', async () => {
+test('if a colleague’s instruction leaves no room for the user’s, they see an error and all instructions', async () => {
   const user = await signInNewUser({ contexts: true });
   const [{ id } = { id: '' }] = await readOwnContexts();
   const stored = ['1', '2', '3', '4'];
@@ -27,7 +27,7 @@ function OwnCard({ id }: { id: string }) {
   return data && <ContextInstructionsCard canEdit contextId={id} instructions={data.instructions_list} />;
 }
 
-test('an instruction that ended in a space is replaced by its correction, not joined by it', async () => {
+test('correcting an instruction that ended in a space doesn’t add a second one', async () => {
   const user = await signInNewUser({ contexts: true });
   const [{ id } = { id: '' }] = await readOwnContexts();
   await renderUi(<OwnCard id={id} />, { user });

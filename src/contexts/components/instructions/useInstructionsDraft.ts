@@ -7,7 +7,7 @@ import {
   TooManyInstructions,
 } from '@/contexts/data/contextInstructions';
 import { noticeRefusal } from '@/contexts/data/contextReads';
-import { judgeInstructions } from '@/contexts/data/instructionRules';
+import { checkInstructions } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
 import type { ContextId } from '@/services/ids';
@@ -26,7 +26,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   const [isJustSaved, setJustSaved] = useState(false);
   const written = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
   const items = canEdit ? written : stored;
-  const verdict = judgeInstructions(items, stored);
+  const verdict = checkInstructions(items, stored);
 
   function edit(next: string[]) {
     setJustSaved(false);

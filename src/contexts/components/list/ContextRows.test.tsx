@@ -6,7 +6,7 @@ import { ContextRow } from './ContextRows';
 
 afterEach(() => jest.useRealTimers());
 
-test('the age of a context goes on in a list that stays open', async () => {
+test('the age of a context is updated while the list is open', async () => {
   jest.useFakeTimers();
   AppState.currentState = 'active';
   const context = readContext({ id: 'regatta', name: 'Regatta', updated_at: new Date().toISOString() });

@@ -39,12 +39,12 @@ import { SkeletonBox } from '@/ui/SkeletonBox';
 type RowFrameProps = PropsWithChildren<{
   context: ContextRecord;
   facts: string;
-  marks?: ReactNode;
+  badges?: ReactNode;
   onPress: () => void;
 }>;
 
 /** The children are the row's buttons. They are next to the part that opens the context. */
-const RowFrame = ({ context, facts, marks, onPress, children }: RowFrameProps) => (
+const RowFrame = ({ context, facts, badges, onPress, children }: RowFrameProps) => (
   <Row>
     <Pressable feedback="highlight" onPress={onPress} style={styles.row}>
       <Row gap={12}>
@@ -54,7 +54,7 @@ const RowFrame = ({ context, facts, marks, onPress, children }: RowFrameProps) =
             <Text weight="medium" numberOfLines={1} style={styles.name}>
               {context.name}
             </Text>
-            {marks}
+            {badges}
           </Row>
           <Text size={12} color="mutedForeground" align="start" numberOfLines={1}>
             {facts}
@@ -88,7 +88,7 @@ export function ContextRow({ context, onShare, onDelete }: ContextRowProps) {
         copy.documentCount(context.document_count),
         formatRelativeTime(context.updated_at, copy, intlLocale, now),
       )}
-      marks={
+      badges={
         <>
           {getShareLabel(context) ? <Icon source={Users} size={13} color="mutedForeground" /> : null}
           {['public', 'unlisted'].includes(context.visibility) ? (

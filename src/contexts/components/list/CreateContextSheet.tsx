@@ -37,7 +37,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
   const colorNames = useCopy(getColorNames);
   const creation = useCreateContext();
   const { fields: form, change, save } = useUnsentForm('new context', 'context', NEW_FORM);
-  const isStillHere = useStillHolds(visible);
+  const isStillOpen = useStillHolds(visible);
   const name = form.name.trim();
 
   const [isPending, submit] = useSingleFlight(async () => {
@@ -50,7 +50,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
       () => ({ title: errors.title, message: errors.create }),
       { isShownInForm: false },
     );
-    if (!isSaved || !isStillHere()) return;
+    if (!isSaved || !isStillOpen()) return;
     onClose();
     openOwnContext(id);
   });

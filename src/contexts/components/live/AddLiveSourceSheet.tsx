@@ -31,12 +31,12 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
   // Scrolls to the result of checking an address. It is below the field, where the keyboard or the footer would hide
   // it.
   const body = useRef<ScrollView>(null);
-  const hasVerdict = web.validation.isSuccess || web.validation.isError;
+  const hasResult = web.validation.isSuccess || web.validation.isError;
   useEffect(() => {
-    if (hasVerdict) requestAnimationFrame(() => body.current?.scrollToEnd());
-  }, [hasVerdict]);
+    if (hasResult) requestAnimationFrame(() => body.current?.scrollToEnd());
+  }, [hasResult]);
 
-  const isStillHere = useStillHolds();
+  const isStillOpen = useStillHolds();
   const addPage = () =>
     web.save(
       async () => {
@@ -50,7 +50,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
     const failures = await addLiveSources(projectId, targets, schedule);
     // Otherwise, a retry would add the successful ones a second time.
     apps.keepOnly(failures.map(({ target }) => target));
-    if (failures.length > 0 && !isStillHere())
+    if (failures.length > 0 && !isStillOpen())
       showAlert(text('source.failedCreate'), undefined, undefined, { isUnasked: true });
     return failures.length === 0;
   }
@@ -58,7 +58,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
   const [isAdding, add] = useSingleFlight(async () => {
     setFailed(false);
     const isAdded = await (tab === 'web' ? addPage() : addItems());
-    if (!isStillHere()) return;
+    if (!isStillOpen()) return;
     if (isAdded) onClose();
     else setFailed(true);
   });

@@ -9,7 +9,7 @@ import Trash2 from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ContextDetailKey, getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
+import { reloadDocumentsRepeatedly } from '@/contexts/data/documents/contextDocuments';
 import {
   describeLiveSource,
   describeLiveSourceError,
@@ -71,14 +71,14 @@ function useSourceActions(
     sync: () =>
       run('refresh source', 'live.failedCrawl', async () => {
         await refreshLiveSource(projectId, id);
-        expectNewDocuments(projectId);
+        reloadDocumentsRepeatedly(projectId);
         showAlert(text('live.syncQueued'), text('live.syncQueuedDescription'));
       }),
     reschedule(schedule: Schedule) {
       if (schedule === schedule_interval) return;
       run('change source frequency', 'live.failedFrequency', async () => {
         await updateLiveSource(projectId, id, { schedule_interval: schedule });
-        expectNewDocuments(projectId);
+        reloadDocumentsRepeatedly(projectId);
       });
     },
     confirmRemoval: () =>

@@ -21,11 +21,12 @@ export function useAppSources() {
   const [selection, setSelection] = useState<LiveSourceDiscoveryItem[]>([]);
   const [wasAttempted, setAttempted] = useState(false);
   // The account ids from attempts to connect. The list of connections may not have them yet.
-  const [remembered, setRemembered] = useState<Record<string, string | null>>({});
+  const [knownAccounts, setKnownAccounts] = useState<Record<string, string | null>>({});
 
   const accountId =
-    connections.connectedApps.find(({ slug }) => slug === service)?.connectedAccountId ?? remembered[service];
-  const remember = (id: string | null) => setRemembered((known) => ({ ...known, [service]: id }));
+    connections.connectedApps.find(({ slug }) => slug === service)?.connectedAccountId ??
+    knownAccounts[service];
+  const storeAccount = (id: string | null) => setKnownAccounts((known) => ({ ...known, [service]: id }));
 
   const targets: LiveSourceTarget[] = accountId
     ? selection.map(({ id, target_kind }) => ({
@@ -50,7 +51,7 @@ export function useAppSources() {
     refetch: connections.refetch,
     connect() {
       setAttempted(true);
-      void connectDrive(connections, service, remember);
+      void connectDrive(connections, service, storeAccount);
     },
     choose(next: typeof service) {
       if (next === service) return;
@@ -62,10 +63,10 @@ export function useAppSources() {
       setSelection((items) =>
         items.some(({ id }) => id === item.id) ? items.filter(({ id }) => id !== item.id) : [...items, item],
       ),
-    keepOnly: (kept: LiveSourceTarget[]) =>
+    keepOnly: (targetsToKeep: LiveSourceTarget[]) =>
       setSelection((items) =>
         items.filter(({ id }) =>
-          kept.some((target) => 'selection' in target && target.selection.target_id === id),
+          targetsToKeep.some((target) => 'selection' in target && target.selection.target_id === id),
         ),
       ),
   };

@@ -7,7 +7,7 @@ import { ContextDiscussionPanel } from './ContextDiscussionPanel';
 
 beforeEach(prepareQueries);
 
-test('a comment that the app never heard of again can be written once more after its field was emptied', async () => {
+test('after a lost response, a comment can be written again once its field was emptied', async () => {
   const user = await signInNewUser({ contexts: true });
   const [{ id } = { id: '' }] = await readOwnContexts();
   await renderUi(<ContextDiscussionPanel projectId={id} />, { user });

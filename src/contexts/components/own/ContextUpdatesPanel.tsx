@@ -53,7 +53,7 @@ export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Prop
   const ofThem = important ? `, ${formatNumber(important)} ${ui('important')}` : '';
   const headline = `${formatNumber(changes)} ${ui(changes === 1 ? 'change this week' : 'changes this week')}${ofThem}.`;
   const isPaused = watch?.status === 'paused';
-  const telling =
+  const deliveryNote =
     watch?.tell === 'weekly'
       ? 'You get these as one weekly summary.'
       : 'Important ones also go to your notifications.';
@@ -64,7 +64,7 @@ export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Prop
         <Text size={16} weight="semiBold" align="start">
           {changes ? headline : ui('No changes that matter this week.')}
         </Text>
-        {watch ? <Text {...NOTE}>{ui(isPaused ? 'Paused' : telling)}</Text> : null}
+        {watch ? <Text {...NOTE}>{ui(isPaused ? 'Paused' : deliveryNote)}</Text> : null}
       </View>
       {updates.length === 0 ? (
         <Card>

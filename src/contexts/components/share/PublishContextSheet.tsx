@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { Section, SectionHeading } from '@/contexts/components/own/DetailPieces';
 import { usePublishContext } from '@/contexts/data/contextChanges';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
-import { ANEW, useOwnContext } from '@/contexts/data/ownContexts';
+import { RELOAD_ON_MOUNT, useOwnContext } from '@/contexts/data/ownContexts';
 import {
   isTooLongToPublish,
   managerOf,
@@ -41,7 +41,7 @@ import { InvitedPeople } from './InvitedPeople';
 import { BlockedRow, LinkUserRow } from './PeopleRows';
 import { PublishingFields } from './PublishingFields';
 import { CopyableLink, LinkAccess, ShareLinkBox } from './ShareLink';
-import { failureOf } from './shareAlerts';
+import { failureTexts } from './shareAlerts';
 import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
@@ -50,7 +50,7 @@ const LINKED = ['unlisted', 'public'];
  * The device doesn't store changes to these fields. So after a restart, the sheet shows who really has access, and not
  * what the user had meant to choose.
  */
-const KEPT_TEXTS = { unkept: ['visibility', 'sourceVisibility'] };
+const FORM_OPTIONS = { unkept: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
 
@@ -59,23 +59,25 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
   // Reads the context again, as another device may have shared it since.
   const [openedAt] = useState(Date.now);
-  const { data, dataUpdatedAt } = useOwnContext(given.id, ANEW);
+  const { data, dataUpdatedAt } = useOwnContext(given.id, RELOAD_ON_MOUNT);
   const context = (dataUpdatedAt >= openedAt && data) || given;
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishContext();
   const forms = `sharing ${projectId}`;
-  const publication = useUnsentForm(forms, 'publication', seedPublishForm(context), KEPT_TEXTS);
+  const publication = useUnsentForm(forms, 'publication', seedPublishForm(context), FORM_OPTIONS);
   const invitation = useInvitation(projectId, forms);
   const isUnsaved = useStore(unsentOf(forms));
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
-  const isShown = useStillHolds();
+  const isStillOpen = useStillHolds();
 
   // Whether the user has let others edit, which opens the documents to them at once. So this isn't an unsaved change.
-  const [hasOpened, setOpened] = useState(false);
-  const form = hasOpened ? { ...publication.fields, sourceVisibility: 'open' as const } : publication.fields;
+  const [hasAllowedEditing, setAllowedEditing] = useState(false);
+  const form = hasAllowedEditing
+    ? { ...publication.fields, sourceVisibility: 'open' as const }
+    : publication.fields;
   function change(changes: Partial<PublishForm>) {
-    if (changes.sourceVisibility) setOpened(false);
+    if (changes.sourceVisibility) setAllowedEditing(false);
     publication.change(changes);
   }
 
@@ -92,13 +94,13 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
     let outcome = { visibility: form.visibility as string, shareUrl: null as string | null };
     const isSaved = await publication.save(
       async (latest) => {
-        const whole = hasOpened ? { ...latest, sourceVisibility: form.sourceVisibility } : latest;
-        outcome = await publishing.mutateAsync({ projectId, body: toPublication(whole, share.linkRole) });
+        const fields = hasAllowedEditing ? { ...latest, sourceVisibility: form.sourceVisibility } : latest;
+        outcome = await publishing.mutateAsync({ projectId, body: toPublication(fields, share.linkRole) });
       },
-      () => failureOf('update visibility'),
+      () => failureTexts('update visibility'),
       { isShownInForm: false, latest: () => readPublishForm(projectId) },
     );
-    if (!isSaved || !isShown()) return;
+    if (!isSaved || !isStillOpen()) return;
     haptics.success();
     if (outcome.visibility === 'private') onClose();
     else setPublishedUrl(outcome.shareUrl ?? shareUrl);
@@ -191,7 +193,11 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
         </ChoiceCards>
       </Section>
       {isUnlisted && share.canManage ? (
-        <LinkAccess projectId={projectId} linkRole={share.linkRole} onAllowEditing={() => setOpened(true)} />
+        <LinkAccess
+          projectId={projectId}
+          linkRole={share.linkRole}
+          onAllowEditing={() => setAllowedEditing(true)}
+        />
       ) : null}
       <InvitedPeople
         projectId={projectId}

@@ -23,7 +23,7 @@ import { useClipboard } from '@/ui/hooks/useClipboard';
 import { Row } from '@/ui/Row';
 import { ChoiceCard, ChoiceCards } from './ChoiceCard';
 import { Picker } from './Picker';
-import { confirmSharing, tellFailureOf } from './shareAlerts';
+import { confirmSharing, failureHandler } from './shareAlerts';
 
 export function CopyableLink({ url }: { url: string }) {
   const { text } = useCopy(getPublishContextCopy);
@@ -62,7 +62,7 @@ export function ShareLinkBox({
     rotation.mutateAsync(revokes).then(({ revokedEquipped }) => {
       if (revokes && !revokedEquipped) showAlert(text('alert.couldntRemove'), text('alert.failedRemove'));
       else haptics.success();
-    }, tellFailureOf('regenerate share link'));
+    }, failureHandler('regenerate share link'));
 
   return (
     <Card tint="primary">
@@ -120,7 +120,7 @@ export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessPr
   const { colors } = useTheme();
   const { mutateAsync, isPending } = useSetContextLinkRole(projectId);
   const apply = (role: typeof linkRole) =>
-    mutateAsync(role).then(haptics.selection, tellFailureOf('update link access'));
+    mutateAsync(role).then(haptics.selection, failureHandler('update link access'));
 
   function choose(role: typeof linkRole) {
     if (role === linkRole) return;

@@ -19,15 +19,15 @@ const FAILURES = {
 
 export type ShareOperation = keyof typeof FAILURES;
 
-export function failureOf(operation: ShareOperation) {
+export function failureTexts(operation: ShareOperation) {
   const { text } = currentCopy(getPublishContextCopy);
   const [title, message] = FAILURES[operation];
   return { title: text(title), message: text(message) };
 }
 
 /** Returns a handler for a request's `catch`. It shows an alert, and only logs the service's own message. */
-export const tellFailureOf = (operation: ShareOperation) => (error: unknown) => {
-  const { title, message } = failureOf(operation);
+export const failureHandler = (operation: ShareOperation) => (error: unknown) => {
+  const { title, message } = failureTexts(operation);
   console.warn(`[PublishContextSheet] ${operation} failed`, error);
   showAlert(title, message);
 };
@@ -47,7 +47,7 @@ export const reportChange = (
     if (failure)
       showAlert(currentCopy(getPublishContextCopy).text(FAILURES[operation][0]), reasonOf(failure));
     else confirm();
-  }, tellFailureOf(operation));
+  }, failureHandler(operation));
 
 export function reportUninvited([first, ...others]: ShareFailure[]) {
   if (!first) return;

@@ -17,14 +17,14 @@ async function openSharing() {
   return { id, ...renderDataHook(() => useInvitation(id, 'sharing'), { user }) };
 }
 
-test.each(['nobody', 'nobody, no one'])('the refused of “%s” stay in the field', async (emails) => {
+test.each(['nobody', 'nobody, no one'])('the refused addresses of “%s” stay in the field', async (emails) => {
   const { result } = await openSharing();
   act(() => result.current.change({ emails }));
   await act(() => result.current.invite());
   expect(result.current.fields.emails).toBe(emails.replace('no one', 'no, one'));
 });
 
-test('whoever is written while an invitation is on its way is invited after it', async () => {
+test('an address typed while an invitation is being sent is invited afterwards', async () => {
   const guests = [(await signInNewUser()).email, (await signInNewUser()).email];
   const { id, result } = await openSharing();
   const outcomes = await act(async () => {

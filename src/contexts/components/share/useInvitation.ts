@@ -6,14 +6,14 @@ import type { ContextId } from '@/services/ids';
 import { createTaskQueue } from '@/services/taskQueue';
 import { unsentForm } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
-import { failureOf, reportUninvited } from './shareAlerts';
+import { failureTexts, reportUninvited } from './shareAlerts';
 
 /** The people whom the user is about to invite. `forms` is the record under which the sheet stores its unsent input. */
 export function useInvitation(projectId: ContextId, forms: string) {
   const { mutateAsync } = useInviteContextCollaborators(projectId);
   const form = useUnsentForm(forms, 'invitation', { emails: '' });
   const [role, setRole] = useState<RoleOption>('editor');
-  const [inTurn] = useState(createTaskQueue);
+  const [runInOrder] = useState(createTaskQueue);
   const { store } = unsentForm<{ emails: string }>(forms, 'invitation');
   const readAddresses = () => splitAddresses(store.snapshot().changes.emails ?? '');
 
@@ -24,7 +24,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
       async ({ emails = '' }) => {
         failures = await mutateAsync({ emails: splitAddresses(emails), ...ROLE_SOURCE_OPTIONS[role] });
       },
-      () => failureOf('invite collaborators'),
+      () => failureTexts('invite collaborators'),
       { isShownInForm: false },
     );
     if (isSent) haptics.success();
@@ -43,6 +43,6 @@ export function useInvitation(projectId: ContextId, forms: string) {
      * Invites the people in the field, after any earlier invitation is done. Resolves to false if somebody couldn't be
      * invited. The user has then seen an alert.
      */
-    invite: () => inTurn(send),
+    invite: () => runInOrder(send),
   };
 }

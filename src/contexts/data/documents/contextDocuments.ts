@@ -50,17 +50,17 @@ type Options = { query?: string; status?: DocumentFilter };
 
 export function useContextDocuments(projectId: ContextId, { query, status = 'all' }: Options) {
   const term = sanitizeDocumentSearchTerm(query);
-  const isNarrowed = term !== '' || status !== 'all';
-  const everyList = queryKeys.documents.byProject(projectId);
+  const isFiltered = term !== '' || status !== 'all';
+  const listsKey = queryKeys.documents.byProject(projectId);
 
   const source = useInfiniteQuery({
-    queryKey: isNarrowed ? [...everyList, { query: term, status }] : everyList,
+    queryKey: isFiltered ? [...listsKey, { query: term, status }] : listsKey,
     queryFn: ({ pageParam, signal }) =>
       readContextResource(documentsPath(projectId), LIST_FAILED, signal, {
         limit: 50,
         q: term || null,
         status: status === 'all' ? null : status,
-        processing: isNarrowed ? 1 : null,
+        processing: isFiltered ? 1 : null,
         cursor: pageParam,
       }).then(readPage),
     initialPageParam: null as string | null,
@@ -73,11 +73,11 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
 
   const documents = joinPages(source.data, (page) => page.documents);
   const first = source.data?.pages[0];
-  const inWork = documents.filter(isBeingProcessed).map(({ id }) => id);
-  useOutdatingOfSiblings(
+  const processingIds = documents.filter(isBeingProcessed).map(({ id }) => id);
+  useInvalidateOtherLists(
     projectId,
     `${term}|${status}`,
-    first && [inWork, first.hasProcessing, first.matching, first.total].join('|'),
+    first && [processingIds, first.hasProcessing, first.matching, first.total].join('|'),
   );
 
   return {
@@ -94,7 +94,7 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
  * Returns a function that looks for a document after its upload got no response. The document has to be newer than the
  * upload, and to have the same name and, if known, size.
  */
-export const lookOutForDocument =
+export const createDocumentFinder =
   (projectId: ContextId, name: string, sizes: number[]) => async (earliest: number) => {
     const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
     const page = await readContextResource(documentsPath(projectId), LIST_FAILED, undefined, query);
@@ -110,7 +110,7 @@ export const lookOutForDocument =
  * When a document's status has changed, it belongs in another filter's list. So the other lists are read again when
  * they are next shown.
  */
-function useOutdatingOfSiblings(projectId: ContextId, filter: string, snapshot?: string) {
+function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?: string) {
   const seen = useRef<{ filter: string; snapshot: string }>(undefined);
   useEffect(() => {
     if (snapshot === undefined) return;
@@ -132,7 +132,7 @@ export const invalidateDocuments = (projectId: ContextId) =>
  * Reloads the documents several times, because some only appear later: those of a sync, or of a cancelled upload that
  * the service had already received.
  */
-export function expectNewDocuments(projectId: ContextId) {
+export function reloadDocumentsRepeatedly(projectId: ContextId) {
   for (const delayMs of [0, 4000, 12_000, 30_000]) setTimeout(() => invalidateDocuments(projectId), delayMs);
 }
 
@@ -148,7 +148,7 @@ export const useDeleteDocument = () =>
           fallbackMessage: 'Failed to delete document',
         }),
       ),
-    onSuccess(_answer, { documentId, projectId }) {
+    onSuccess(_response, { documentId, projectId }) {
       showChange(documentId, null);
       showCount(projectId, 'document_count', -1);
       invalidateDocuments(projectId);
@@ -166,5 +166,5 @@ export const useReprocessDocument = () =>
           }),
         [409, 429],
       ),
-    onSuccess: (_answer, { projectId }) => invalidateDocuments(projectId),
+    onSuccess: (_response, { projectId }) => invalidateDocuments(projectId),
   });

@@ -1,5 +1,5 @@
 import { noticeRefusal } from '@/contexts/data/contextReads';
-import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
+import { reloadDocumentsRepeatedly } from '@/contexts/data/documents/contextDocuments';
 import type { ContextId } from '@/services/ids';
 import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
 
@@ -19,6 +19,6 @@ export async function addLiveSources(projectId: ContextId, targets: LiveSourceTa
     }
   }
   const failures = (await Promise.all(targets.map(add))).flat();
-  if (failures.length < targets.length) expectNewDocuments(projectId);
+  if (failures.length < targets.length) reloadDocumentsRepeatedly(projectId);
   return failures;
 }

@@ -61,12 +61,12 @@ export const useLiveSources = (contextId: ContextId) =>
 export type LiveSourceValidation = Awaited<ReturnType<typeof validateLiveSource>>;
 
 export async function validateLiveSource(contextId: ContextId, body: { url: string; source_type: string }) {
-  const answer = await callApi(apiPath`contexts/${contextId}/live-sources/validate`, { asks: true, body });
+  const response = await callApi(apiPath`contexts/${contextId}/live-sources/validate`, { asks: true, body });
   return {
-    valid: asFlag(answer.valid),
-    detected_type: asText(answer.detected_type),
-    page_count: asNumber(answer.page_count),
-    robots_txt_allows: asFlag(answer.robots_txt_allows, true),
+    valid: asFlag(response.valid),
+    detected_type: asText(response.detected_type),
+    page_count: asNumber(response.page_count),
+    robots_txt_allows: asFlag(response.robots_txt_allows, true),
   };
 }
 
@@ -84,7 +84,7 @@ export async function createLiveSource(
     () =>
       callApi(sourcesPath(contextId), {
         body: { ...target, schedule_interval, ingestion_mode: 'raw' },
-        parse: (answer) => readLiveSource(asRecord(answer)),
+        parse: (response) => readLiveSource(asRecord(response)),
       }),
     async (_, known) => {
       const made = (await readLiveSources(contextId)).find((one) => !known.includes(one.id) && isIt(one));
@@ -160,10 +160,10 @@ export async function discoverServiceSource(
   body: LiveSourceDiscoveryRequest,
   signal?: AbortSignal,
 ) {
-  const answer = await callApi(apiPath`contexts/${contextId}/live-sources/discovery`, {
+  const response = await callApi(apiPath`contexts/${contextId}/live-sources/discovery`, {
     asks: true,
     body,
     signal,
   });
-  return { items: asRecords(answer.items, readDiscoveryItem), next_cursor: asText(answer.next_cursor) };
+  return { items: asRecords(response.items, readDiscoveryItem), next_cursor: asText(response.next_cursor) };
 }

@@ -10,7 +10,7 @@ test.each([
   expect(managerOf(readContext({ visibility: stored }), { visibility })).toBe(manager);
 });
 
-test('a link that lets people edit opens the documents, and blank fields stay out', () => {
+test('a link that allows editing opens the documents, and empty fields aren’t sent', () => {
   const form = { ...seedPublishForm(readContext({ visibility: 'public' })), tags: 'a, ,b,,', tagline: ' ' };
   expect(toPublication(form, 'edit')).toEqual({
     visibility: 'unlisted',

@@ -91,10 +91,10 @@ export type ShareFailure = { collaboratorId: string | null; email: string | null
 
 const readFailures = (
   { collaboratorResults }: Record<string, unknown>,
-  isSoAlready?: string,
+  alreadyDoneError?: string,
 ): ShareFailure[] =>
   asRecords(collaboratorResults, (result) => result)
-    .filter(({ status, error }) => status === 'failed' && error !== isSoAlready)
+    .filter(({ status, error }) => status === 'failed' && error !== alreadyDoneError)
     .map(({ collaboratorId, email, error }) => ({
       collaboratorId: asText(collaboratorId),
       email: asText(email),
@@ -108,7 +108,7 @@ function invalidateSharing(projectId: ContextId) {
 }
 
 /** Polls until the service's response contains a change. For changes whose result only the service knows. */
-async function showOnceRead(projectId: ContextId, isShown: (state: ContextShareState) => boolean) {
+async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShareState) => boolean) {
   const state = await pollUntil(() => fetchShareState(projectId).catch(() => null), {
     isDone: (read) => read !== null && isShown(read),
     intervalMs: 500,
@@ -118,7 +118,7 @@ async function showOnceRead(projectId: ContextId, isShown: (state: ContextShareS
 }
 
 /**
- * Changes how a context is shared. `show` returns the fields of the cached state that change. `isSoAlready` is the
+ * Changes how a context is shared. `show` returns the fields of the cached state that change. `alreadyDoneError` is the
  * service's error for a person who needs no change, such as after a lost response.
  */
 function useShareChange<Change>(
@@ -165,7 +165,7 @@ export const useInviteContextCollaborators = (projectId: ContextId) =>
       // Only the service knows the ids of their entries.
       const isInvited = (email: string, { collaborators }: ContextShareState) =>
         collaborators.some((person) => person.email === email);
-      void showOnceRead(projectId, (state) => emails.every((email) => isInvited(email, state)));
+      void pollUntilShown(projectId, (state) => emails.every((email) => isInvited(email, state)));
       return {};
     },
     'already_has_access',
@@ -231,18 +231,18 @@ export const useSetContextLinkRole = (projectId: ContextId) =>
 export const useRegenerateShareLink = (projectId: ContextId) =>
   useMutation({
     async mutationFn(revokeEquipped: boolean) {
-      const answer = await makeSure(() =>
+      const response = await makeSure(() =>
         callApi(linkPath(projectId), {
           body: { revokeEquipped },
           fallbackMessage: 'Failed to regenerate link',
         }),
       );
-      return { revokedEquipped: asFlag(answer.revokedEquipped) };
+      return { revokedEquipped: asFlag(response.revokedEquipped) };
     },
     // Stays pending until the new link has loaded, because the one on the screen no longer works.
     async onSuccess() {
       const old = queryClient.getQueryData<ContextShareState>(queryKeys.contexts.share(projectId));
-      await showOnceRead(projectId, ({ shareUrl }) => shareUrl !== old?.shareUrl);
+      await pollUntilShown(projectId, ({ shareUrl }) => shareUrl !== old?.shareUrl);
       void invalidateSharing(projectId);
     },
   });

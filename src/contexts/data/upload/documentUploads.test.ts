@@ -39,7 +39,7 @@ beforeEach(() => {
 });
 afterEach(() => void jest.useRealTimers());
 
-test('a new pick does not revive a cancelled one, whose late success still counts', async () => {
+test('new uploads don’t restart cancelled ones, whose late success still counts', async () => {
   const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
   const onSuccess = jest.fn();
   void uploads.uploadFiles(files(10), onSuccess);
@@ -54,7 +54,7 @@ test('a new pick does not revive a cancelled one, whose late success still count
   expect(uploads.rows.snapshot()).toMatchObject([{ name: 'b0.txt' }]);
 });
 
-test('a rate limit is waited out, and the lock screen counts only outcomes', async () => {
+test('uploads wait for a rate limit to end, and the lock screen counts only finished ones', async () => {
   const report = jest.spyOn(liveActivity, 'report');
   const complete = jest.spyOn(liveActivity, 'complete');
   const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
@@ -75,7 +75,7 @@ test('a rate limit is waited out, and the lock screen counts only outcomes', asy
   expect(complete).toHaveBeenCalledTimes(1);
 });
 
-test('a cancel ends what is under way, and what the service has had by then is looked for', async () => {
+test('cancelling aborts the uploads, and reloads what the service has already received', async () => {
   const readAgain = jest.spyOn(queryClient, 'invalidateQueries');
   const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
   void uploads.uploadFiles(files(2), () => {});
@@ -92,7 +92,7 @@ test('a cancel ends what is under way, and what the service has had by then is l
   expect(uploads.rows.snapshot()).toEqual([]);
 });
 
-test('a file whose answer was lost is looked for before it is sent again', async () => {
+test('after a lost response, the document is looked for before the file is sent again', async () => {
   const uploads = createDocumentUploads({ userId: 'ines', projectId: 'lost' });
   jest.mocked(fetchAsUser).mockRejectedValueOnce(new TypeError('Failed to fetch'));
   const older = { id: 'older', name: 'a0.txt', created_at: new Date(Date.now() - 10_000) };
@@ -106,21 +106,21 @@ test('a file whose answer was lost is looked for before it is sent again', async
   expect(uploads.rows.snapshot()).toEqual([]);
 });
 
-test('an upload is over once nothing is in work, also outside the pages that are loaded', async () => {
+test('an upload is finished once nothing is being processed, including on pages that aren’t loaded', async () => {
   const uploads = createDocumentUploads({ userId: 'ines', projectId: 'worked through' });
   void uploads.uploadFiles(files(1), () => {});
   await answer(0, 201);
-  uploads.forgetAccepted({ documents: [], isProcessing: true });
+  uploads.removeAccepted({ documents: [], isProcessing: true });
   expect(uploads.rows.snapshot()).toHaveLength(1);
   // The list may have been read before the document was accepted.
-  uploads.forgetAccepted({ documents: [], isProcessing: false });
+  uploads.removeAccepted({ documents: [], isProcessing: false });
   expect(uploads.rows.snapshot()).toHaveLength(1);
   await jest.advanceTimersByTimeAsync(LAG_MS + 1);
-  uploads.forgetAccepted({ documents: [], isProcessing: false });
+  uploads.removeAccepted({ documents: [], isProcessing: false });
   expect(uploads.rows.snapshot()).toEqual([]);
 });
 
-test('neither a retry nor a waiting file is sent as the next user', async () => {
+test('neither retries nor waiting files are sent as the next user', async () => {
   const uploads = createDocumentUploads({ userId: 'ines', projectId: 'next user' });
   void uploads.uploadFiles(files(9), () => {});
   await answer(0, 503);

@@ -1,6 +1,6 @@
 import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { type ContextDocument, isBeingProcessed } from '@/contexts/data/documents/contextDocument';
-import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
+import { reloadDocumentsRepeatedly } from '@/contexts/data/documents/contextDocuments';
 import { shownLocale } from '@/i18n/shownLocale';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
@@ -46,8 +46,8 @@ export function createDocumentUploads(destination: Destination) {
   const activity = createUploadActivity(projectId);
   let lastId = 0;
 
-  const remove = (isGone: (row: UploadingFile) => boolean) =>
-    rows.set((list) => (list.some(isGone) ? list.filter((row) => !isGone(row)) : list));
+  const remove = (shouldRemove: (row: UploadingFile) => boolean) =>
+    rows.set((list) => (list.some(shouldRemove) ? list.filter((row) => !shouldRemove(row)) : list));
   const dismiss = (id: number) => remove((row) => row.id === id);
 
   /** Uploads a document and shows its progress in a row. If the request fails, shows the error there and rejects. */
@@ -96,7 +96,7 @@ export function createDocumentUploads(destination: Destination) {
 
     async uploadFiles(files: PickedDocument[], onSuccess: () => void) {
       const { signal } = cancellation;
-      const batch = { signal, count: activity.enrol(files.length), onSuccess };
+      const batch = { signal, count: activity.add(files.length), onSuccess };
       const waiting = files.values();
       running.set((count) => count + 1);
       async function work() {
@@ -109,7 +109,7 @@ export function createDocumentUploads(destination: Destination) {
     /** Rejects if the service doesn't accept the text. */
     uploadText(title: string, content: string, onSuccess: () => void) {
       const name = title.endsWith('.txt') ? title : `${title}.txt`;
-      return upload({ count: activity.enrol(1), onSuccess }, name, () =>
+      return upload({ count: activity.add(1), onSuccess }, name, () =>
         uploadDocumentText(projectId, name, content),
       );
     },
@@ -122,7 +122,7 @@ export function createDocumentUploads(destination: Destination) {
       cancellation = new AbortController();
       running.set(0);
       activity.cancel();
-      expectNewDocuments(projectId);
+      reloadDocumentsRepeatedly(projectId);
     },
 
     /**
@@ -130,7 +130,7 @@ export function createDocumentUploads(destination: Destination) {
      * `list`. The list may contain only some pages. So an accepted document also counts as finished if nothing is being
      * processed any more, unless it was accepted only a moment ago.
      */
-    forgetAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
+    removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>
         !list ||
         (!list.isProcessing && Date.now() - since > LAG_MS) ||

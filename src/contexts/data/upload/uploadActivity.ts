@@ -33,7 +33,7 @@ export function createUploadActivity(projectId: ContextId) {
 
   return {
     /** Adds uploads. Returns a function that counts the result of each. */
-    enrol(count: number) {
+    add(count: number) {
       if (!run) liveActivity.begin('upload', { chatId: projectId }, progressOf(0, count));
       const joined = run ?? { total: 0, accepted: 0, failed: 0 };
       joined.total += count;

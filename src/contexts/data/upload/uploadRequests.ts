@@ -1,7 +1,7 @@
 import { finalizeAttachmentUpload } from '@/attachments/data/finalizeAttachmentUpload';
 import { DIRECT_UPLOAD_MAX_BYTES } from '@/attachments/data/uploadAttachment';
 import { isBeingProcessed, readDocument } from '@/contexts/data/documents/contextDocument';
-import { lookOutForDocument } from '@/contexts/data/documents/contextDocuments';
+import { createDocumentFinder } from '@/contexts/data/documents/contextDocuments';
 import { readRefusal } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { putFile } from '@/services/device/files/fileTransfer';
@@ -58,7 +58,7 @@ async function sendWithRetry<Answer>(send: () => Promise<Answer>, signal?: Abort
 }
 
 /** Uploads a large file directly to the storage. The service only receives the file's path. */
-async function stage(
+async function uploadToStorage(
   { uri, name, mimeType }: FileToSend,
   size: number,
   userId?: string,
@@ -98,10 +98,12 @@ export async function uploadDocumentFile(
   const file = { uri, name, mimeType: mimeType || 'application/octet-stream' };
   const knownSize = size || (await getFileSize(uri));
   const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
-  const find = lookOutForDocument(projectId, name, knownSize ? [knownSize] : []);
+  const find = createDocumentFinder(projectId, name, knownSize ? [knownSize] : []);
   const startedAt = Date.now();
   await requireUser(userId);
-  const request = isLarge ? { body: await stage(file, size, userId, signal) } : { form: { name, file } };
+  const request = isLarge
+    ? { body: await uploadToStorage(file, size, userId, signal) }
+    : { form: { name, file } };
 
   async function send() {
     await requireUser(userId);
@@ -129,10 +131,10 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
       callApi(apiPath`projects/${projectId}/documents`, {
         body: { name, content, fileType: 'text/plain' },
         fallbackMessage: 'Upload failed',
-        parse: (answer) => readDocument(asRecord(asRecord(answer).document)),
+        parse: (response) => readDocument(asRecord(asRecord(response).document)),
       }),
     // The service may count the size in characters or in bytes.
-    lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length]),
+    createDocumentFinder(projectId, name, [content.length, new TextEncoder().encode(content).length]),
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);

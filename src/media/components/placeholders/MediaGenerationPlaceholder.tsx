@@ -32,7 +32,7 @@ export function MediaGenerationPlaceholder(props: MediaGenerationPlaceholderProp
   const status = useCopy(getChatScreenCopy).text('media.generatingImage');
 
   const atmosphere = (
-    <PlaceholderAtmosphere wash={withAlpha(colors.primary, 0.1)} reduceMotion={reduceMotion} />
+    <PlaceholderAtmosphere tint={withAlpha(colors.primary, 0.1)} reduceMotion={reduceMotion} />
   );
   const line = (
     <Text

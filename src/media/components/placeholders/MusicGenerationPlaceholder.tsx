@@ -45,7 +45,7 @@ export function MusicGenerationPlaceholder() {
         { backgroundColor: colors.background, borderColor: withAlpha(colors.border, 0.7) },
       ]}
     >
-      <PlaceholderAtmosphere wash={withAlpha(colors.accent, 0.1)} reduceMotion={reduceMotion} />
+      <PlaceholderAtmosphere tint={withAlpha(colors.accent, 0.1)} reduceMotion={reduceMotion} />
       <View style={[StyleSheet.absoluteFill, { backgroundColor: withAlpha(colors.primary, 0.05) }]} />
       <PlaceholderBadge icon={Music} sparkleColor={colors.accent} reduceMotion={reduceMotion} />
       <View style={styles.wave}>

@@ -2,13 +2,13 @@ import { StyleSheet } from 'react-native';
 import { fadeToAndFro } from '@/ui/motion/fadeToAndFro';
 import { MotionView } from '@/ui/motion/MotionView';
 
-type PlaceholderAtmosphereProps = { wash: string; reduceMotion: boolean };
+type PlaceholderAtmosphereProps = { tint: string; reduceMotion: boolean };
 
-const breathing = fadeToAndFro(0.28, 0.72, 1600);
+const pulse = fadeToAndFro(0.28, 0.72, 1600);
 
 /** A layer of colour that slowly fades in and out over its parent. */
-export const PlaceholderAtmosphere = ({ wash, reduceMotion }: PlaceholderAtmosphereProps) => (
-  <MotionView motion={reduceMotion ? null : breathing} style={[styles.layer, { backgroundColor: wash }]} />
+export const PlaceholderAtmosphere = ({ tint, reduceMotion }: PlaceholderAtmosphereProps) => (
+  <MotionView motion={reduceMotion ? null : pulse} style={[styles.layer, { backgroundColor: tint }]} />
 );
 
 const styles = StyleSheet.create({

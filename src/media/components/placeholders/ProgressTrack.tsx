@@ -20,10 +20,10 @@ export function ProgressTrack(props: ProgressTrackProps) {
   const { progress, trackColor, barColor, reduceMotion, inline = false } = props;
   const width = inline ? 72 : 112;
   return (
-    <View style={[styles.track, { width, backgroundColor: trackColor }, !inline && styles.atFoot]}>
+    <View style={[styles.track, { width, backgroundColor: trackColor }, !inline && styles.atBottom]}>
       {progress === null ? (
         <MotionView
-          motion={reduceMotion ? null : sliding[inline ? 'inline' : 'atFoot']}
+          motion={reduceMotion ? null : sliding[inline ? 'inline' : 'atBottom']}
           style={[styles.segment, { backgroundColor: barColor }]}
         />
       ) : (
@@ -44,7 +44,7 @@ function Fill({ width, color, reduceMotion }: { width: number; color: string; re
 
 const styles = StyleSheet.create({
   track: { height: 3, borderRadius: 2, overflow: 'hidden' },
-  atFoot: { position: 'absolute', bottom: 16, alignSelf: 'center' },
+  atBottom: { position: 'absolute', bottom: 16, alignSelf: 'center' },
   segment: { width: SEGMENT, height: '100%', borderRadius: 2 },
   fill: { height: '100%', borderRadius: 2 },
 });
@@ -60,4 +60,4 @@ const slideTo = (end: number) =>
     animationIterationCount: 'infinite',
   });
 
-const sliding = { inline: slideTo(72), atFoot: slideTo(112) };
+const sliding = { inline: slideTo(72), atBottom: slideTo(112) };

@@ -50,7 +50,7 @@ export function VideoGenerationPlaceholder(props: VideoGenerationPlaceholderProp
         },
       ]}
     >
-      <PlaceholderAtmosphere wash={withAlpha(colors.destructive, 0.08)} reduceMotion={reduceMotion} />
+      <PlaceholderAtmosphere tint={withAlpha(colors.destructive, 0.08)} reduceMotion={reduceMotion} />
       <View style={[StyleSheet.absoluteFill, { backgroundColor: withAlpha(colors.primary, 0.05) }]} />
       <FilmEdge color={colors.mutedForeground} style={styles.topEdge} />
       <FilmEdge color={colors.mutedForeground} style={styles.bottomEdge} />

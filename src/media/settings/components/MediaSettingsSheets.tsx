@@ -22,9 +22,9 @@ export function MediaSettingsSheets({ open, model, onClose }: Props) {
   const [video, setVideo] = useState(DEFAULT_VIDEO_CONFIG);
 
   // Adjusts the settings whenever another model is chosen, even if no sheet is open.
-  const [fittedTo, setFittedTo] = useState<Props['model']>();
-  if (model !== fittedTo) {
-    setFittedTo(model);
+  const [adjustedTo, setAdjustedTo] = useState<Props['model']>();
+  if (model !== adjustedTo) {
+    setAdjustedTo(model);
     setImage(normalizeImageConfig(image, model));
     setVideo(normalizeVideoConfig(video, model));
   }

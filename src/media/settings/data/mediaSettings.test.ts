@@ -23,7 +23,7 @@ test.each([
   expect(normalizeVideoConfig(video, testModel('a/1', fields))).toEqual({ ...video, ...changes });
 });
 
-test('the wait grows with the length', () => {
+test('longer videos have a longer estimate', () => {
   const estimates = [5, 10].map(
     (duration) => getVideoGenerationEstimate({ ...video, duration }).estimatedDuration,
   );
@@ -56,7 +56,7 @@ test.each([
   expect(getImageControls(testModel(id, { supports_image_generation }))).toEqual(controls);
 });
 
-test('a ratio stays without a model and with one that lists it', () => {
+test('an aspect ratio is kept if there is no model, or if the model lists it', () => {
   const models = [null, testModel('openai/dall-e-2'), testModel('a/talker')];
   expect(models.map((model) => normalizeImageConfig(DEFAULT_IMAGE_CONFIG, model).aspectRatio)).toEqual([
     '1:1',

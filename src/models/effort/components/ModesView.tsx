@@ -63,7 +63,7 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
           change(
             workingCopy
               ? { view: 'edit' }
-              : { view: 'edit', workingCopy: startCustomSetup(saved), workedFrom: saved },
+              : { view: 'edit', workingCopy: startCustomSetup(saved), editedFrom: saved },
           )
         }
       />

@@ -27,7 +27,7 @@ const benchHasCome = async () => {
 test.each([
   [undefined, 'Effort: Quality'],
   ['savings' as const, 'Effort: Savings'],
-])('a late bench turns the dial only if the user has not (%s)', async (choice, label) => {
+])('a late response sets the effort level only if the user hasn’t (%s)', async (choice, label) => {
   const user = await userWith({ effort: 'quality' });
   await prepareService('/local/faults', { for: user.id, path: '/api/harness/bench', delay: 300 });
   await renderUi(<EffortPill />, { user });
@@ -61,7 +61,7 @@ describe('the sheet', () => {
     return { onClose, fault };
   }
 
-  test('shows only the check of the present choices, keeps them until they are cancelled, and saves only the main pin', async () => {
+  test('shows only the result for the current choices, keeps them until they are cancelled, and saves only the main model’s pin', async () => {
     const { onClose, fault } = await open({
       customBase: 'kept',
       roles: { builder: { model: 'orrery/atlas-2' } },
@@ -93,7 +93,7 @@ describe('the sheet', () => {
     });
   });
 
-  test('a level chosen right after a setup was saved keeps that setup, though its reload failed', async () => {
+  test('choosing a level right after saving a setup keeps that setup, even if its reload failed', async () => {
     const user = await userWith({ effort: 'custom' });
     setEffortDial('custom');
     await renderUi(<EffortPill />, { user });
@@ -128,24 +128,21 @@ describe('the sheet', () => {
       ['Edit models', /^Thinking: Auto/, 'Brief', 'Use this setup'],
       { effort: 'custom', roles: { driver: { reasoning: 'low' } } },
     ],
-  ])(
-    '%s that is chosen here leaves alone what another device has pinned meanwhile',
-    async (_, presses, mine) => {
-      const { onClose } = await open({ effort: 'balanced' });
-      await benchHasCome();
-      const theirs = { media: { speech: 'orrery/voice-1' }, mediaSettings: { image: { quality: 'high' } } };
-      await callApi(apiPath`user/profile`, {
-        method: 'PATCH',
-        body: { harness_bench: { effort: 'balanced', ...theirs } },
-      });
-      for (const name of presses)
-        await press(name, name instanceof RegExp && presses.length === 1 ? 'radio' : 'button');
-      await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
-      expect((await fetchHarnessBench()).stored).toEqual({ ...theirs, ...mine });
-    },
-  );
+  ])('choosing %s here keeps what another device has pinned meanwhile', async (_, presses, mine) => {
+    const { onClose } = await open({ effort: 'balanced' });
+    await benchHasCome();
+    const theirs = { media: { speech: 'orrery/voice-1' }, mediaSettings: { image: { quality: 'high' } } };
+    await callApi(apiPath`user/profile`, {
+      method: 'PATCH',
+      body: { harness_bench: { effort: 'balanced', ...theirs } },
+    });
+    for (const name of presses)
+      await press(name, name instanceof RegExp && presses.length === 1 ? 'radio' : 'button');
+    await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
+    expect((await fetchHarnessBench()).stored).toEqual({ ...theirs, ...mine });
+  });
 
-  test('stays while it saves, also if it was leaving, and a refusal leaves the dial alone', async () => {
+  test('stays open while it saves, even if it was closing, and an error doesn’t change the level', async () => {
     const { onClose, fault } = await open();
     await fault('/api/user/profile', { method: 'PATCH', delay: 700, status: 400 });
     const quality = await screen.findByRole('radio', { name: /^Quality/ });

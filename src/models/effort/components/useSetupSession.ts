@@ -18,7 +18,7 @@ type SetupState = {
   /** The unsaved Custom setup. It is kept when the user goes back to the modes. */
   workingCopy: HarnessBenchChoices | null;
   /** The saved setup at the time when `workingCopy` was made. */
-  workedFrom: HarnessBenchChoices;
+  editedFrom: HarnessBenchChoices;
   /** The open picker. It is shown on top of the view. */
   picker: (PickerRequest & { query: string }) | null;
   /** The model whose details are shown on top of everything else. */
@@ -35,7 +35,7 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
     tab: 'text',
     exploreLevel: level,
     workingCopy: null,
-    workedFrom: {},
+    editedFrom: {},
     picker: null,
     details: null,
     hasSaveFailed: false,
@@ -46,13 +46,13 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
 
   /** Saves a level, together with the edited setup if there is one. */
   const [isSaving, apply] = useSingleFlight(
-    (edited: HarnessBenchChoices | null, wanted: EffortLevel, onSaved: () => void) => {
+    (edited: HarnessBenchChoices | null, newLevel: EffortLevel, onSaved: () => void) => {
       change({ hasSaveFailed: false });
-      const withMine = (stored: HarnessBenchChoices) =>
-        setEffort(edited ? mergeChange(edited, state.workedFrom, stored) : stored, wanted);
-      return changeHarnessBench(withMine).then(
+      const applyEdits = (stored: HarnessBenchChoices) =>
+        setEffort(edited ? mergeChange(edited, state.editedFrom, stored) : stored, newLevel);
+      return changeHarnessBench(applyEdits).then(
         () => {
-          onSelect(wanted);
+          onSelect(newLevel);
           invalidateHarnessBench();
           onSaved();
         },

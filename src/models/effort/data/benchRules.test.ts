@@ -14,7 +14,7 @@ import { benchmarkLink } from './modelInformation';
 import { parseHarnessBench } from './parseHarnessBench';
 import { buildPickerRows } from './pickerRows';
 
-test('a change of the choices carries along what other clients stored', () => {
+test('changing the choices keeps the fields of other clients', () => {
   const stored = {
     customBase: 'x',
     roles: { driver: { model: 'a', reasoning: 'low' }, builder: { model: 'b' } },
@@ -39,7 +39,7 @@ test('a change of the choices carries along what other clients stored', () => {
   expect(saved).toEqual(stored);
 });
 
-test('settings are stored as what they are, and music has none', () => {
+test('settings are stored as booleans and numbers, and music has none', () => {
   const values = ['1024', 'true', '4:3', '-1', '1.5'];
   const choices = values.reduce<HarnessBenchChoices>(
     (before, value) => setMediaSetting(before, 'image', `is ${value}`, value),
@@ -60,7 +60,7 @@ test.each([
     'fallback',
   ],
   [{ effort: 'savings', preview: { roles: [driver('previewed')] } }, 'fallback'],
-])('the bench %j expects %s to answer', (bench, model) => {
+])('with the bench %j, the expected model is %s', (bench, model) => {
   expect(modelIdForHarnessTurn(parseHarnessBench(bench), 'quality', 'fallback')).toBe(model);
 });
 

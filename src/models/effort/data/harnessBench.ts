@@ -33,13 +33,13 @@ export async function changeHarnessBench(
   change: (stored: HarnessBenchChoices) => HarnessBenchChoices,
   signal?: AbortSignal,
 ) {
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   const { stored } = await fetchHarnessBench({ signal });
   const choices = change(stored);
   await makeSure(() =>
     callApi(apiPath`user/profile`, { method: 'PATCH', body: { harness_bench: choices }, signal }),
   );
-  if (stay.aborted) return;
+  if (userChange.aborted) return;
   noteWrite(STORED_KEY, stored, choices);
   // Updates the cache at once, because a reload may be slow or fail.
   queryClient.setQueriesData<HarnessBench>(

@@ -64,13 +64,13 @@ test.each([
   [/^Speech/, 'armed undefined'],
   [/^Deck/, 'armed deck'],
   ['Auto. Now using Thinking', 'armed undefined'],
-])('with Speech armed, %s leads to %s', async (name, armed) => {
+])('with Speech active, %s leads to %s', async (name, armed) => {
   const { story } = await open();
   fireEvent.press(screen.getByRole('button', { name }));
   expect(story).toEqual(['auto', armed, 'closed']);
 });
 
-test('the selector opens once, after the list has gone', async () => {
+test('the selector opens once, after the list has closed', async () => {
   const { story, custom } = await open();
   fireEvent.press(custom);
   fireEvent.press(custom);

@@ -65,7 +65,7 @@ export function AIModeList(props: Props) {
   const hints: Record<string, string> = { build: copy.buildHint, deck: copy.deckHint };
 
   /** With a preset, Auto chooses the model. */
-  const arm = (preset: HarnessPreset | null) => {
+  const choosePreset = (preset: HarnessPreset | null) => {
     onSelectAuto();
     onArmPreset(preset);
     onClose();
@@ -79,14 +79,14 @@ export function AIModeList(props: Props) {
         badge={t('mode.new')}
         description={isAutoMode ? t('mode.autoDescriptionActive', { mode }) : t('mode.autoDescription')}
         isActive={isAutoMode && !armedPresetId}
-        onPress={() => arm(null)}
+        onPress={() => choosePreset(null)}
       />
       {exactModel ? (
         <ModeRow
           icon={Sparkles}
           label={t('mode.custom')}
           description={exactModel.name}
-          descriptionMark={<ProviderIcon provider={exactModel.provider} size={12} />}
+          descriptionIcon={<ProviderIcon provider={exactModel.provider} size={12} />}
           isActive
           tint={0.07}
           onPress={() => select(props.onAdvancedPress)}
@@ -116,7 +116,7 @@ export function AIModeList(props: Props) {
           label={composerModeLabel(locale, preset.id) ?? preset.label}
           description={lookUp(hints, preset.id)}
           isActive={preset.id === armedPresetId}
-          onPress={() => arm(preset.id === armedPresetId ? null : preset)}
+          onPress={() => choosePreset(preset.id === armedPresetId ? null : preset)}
         />
       ))}
     </ModeListScroller>

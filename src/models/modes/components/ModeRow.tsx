@@ -14,7 +14,7 @@ type Props = {
   label: string;
   badge?: string;
   description?: string;
-  descriptionMark?: ReactNode;
+  descriptionIcon?: ReactNode;
   isActive: boolean;
   /** The opacity of the active row's tint. */
   tint?: number;
@@ -26,7 +26,7 @@ export function ModeRow({
   label,
   badge,
   description,
-  descriptionMark,
+  descriptionIcon,
   isActive,
   tint = 0.13,
   onPress,
@@ -61,7 +61,7 @@ export function ModeRow({
         </Row>
         {description ? (
           <Row style={styles.line}>
-            {descriptionMark}
+            {descriptionIcon}
             <Text
               size={12}
               color="mutedForeground"

@@ -23,8 +23,8 @@ export function AttachmentContextBar({ attachments, models }: Props) {
 
   const descriptor = describeAttachments(attachments, copy);
   const unable = models.filter((model) => !canModelReadAttachments(model, attachments)).length;
-  const word = attachments.length > 1 ? copy.attachments.cannotReadThem : copy.attachments.cannotReadIt;
-  const note = unable > 0 ? word(unable) : '';
+  const noteFor = attachments.length > 1 ? copy.attachments.cannotReadThem : copy.attachments.cannotReadIt;
+  const note = unable > 0 ? noteFor(unable) : '';
 
   return (
     <Row

@@ -13,18 +13,18 @@ export type SelectorState = SelectorFilters & {
 export type ChangeSelector = (changes: Partial<SelectorState>) => void;
 
 /** What is reset when the selector closes. The category and the providers stay. */
-const FRESH = { query: '', menu: null, detailed: null };
+const RESET_ON_CLOSE = { query: '', menu: null, detailed: null };
 
 export function useSelectorState(visible: boolean, models: ModelInfo[], selectedModel: string) {
-  const [state, setState] = useState<SelectorState>({ ...FRESH, category: 'chat', providers: [] });
+  const [state, setState] = useState<SelectorState>({ ...RESET_ON_CLOSE, category: 'chat', providers: [] });
   const change: ChangeSelector = (changes) => setState((current) => ({ ...current, ...changes }));
 
   // The catalogue may load after the sheet has opened, so the category is chosen again then.
   const opening = visible ? openingCategory(models, selectedModel) : 'closed';
-  const [followed, setFollowed] = useState<ModelCategory | 'closed' | undefined>('closed');
-  if (opening !== followed) {
-    setFollowed(opening);
-    if (opening) change(opening === 'closed' ? FRESH : { category: opening });
+  const [lastOpening, setLastOpening] = useState<ModelCategory | 'closed' | undefined>('closed');
+  if (opening !== lastOpening) {
+    setLastOpening(opening);
+    if (opening) change(opening === 'closed' ? RESET_ON_CLOSE : { category: opening });
   }
 
   const offered = listProviders(filterByCategory(models, state.category));

@@ -29,8 +29,8 @@ export function generateUseCases(model: ModelInfo): UseCase[] {
   ];
   const provider = model.provider.toLowerCase().replace(/[^a-z0-9-]/g, '');
   const byProvider = PROVIDER_USE_CASES.get(provider) ?? ['generalChat', 'writing'];
-  const earned = byAbility.filter(([, holds]) => holds).map(([useCase]) => useCase);
-  return [...new Set([...earned, ...byProvider])].slice(0, 4);
+  const supported = byAbility.filter(([, isSupported]) => isSupported).map(([useCase]) => useCase);
+  return [...new Set([...supported, ...byProvider])].slice(0, 4);
 }
 
 export const formatTokenMetric = (tokens: number | null, copy: ModelSelectorCopy) =>

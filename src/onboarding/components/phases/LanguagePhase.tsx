@@ -19,7 +19,7 @@ import { TopBar } from '../TopBar';
 import { layout } from './layout';
 
 export function LanguagePhase() {
-  const [isSaving, goOn] = useSingleFlight(useOnboarding().continueFromLanguage);
+  const [isSaving, submit] = useSingleFlight(useOnboarding().continueFromLanguage);
   const { isRtl } = useReadingDirection();
   const texts = useTexts();
   return (
@@ -49,7 +49,7 @@ export function LanguagePhase() {
           label={texts.continue}
           trailingIcon={isRtl ? ArrowLeft : ArrowRight}
           busy={isSaving}
-          onPress={() => goOn()}
+          onPress={() => submit()}
         />
       </View>
     </>

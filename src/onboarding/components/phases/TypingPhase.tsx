@@ -25,10 +25,10 @@ import { TypingDots } from '../TypingDots';
 import { layout } from './layout';
 
 export function TypingPhase() {
-  const { state, conversation, askForReply } = useOnboarding();
+  const { state, conversation, requestReply } = useOnboarding();
   const { hasReplyFailed, texts } = useStore(state);
-  const said = useStore(conversation);
-  const messages = groupSpoken(withOpener(said));
+  const current = useStore(conversation);
+  const messages = groupSpoken(withOpener(current));
   const list = useRef<ScrollView>(null);
   // If there is only one message, doesn't scroll, so that the user reads it from the start.
   const showEnd = () => messages.length > 1 && list.current?.scrollToEnd();
@@ -58,7 +58,7 @@ export function TypingPhase() {
             changesOnly
             text={messages.findLast(({ role }) => role === 'assistant')?.content ?? ''}
           />
-          {said.due.is === 'reply' && !hasReplyFailed && (
+          {current.due.is === 'reply' && !hasReplyFailed && (
             <FadingIn ms={180} style={styles.replying}>
               <Row gap={8}>
                 <Icon source={Sparkles} size={16} color="primary" />
@@ -69,7 +69,7 @@ export function TypingPhase() {
           {hasReplyFailed && (
             <View>
               <ErrorLine text={texts.errorMessage} />
-              <ScaleButton variant="plain" size="small" label={texts.retry} onPress={() => askForReply()} />
+              <ScaleButton variant="plain" size="small" label={texts.retry} onPress={() => requestReply()} />
             </View>
           )}
           <SuggestedConnections delay={80} />
@@ -90,7 +90,7 @@ function Composer() {
   const isSending = due.is === 'reply' && !hasReplyFailed;
   const canSend = !isSending && draft.trim() !== '';
   // Keeps the focus when sending disables the button.
-  const catchesFocus = useCatchFocus(isSending);
+  const focusProps = useCatchFocus(isSending);
 
   function send() {
     void sendTypedMessage();
@@ -99,7 +99,7 @@ function Composer() {
   }
 
   return (
-    <View {...catchesFocus} style={layout.bottomBar}>
+    <View {...focusProps} style={layout.bottomBar}>
       <Row
         gap={6}
         align="flex-end"

@@ -35,7 +35,7 @@ function statusText(call: LiveEngineState, texts: ScreenTexts) {
 export function VoicePhase() {
   const { live, conversation } = useOnboarding();
   const call = useStore(live.call);
-  const messages = useStore(conversation, (said) => said.messages);
+  const messages = useStore(conversation, (current) => current.messages);
   const status = statusText(call, useTexts());
   const bubbles = groupLiveTurns(call.turns, messages);
   // Keeps the screen on, as users don't touch the phone while they talk.
@@ -44,9 +44,9 @@ export function VoicePhase() {
     <>
       <TopBar />
       {bubbles.some((bubble) => bubble.call) ? (
-        <Talk call={call} status={status} bubbles={bubbles} />
+        <CallView call={call} status={status} bubbles={bubbles} />
       ) : (
-        <Invitation call={call} status={status} />
+        <StartView call={call} status={status} />
       )}
     </>
   );
@@ -54,7 +54,7 @@ export function VoicePhase() {
 
 type CallProps = { call: LiveEngineState; status: string };
 
-function Invitation({ call, status }: CallProps) {
+function StartView({ call, status }: CallProps) {
   const { startVoiceOnboarding } = useOnboarding();
   const texts = useTexts();
   const isRunning = isCallActive(call);
@@ -84,20 +84,20 @@ function Invitation({ call, status }: CallProps) {
             <StatusPill sign={<TypingDots />} text={status} />
           </FadingIn>
         ) : (
-          <Starts error={call.error} />
+          <StartButtons error={call.error} />
         )}
       </Card>
     </ScrollView>
   );
 }
 
-function Talk({ call, status, bubbles }: CallProps & { bubbles: OnboardingChatMessage[] }) {
+function CallView({ call, status, bubbles }: CallProps & { bubbles: OnboardingChatMessage[] }) {
   const { colors } = useTheme();
   const list = useRef<ScrollView>(null);
   const lastTop = useRef(0);
   // Scrolls to the start of the last bubble, which is only measured by the next frame. A new card below the bubbles
   // also causes this.
-  const follow = () =>
+  const showLastBubble = () =>
     requestAnimationFrame(() =>
       lastTop.current > 0 ? list.current?.scrollTo({ y: lastTop.current }) : list.current?.scrollToEnd(),
     );
@@ -116,7 +116,7 @@ function Talk({ call, status, bubbles }: CallProps & { bubbles: OnboardingChatMe
         ref={list}
         tabIndex={0}
         contentContainerStyle={layout.conversation}
-        onContentSizeChange={follow}
+        onContentSizeChange={showLastBubble}
       >
         {bubbles.map((bubble) => (
           <OnboardingMessageBubble
@@ -131,14 +131,14 @@ function Talk({ call, status, bubbles }: CallProps & { bubbles: OnboardingChatMe
         <SuggestedConnections delay={100} />
       </ScrollView>
       <View style={layout.bottomBar}>
-        {isCallActive(call) ? <CallControls call={call} /> : <Starts error={call.error} />}
+        {isCallActive(call) ? <CallControls call={call} /> : <StartButtons error={call.error} />}
       </View>
     </>
   );
 }
 
 /** Shows both ways to begin. If the last call has failed, shows the error above them. */
-function Starts({ error }: { error: string | null }) {
+function StartButtons({ error }: { error: string | null }) {
   const { startVoiceOnboarding, startTypedOnboarding } = useOnboarding();
   const texts = useTexts();
   return (

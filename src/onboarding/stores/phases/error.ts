@@ -1,7 +1,7 @@
 import { patch } from '@/services/watchStores';
-import type { Stage } from '../stage';
+import type { OnboardingFlow } from '../flow';
 
-export const createErrorPhase = ({ conversation, enter }: Stage, endCall: () => Promise<void>) => ({
+export const createErrorPhase = ({ conversation, enter }: OnboardingFlow, endCall: () => Promise<void>) => ({
   /** Ends the call, as this phase has no control that would mute the microphone. */
   open: () => void endCall(),
 

@@ -4,31 +4,31 @@ import { transcriptOf } from '@/onboarding/data/transcript';
 import { haptics } from '@/services/device/system/haptics';
 import { patch } from '@/services/watchStores';
 import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
-import type { Stage } from '../stage';
+import type { OnboardingFlow } from '../flow';
 
 /**
  * Makes a workspace from everything that was typed or said. Only the first call counts, as it ends the conversation's
  * phase.
  */
-export function generateWorkspace({ conversation, state, stay, enter }: Stage) {
+export function generateWorkspace({ conversation, state, phaseSignal, enter }: OnboardingFlow) {
   // A skip is being saved, or a workspace is being made already.
-  if (stay().aborted || state.snapshot().phase === 'generating') return;
+  if (phaseSignal().aborted || state.snapshot().phase === 'generating') return;
   patch(conversation, { due: { is: 'workspace', isAsked: false } });
   enter('generating');
 }
 
-export function createGeneratingPhase(stage: Stage, endCall: () => Promise<void>) {
-  const { conversation } = stage;
+export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
+  const { conversation } = flow;
 
   async function generate() {
     await endCall();
-    const said = conversation.snapshot();
+    const current = conversation.snapshot();
     // If the app has restarted since its request, it doesn't know whether a workspace was made.
-    const resumedAt = said.due.is === 'workspace' && said.due.isAsked ? Date.now() : undefined;
+    const resumedAt = current.due.is === 'workspace' && current.due.isAsked ? Date.now() : undefined;
     const setAsked = (isAsked: boolean) => patch(conversation, { due: { is: 'workspace', isAsked } });
-    const request = { languageCode: said.languageCode, transcript: transcriptOf(said) };
+    const request = { languageCode: current.languageCode, transcript: transcriptOf(current) };
     setAsked(true);
-    return stage
+    return flow
       .inSession((sessionId) => requestGeneration({ ...request, sessionId }, resumedAt))
       .catch((error) => {
         setAsked(false);
@@ -37,13 +37,13 @@ export function createGeneratingPhase(stage: Stage, endCall: () => Promise<void>
   }
 
   return {
-    open: stage.step('Workspace generation failed', async () => {
+    open: flow.createAction('Workspace generation failed', async () => {
       const made = await generate();
       const { languageCode, apps } = conversation.snapshot();
-      applyOnboardingLanguage(stage, made.languageCode ?? languageCode);
+      applyOnboardingLanguage(flow, made.languageCode ?? languageCode);
       const workspace = await collectWorkspace(made, apps);
       patch(conversation, { due: { is: 'look', workspace, madeAt: Date.now() } });
-      stage.enter('reveal');
+      flow.enter('reveal');
       haptics.success();
     }),
   };

@@ -4,40 +4,40 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
 import { patch } from '@/services/watchStores';
 import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
+import type { OnboardingFlow } from '../flow';
 import { leaveOnboarding } from '../leaving';
-import { fetchOfferedTexts, showTexts } from '../showTexts';
-import type { Stage } from '../stage';
+import { preloadTexts, showTexts } from '../showTexts';
 
-export function createLanguagePhase(stage: Stage, endCall: () => Promise<void>) {
-  const { conversation } = stage;
+export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
+  const { conversation } = flow;
 
   /** The email that confirms the user's address opens another tab. They may have finished the onboarding there. */
-  async function noticeReturn() {
+  async function leaveIfFinished() {
     const start = await fetchOnboardingStart().catch(() => null);
-    if (start?.isNeeded === false) await leaveOnboarding(stage);
+    if (start?.isNeeded === false) await leaveOnboarding(flow);
   }
 
   return {
     open() {
-      const stopWatching = onForegroundChange((isActive) => isActive && noticeReturn());
-      stage.stay().addEventListener('abort', stopWatching);
+      const stopWatching = onForegroundChange((isActive) => isActive && leaveIfFinished());
+      flow.phaseSignal().addEventListener('abort', stopWatching);
       void endCall();
       patch(conversation, { messages: withoutUnansweredCalls(conversation.snapshot().messages) });
-      fetchOfferedTexts();
+      preloadTexts();
     },
 
     chooseLanguage(languageCode: string) {
       patch(conversation, { languageCode });
-      return showTexts(stage);
+      return showTexts(flow);
     },
 
-    continueFromLanguage: stage.step('Could not continue from language selection', async (signal) => {
+    continueFromLanguage: flow.createAction('Could not continue from language selection', async (signal) => {
       const { language, changedAt } = await saveOnboardingLanguage(conversation.snapshot().languageCode);
-      applyOnboardingLanguage(stage, language, changedAt);
-      await stage.ensureOnboardingSession();
+      applyOnboardingLanguage(flow, language, changedAt);
+      await flow.ensureOnboardingSession();
       if (signal.aborted) return;
       haptics.lightImpact();
-      stage.enter('voice');
+      flow.enter('voice');
     }),
   };
 }

@@ -1,41 +1,41 @@
 import { resolveUiLocale } from '@/i18n/locales';
-import { type Conversation, isUnderWay } from '@/onboarding/data/conversation';
-import { readConversation } from '@/onboarding/data/keptConversation';
+import { type Conversation, isUnfinished } from '@/onboarding/data/conversation';
 import { fetchOnboardingStart } from '@/onboarding/data/onboardingApi';
+import { readConversation } from '@/onboarding/data/storedConversation';
+import { log, type OnboardingFlow, type OnboardingPhase } from '../flow';
 import { leaveOnboarding } from '../leaving';
 import { showTexts } from '../showTexts';
-import { log, type OnboardingPhase, type Stage } from '../stage';
 
 /** Returns the phase in which a stored conversation continues. */
 function phaseOf(conversation: Conversation): OnboardingPhase {
   if (conversation.due.is === 'look') return 'reveal';
   if (conversation.due.is === 'workspace') return 'generating';
-  return isUnderWay(conversation) ? conversation.heldBy : 'language';
+  return isUnfinished(conversation) ? conversation.heldBy : 'language';
 }
 
-export async function loadOnboardingState(stage: Stage) {
-  const { conversation, stay, enter } = stage;
-  const signal = stay();
+export async function loadOnboardingState(flow: OnboardingFlow) {
+  const { conversation, phaseSignal, enter } = flow;
+  const signal = phaseSignal();
   try {
     const [start, kept] = await Promise.all([fetchOnboardingStart(), readConversation()]);
     if (signal.aborted) return;
     // The service counts the onboarding as completed before the user has seen their workspace.
     const isAwaited = kept?.due.is === 'look' || (kept?.due.is === 'workspace' && start.hasWorkspace);
     if (!start.isNeeded && !isAwaited) {
-      void stage.forget();
-      return await leaveOnboarding(stage);
+      void flow.removeStored();
+      return await leaveOnboarding(flow);
     }
     conversation.set(
       (current) =>
         kept ?? { ...current, firstName: start.firstName, languageCode: resolveUiLocale(start.language) },
     );
-    await showTexts(stage);
+    await showTexts(flow);
     if (signal.aborted) return;
-    stage.keep();
+    flow.startStoring();
     enter(phaseOf(conversation.snapshot()));
   } catch (error) {
     if (signal.aborted) return;
     log('Could not load profile:', error);
-    await leaveOnboarding(stage);
+    await leaveOnboarding(flow);
   }
 }

@@ -4,35 +4,33 @@ import { transcriptOf } from '@/onboarding/data/transcript';
 import { readTypedReply } from '@/onboarding/data/typedReply';
 import { patch } from '@/services/watchStores';
 import type { Connections } from '../connections';
-import { log, type Stage } from '../stage';
+import { log, type OnboardingFlow } from '../flow';
 import { generateWorkspace } from './generating';
 
 export function createTypingPhase(
-  stage: Stage,
+  flow: OnboardingFlow,
   { registerConnection }: Connections,
   skipOnboarding: () => Promise<void>,
 ) {
-  const { conversation, state } = stage;
+  const { conversation, state } = flow;
 
   /** Requests a reply. If that fails, the conversation stays as it is, and the user can request the reply again. */
-  async function askForReply() {
-    const signal = stage.stay();
+  async function requestReply() {
+    const signal = flow.phaseSignal();
     patch(state, { hasReplyFailed: false });
     try {
-      const asked = conversation.snapshot();
-      const { firstName, languageCode } = asked;
-      const request = { firstName, languageCode, messages: transcriptOf(asked) };
-      const body = await stage.inSession((sessionId) =>
-        sendOnboardingChat({ ...request, sessionId }, signal),
-      );
+      const current = conversation.snapshot();
+      const { firstName, languageCode } = current;
+      const request = { firstName, languageCode, messages: transcriptOf(current) };
+      const body = await flow.inSession((sessionId) => sendOnboardingChat({ ...request, sessionId }, signal));
       if (signal.aborted) return;
       const reply = readTypedReply(body, (app, redirectUrl) =>
         registerConnection({ app, status: 'suggested', redirectUrl }),
       );
       if (reply.next === 'skip') return await skipOnboarding();
-      const answer = reply.text ? [newMessage('assistant', reply.text)] : [];
-      patch(conversation, { messages: [...asked.messages, ...answer], due: { is: 'words' } });
-      if (reply.next === 'generate') generateWorkspace(stage);
+      const newMessages = reply.text ? [newMessage('assistant', reply.text)] : [];
+      patch(conversation, { messages: [...current.messages, ...newMessages], due: { is: 'words' } });
+      if (reply.next === 'generate') generateWorkspace(flow);
     } catch (error) {
       // The user has left this phase. It requests the reply again when it next opens.
       if (signal.aborted) return;
@@ -43,10 +41,10 @@ export function createTypingPhase(
 
   return {
     open() {
-      if (conversation.snapshot().due.is === 'reply') void askForReply();
+      if (conversation.snapshot().due.is === 'reply') void requestReply();
     },
 
-    askForReply,
+    requestReply,
     write: (draft: string) => patch(conversation, { draft }),
 
     async sendTypedMessage() {
@@ -54,7 +52,7 @@ export function createTypingPhase(
       if (!draft.trim() || (due.is === 'reply' && !state.snapshot().hasReplyFailed)) return;
       const message = newMessage('user', draft.trim());
       patch(conversation, { draft: '', messages: [...messages, message], due: { is: 'reply' } });
-      await askForReply();
+      await requestReply();
     },
   };
 }

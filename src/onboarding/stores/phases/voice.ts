@@ -5,18 +5,18 @@ import { haptics } from '@/services/device/system/haptics';
 import { mayListen } from '@/services/findMicrophone';
 import { patch, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
+import type { OnboardingFlow } from '../flow';
 import { createOnboardingLive, type OnboardingLiveOptions } from '../onboardingLive';
-import type { Stage } from '../stage';
 import { generateWorkspace } from './generating';
 
 type Options = Omit<OnboardingLiveOptions, 'inSession' | 'onGenerateArtifacts'>;
 
 /** The phase in which the user chooses between talking and typing, and then talks. */
-export function createVoicePhase(stage: Stage, options: Options) {
-  const { conversation } = stage;
+export function createVoicePhase(flow: OnboardingFlow, options: Options) {
+  const { conversation } = flow;
   const live = createOnboardingLive({
     ...options,
-    inSession: stage.inSession,
+    inSession: flow.inSession,
     onGenerateArtifacts: generateAfterClosingLine,
   });
 
@@ -33,8 +33,8 @@ export function createVoicePhase(stage: Stage, options: Options) {
 
   /** The model may request this several times. The first workspace ends the phase, and with it all other waits. */
   function generateAfterClosingLine() {
-    waitForClosingLine(() => live.call.snapshot().isModelSpeaking, stage.stay()).then(
-      () => generateWorkspace(stage),
+    waitForClosingLine(() => live.call.snapshot().isModelSpeaking, flow.phaseSignal()).then(
+      () => generateWorkspace(flow),
       () => {},
     );
   }
@@ -42,24 +42,24 @@ export function createVoicePhase(stage: Stage, options: Options) {
   return {
     live,
 
-    startVoiceOnboarding: stage.step('Could not start voice onboarding', async (signal) => {
+    startVoiceOnboarding: flow.createAction('Could not start voice onboarding', async (signal) => {
       haptics.lightImpact();
       if (!(await mayListen()) || signal.aborted) return;
-      const { sessionId, firstName, languageCode, ...said } = conversation.snapshot();
+      const { sessionId, firstName, languageCode, ...current } = conversation.snapshot();
       if (!sessionId) throw new Error('Preparing your onboarding session. Please try again.');
-      const messages = withoutUnansweredCalls(said.messages);
+      const messages = withoutUnansweredCalls(current.messages);
       patch(conversation, { messages });
       await live.connect({ firstName, languageCode, messages });
     }),
 
-    startTypedOnboarding: stage.step('Could not start typed onboarding', async (signal) => {
+    startTypedOnboarding: flow.createAction('Could not start typed onboarding', async (signal) => {
       haptics.lightImpact();
       await live.disconnect();
-      await stage.ensureOnboardingSession();
+      await flow.ensureOnboardingSession();
       if (signal.aborted) return;
       const isUnanswered = conversation.snapshot().messages.at(-1)?.role === 'user';
       patch(conversation, { heldBy: 'typing', due: { is: isUnanswered ? 'reply' : 'words' } });
-      stage.enter('typing');
+      flow.enter('typing');
     }),
   };
 }

@@ -23,7 +23,7 @@ const google = [
   },
 ];
 
-export const GoogleMark = () => (
+export const GoogleLogo = () => (
   <View style={styles.mark}>
     {google.map(({ color, path }) => (
       <View key={color} style={styles.layer}>
@@ -33,7 +33,7 @@ export const GoogleMark = () => (
   </View>
 );
 
-export const MicrosoftMark = () => (
+export const MicrosoftLogo = () => (
   <View style={[styles.mark, styles.squares]}>
     {['#F25022', '#7FBA00', '#00A4EF', '#FFB900'].map((backgroundColor) => (
       <View key={backgroundColor} style={[styles.square, { backgroundColor }]} />

@@ -6,7 +6,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { CONNECTION_RESULTS, isOnboardingConnectableApp } from './connectableApps';
-import { type Conversation, type Due, isUnderWay, newConversation, newMessage } from './conversation';
+import { type Conversation, type Due, isUnfinished, newConversation, newMessage } from './conversation';
 import { readStoredReveal, removeStoredReveal, storeReveal } from './storedReveal';
 
 const SAVE_PAUSE_MS = 300;
@@ -17,8 +17,8 @@ const record = () => records.at(`v2:${signedInUserId()}`);
 
 /** Reads the signed-in user's conversation from the device. */
 export async function readConversation(): Promise<Conversation | null> {
-  const [ready, underWay] = await Promise.all([readStoredReveal(), record().read()]);
-  if (!ready) return underWay && readUnderWay(underWay);
+  const [ready, unfinished] = await Promise.all([readStoredReveal(), record().read()]);
+  if (!ready) return unfinished && readUnfinished(unfinished);
   const { sessionId, firstName, languageCode, reveal, createdAt } = ready;
   const due = { is: 'look', workspace: reveal, madeAt: createdAt } as const;
   return { ...newConversation(), sessionId, firstName, languageCode, due };
@@ -30,24 +30,24 @@ export async function isWorkspaceAwaited() {
   return due === 'workspace' || due === 'look';
 }
 
-export const forgetConversation = () => Promise.all([removeStoredReveal(), record().remove()]);
+export const removeConversation = () => Promise.all([removeStoredReveal(), record().remove()]);
 
 /** Stores the conversation on the device whenever it changes, so that it survives a restart. */
-export function keepConversation(conversation: ReadOnlyStore<Conversation>): Stop {
-  const own = record();
+export function storeConversation(conversation: ReadOnlyStore<Conversation>): Stop {
+  const stored = record();
   /**
    * Whether there has been a conversation in this tab. If not, the stored one belongs to another tab, and isn't
    * removed.
    */
-  let isOwn = isUnderWay(conversation.snapshot());
+  let hasConversation = isUnfinished(conversation.snapshot());
 
   async function store() {
     const now = conversation.snapshot();
-    isOwn ||= isUnderWay(now);
+    hasConversation ||= isUnfinished(now);
     if (now.due.is === 'look') await storeReady(now, now.due);
     // This comes after `storeReady`, so that one of the two records always exists.
-    if (isUnderWay(now)) await own.write(now);
-    else if (isOwn) await own.remove();
+    if (isUnfinished(now)) await stored.write(now);
+    else if (hasConversation) await stored.remove();
   }
 
   const save = debounce(() => void store(), SAVE_PAUSE_MS);
@@ -78,7 +78,7 @@ async function storeReady(
     });
 }
 
-function readUnderWay(stored: Record<string, unknown>): Conversation {
+function readUnfinished(stored: Record<string, unknown>): Conversation {
   const { is, isAsked } = asRecord(stored.due);
   return {
     ...newConversation(),

@@ -1,15 +1,15 @@
 import { getLaunchLink } from '@/services/device/system/launchLink';
 import { missedRedirect } from './openSignIn';
 
-let isTaken = false;
+let wasRead = false;
 
 /**
  * Returns the link that started the app, or the redirect that arrived before it started. Later calls return null: after
  * a sign-out, the system still reports the same link, which must not sign in again.
  */
-export async function takeLaunchLink(): Promise<string | null> {
-  if (isTaken) return null;
-  isTaken = true;
+export async function readLaunchLinkOnce(): Promise<string | null> {
+  if (wasRead) return null;
+  wasRead = true;
   const redirect = await missedRedirect();
   return (
     redirect ??

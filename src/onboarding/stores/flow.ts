@@ -3,9 +3,9 @@ import { isGone } from '@/services/queryClient';
 import { singleFlight } from '@/services/singleFlight';
 import { patch } from '@/services/watchStores';
 import { newConversation } from '../data/conversation';
-import { forgetConversation, keepConversation } from '../data/keptConversation';
 import { startOnboardingSession } from '../data/onboardingApi';
 import { getScreenTexts, type ScreenTexts } from '../data/screenTexts';
+import { removeConversation, storeConversation } from '../data/storedConversation';
 
 export type OnboardingPhase = 'loading' | 'language' | 'voice' | 'typing' | 'generating' | 'reveal' | 'error';
 
@@ -17,7 +17,7 @@ export type OnboardingState = {
   hasConnectionError: boolean;
 };
 
-export type Stage = ReturnType<typeof createStage>;
+export type OnboardingFlow = ReturnType<typeof createFlow>;
 
 export const log = (line: string, error: unknown) => console.warn(`[Onboarding:iOS] ${line}`, error);
 
@@ -29,7 +29,7 @@ type Screen = {
 };
 
 /** What the phases share: the conversation, and how one phase leads to the next. */
-export function createStage({ open, ...screen }: Screen) {
+export function createFlow({ open, ...screen }: Screen) {
   const conversation = createStore(newConversation());
   const state = createStore<OnboardingState>({
     phase: 'loading',
@@ -38,14 +38,14 @@ export function createStage({ open, ...screen }: Screen) {
     hasConnectionError: false,
   });
   /** Aborted when the phase ends, or the screen closes. */
-  let stay = new AbortController();
-  let stays = 0;
-  let stopKeeping = () => {};
+  let phaseEnd = new AbortController();
+  let phaseCount = 0;
+  let stopStoring = () => {};
 
   function enter(phase: OnboardingPhase) {
-    stay.abort();
-    stay = new AbortController();
-    stays += 1;
+    phaseEnd.abort();
+    phaseEnd = new AbortController();
+    phaseCount += 1;
     patch(state, { phase });
     open(phase);
   }
@@ -54,16 +54,16 @@ export function createStage({ open, ...screen }: Screen) {
    * Wraps an action of the user: only one runs at a time, and a failure leads to the error phase. `signal` is aborted
    * when the phase ends.
    */
-  const step = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
+  const createAction = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
       async () => {
-        const begun = stay;
-        await run(begun.signal).catch((error) => {
+        const begunIn = phaseEnd;
+        await run(begunIn.signal).catch((error) => {
           log(failure, error);
-          if (begun === stay) enter('error');
+          if (begunIn === phaseEnd) enter('error');
         });
       },
-      () => `${stays}`,
+      () => `${phaseCount}`,
     );
 
   async function startSession() {
@@ -80,17 +80,17 @@ export function createStage({ open, ...screen }: Screen) {
     conversation,
     state,
     enter,
-    step,
-    stay: () => stay.signal,
-    endStay: () => stay.abort(),
+    createAction,
+    phaseSignal: () => phaseEnd.signal,
+    endPhase: () => phaseEnd.abort(),
 
-    keep() {
-      stopKeeping = keepConversation(conversation);
+    startStoring() {
+      stopStoring = storeConversation(conversation);
     },
-    stopKeeping: () => stopKeeping(),
-    async forget() {
-      stopKeeping();
-      await forgetConversation();
+    stopStoring: () => stopStoring(),
+    async removeStored() {
+      stopStoring();
+      await removeConversation();
     },
 
     ensureOnboardingSession,
