@@ -106,7 +106,7 @@ test.each([
   expect(getRequestUiLocale()).toBe(locale);
 });
 
-test('a choice made in the app is followed at once, in requests, texts and errors', async () => {
+test('a language chosen in the app applies at once to requests, texts and errors', async () => {
   await signIn('ana', 'hi');
   let requestLocale = '';
   await act(async () => {
@@ -123,7 +123,7 @@ test('a choice made in the app is followed at once, in requests, texts and error
   expect([screens.at(-1), getRequestUiLocale()]).toEqual(['en', 'en']);
 });
 
-test('each user has a language of their own', async () => {
+test('each user has their own language', async () => {
   await signIn('ana', 'en');
   await choose('ne');
   const { setLocale } = localization;
@@ -143,7 +143,7 @@ test('each user has a language of their own', async () => {
   expect(screens).toEqual(['en', 'ne', 'en', 'hi']);
 });
 
-test('texts that can’t be fetched leave the language on screen, and come with the network', async () => {
+test('if texts can’t be fetched, the language stays until the connection returns', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
   mockNetwork.isOnline = false;
   await signIn('ana', 'hi');
@@ -166,7 +166,7 @@ test('the layout direction is set once the profile is known', async () => {
   expect(forceRTL).toHaveBeenCalledWith(false);
 });
 
-test('a screen outside the provider fails', () => {
+test('a screen outside the provider throws', () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   expect(() => render(<Screen />)).toThrow('useLocalization must be used within LocalizationProvider');
 });

@@ -45,12 +45,12 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
 
   const [lastChoice, setLastChoice] = useState<LocaleChoice>();
   const choice = userId !== undefined && lastChoice?.userId === userId ? lastChoice : undefined;
-  const wanted = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
+  const wantedLocale = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
 
   // Runs after every render, not during it: React may drop or repeat a render, and its compiler skips a call whose
   // input is the same. Nothing is painted before this has run. The screens and the code outside React read the same
   // store, so they change together.
-  useLayoutEffect(() => switchLanguage(wanted));
+  useLayoutEffect(() => switchLanguage(wantedLocale));
   useEffect(retryLanguage, []);
 
   const locale = useStore(shownLocale);

@@ -12,7 +12,7 @@ jest.mock('@/translations/es/texts', () => ({
   default: { lagging: { title: 'Título', list: { empty: (name: string) => `Sin ${name}` }, kept: 'viejo' } },
 }));
 
-test('what a language lacks shows in English', async () => {
+test('texts that a language lacks show in English', async () => {
   const getCopy = defineCopy('lagging', {
     title: 'Title',
     isNew: 'New',
@@ -31,7 +31,7 @@ test('what a language lacks shows in English', async () => {
   expect(getCopy('es')).toBe(copy);
 });
 
-test('numbers have the digits of the language, and names keep their own', async () => {
+test('numbers use the language’s digits, but names keep their own', async () => {
   await loadLanguage('bn');
   const getCopy = defineCopy('counted', {
     files: (name: string, count: number) => `${count} MP3 files in ${name}`,

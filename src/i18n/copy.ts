@@ -32,13 +32,14 @@ export const englishTables = new Map<string, object>();
  */
 export function defineCopy<Texts extends object>(name: string, english: Texts): CopyTable<Texts> {
   englishTables.set(name, english);
-  const whole = new Map<unknown, Texts>();
+  const completeTexts = new Map<unknown, Texts>();
   return (locale) => {
-    const shown = resolveUiLocale(locale);
-    const translation = languagePack(shown)?.[name];
+    const uiLocale = resolveUiLocale(locale);
+    const translation = languagePack(uiLocale)?.[name];
     if (!translation) return english;
-    const texts = whole.get(translation) ?? (fillGaps(translation, english, getIntlLocale(shown)) as Texts);
-    whole.set(translation, texts);
+    const texts =
+      completeTexts.get(translation) ?? (fillGaps(translation, english, getIntlLocale(uiLocale)) as Texts);
+    completeTexts.set(translation, texts);
     return texts;
   };
 }
@@ -69,8 +70,8 @@ function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
     const written = text(...values);
     if (typeof written !== 'string') return written;
     const names = values.filter((value) => typeof value === 'string').join(' ');
-    return written.replace(WORD_OR_NUMBER, (run) =>
-      /\D/.test(run) || names.includes(run) ? run : inOwnDigits(intlLocale, run),
+    return written.replace(WORD_OR_NUMBER, (match) =>
+      /\D/.test(match) || names.includes(match) ? match : inOwnDigits(intlLocale, match),
     );
   };
 }
@@ -84,7 +85,7 @@ export const currentCopy = <Texts>(table: CopyTable<Texts>) => table(shownLocale
 export type TextValue = string | number | null | undefined;
 export type TextValues = Record<string, TextValue>;
 
-const write = (value: TextValue) =>
+const writeValue = (value: TextValue) =>
   typeof value === 'number'
     ? formatLocaleNumber(getIntlLocale(shownLocale.snapshot()), value)
     : (value ?? '');
@@ -92,8 +93,8 @@ const write = (value: TextValue) =>
 /** Replaces each `{{name}}` or `{name}` that `values` contains. Numbers are written as in the language on screen. */
 export function fillPlaceholders(text: string, values?: TextValues) {
   if (!values) return text;
-  return text.replace(/\{\{(\w+)\}\}|\{(\w+)\}/g, (slot, double?: string, single?: string) => {
+  return text.replace(/\{\{(\w+)\}\}|\{(\w+)\}/g, (placeholder, double?: string, single?: string) => {
     const name = double ?? single ?? '';
-    return Object.hasOwn(values, name) ? write(values[name]) : slot;
+    return Object.hasOwn(values, name) ? writeValue(values[name]) : placeholder;
   });
 }

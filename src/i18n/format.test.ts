@@ -23,14 +23,14 @@ test.each([
   expect(formatLocaleRelativeDate(tag, now.getTime() + distance, { now })).toBe(text);
 });
 
-test('a missing or invalid date gives an empty text', () => {
+test('a missing or invalid date returns an empty string', () => {
   expect(formatLocaleDate('en', undefined)).toBe('');
   expect(formatLocaleDate('en', null)).toBe('');
   expect(formatLocaleRelativeDate('en', 'soon', { now })).toBe('');
   expect(formatLocaleRelativeDate('en', now, { now: Number.NaN })).toBe('');
 });
 
-test('options reach the formatter, each set of them its own', () => {
+test('each set of options has its own formatter', () => {
   expect(formatLocaleNumber('en', 0.5)).toBe('0.5');
   expect(formatLocaleNumber('en', 0.5, { style: 'percent' })).toBe('50%');
   expect(formatLocaleNumber('bn-BD', 1234)).toBe('১,২৩৪');
@@ -42,7 +42,7 @@ test('options reach the formatter, each set of them its own', () => {
   expect(formatLocaleRelativeDate('en', now.getTime() - DAY, { now, numeric: 'always' })).toBe('1 day ago');
 });
 
-test('where a relative time can’t be had, the date stands in', () => {
+test('without relative times on the platform, the date is shown instead', () => {
   const notAUnit = 'fortnight' as Intl.RelativeTimeFormatUnit;
   expect(formatLocaleRelativeValue('en', 1, notAUnit)).toBeUndefined();
 

@@ -41,7 +41,7 @@ const relativeTimeFormatter = formatterCache((tag, options?: Intl.RelativeTimeFo
   lacksNepali(tag) ? nepaliRelativeTimeFormat(options) : new Intl.RelativeTimeFormat(tag, options),
 );
 
-function readDate(value: DateInput): Date | undefined {
+function parseDate(value: DateInput): Date | undefined {
   if (value == null) return undefined;
   const date = new Date(value);
   return Number.isNaN(date.getTime()) ? undefined : date;
@@ -58,7 +58,7 @@ export function inOwnDigits(tag: string, text: string) {
 
 /** Returns an empty string if the date is missing or invalid. */
 export function formatLocaleDate(tag: string, value: DateInput, options?: Intl.DateTimeFormatOptions) {
-  const date = readDate(value);
+  const date = parseDate(value);
   if (!date) return '';
   // A formatter keeps the time zone in which it was created, but the device may travel to another one while the app
   // runs.
@@ -93,8 +93,8 @@ export function formatLocaleRelativeValue(
 /** Formats how far a date is away, in the largest unit that fits: "in 2 months", "yesterday", "now". */
 export function formatLocaleRelativeDate(tag: string, value: DateInput, options: RelativeDateOptions = {}) {
   const { now = Date.now(), ...relativeOptions } = options;
-  const date = readDate(value);
-  const reference = readDate(now);
+  const date = parseDate(value);
+  const reference = parseDate(now);
   if (!date || !reference) return '';
 
   const distance = date.getTime() - reference.getTime();

@@ -40,7 +40,7 @@ test.each([
   expect(resolveVisibleUiLocale(value)).toBe(visible);
 });
 
-test('a language brings its direction, its formats and its voice', () => {
+test('a language determines its direction, its formats and its voice', () => {
   const rightToLeft = ONBOARDING_LANGUAGES.filter(({ direction }) => direction === 'rtl');
   expect(rightToLeft.map(({ code }) => code)).toEqual(['ur', 'ar', 'fa', 'he']);
   expect(getLocaleDirection('xx')).toBe('ltr');

@@ -64,13 +64,13 @@ const tables = files.filter((file) => file.endsWith('.copy.ts'));
 const names = tables.map((file) => path.basename(file, '.copy.ts'));
 beforeAll(() => tables.forEach(load));
 
-test('each copy file defines the table of its name, and no name is taken twice', () => {
+test('each copy file defines the table of its name, and no two have the same name', () => {
   expect([...englishTables.keys()].sort()).toEqual([...names].sort());
 });
 
 // Languages that can't be chosen yet may be incomplete.
 test.each(VISIBLE_UI_LOCALE_CODES.filter((code) => code !== 'en'))(
-  '%s has all its tables, and they say it all',
+  '%s has every table, and none lacks a text',
   (language) => {
     const folder = `translations/${language}`;
     const found = readdirSync(path.join(root, folder)).filter((file) => file.endsWith('.ts'));

@@ -25,7 +25,7 @@ test('a text follows the language on screen, in a component and outside', () => 
   expect([result.current, currentIosUiText(fileTexts, 'Open')]).toEqual(['Ana हटाएँ', 'खोलें']);
 });
 
-test('two tables translate one wording each in its own way', () => {
+test('two tables can translate the same text differently', () => {
   shownLocale.set('hi');
   expect(currentIosUiText(fileTexts, 'Open')).toBe('खोलें');
   expect(currentIosUiText(shopTexts, 'Open')).toBe('खुला है');
@@ -51,11 +51,11 @@ test.each([
   expect(fillPlaceholders(text, values)).toBe(filled);
 });
 
-test('a message is filled in its language', () => {
+test('a message is translated before its placeholders are filled', () => {
   expect(translate('hi', 'composerTools.relative.minutesAgo', { count: 5 })).toBe('5 मिनट पहले');
 });
 
-test('the marketplace is named in each language as everywhere else', () => {
+test('the label for the marketplace uses its name in each language', () => {
   expect(translate('en', 'home.browseMarketplace')).toBe('Browse Marketplace');
   expect(translate('es', 'home.browseMarketplace')).toBe('Explorar el mercado');
   expect(translate('pt-BR', 'home.browseMarketplace')).toBe('Explorar o mercado');

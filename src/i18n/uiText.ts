@@ -9,8 +9,11 @@ export type UiTexts<Text extends string> = CopyTable<Record<Text, string>>;
 export type UiText<Table extends CopyTable<object>> = keyof ReturnType<Table> & string;
 
 /** Like `defineCopy`, for texts that need no names. Another table may translate the same text differently. */
-export const defineUiTexts = <const Text extends string>(name: string, wordings: Text[]): UiTexts<Text> =>
-  defineCopy(name, Object.fromEntries<string>(wordings.map((text) => [text, text])) as Record<Text, string>);
+export const defineUiTexts = <const Text extends string>(name: string, englishTexts: Text[]): UiTexts<Text> =>
+  defineCopy(
+    name,
+    Object.fromEntries<string>(englishTexts.map((text) => [text, text])) as Record<Text, string>,
+  );
 
 type PlaceholderOf<Text extends string> = Text extends `${string}{{${infer Name}}}${infer Rest}`
   ? Name | PlaceholderOf<Rest>

@@ -16,7 +16,7 @@ const start = () =>
     </AppFontsProvider>,
   );
 
-test('embedded fonts are there from the first render', async () => {
+test('embedded fonts are ready at the first render', async () => {
   mockLoadedFonts.mockReturnValue([...appFonts, 'another']);
   start();
   expect(screen.getByText('ready')).toBeTruthy();
@@ -25,7 +25,7 @@ test('embedded fonts are there from the first render', async () => {
   expect(measure).toHaveBeenLastCalledWith('startup.fonts', expect.objectContaining({ detail }));
 });
 
-test('without one of them the app goes on in the system’s fonts', async () => {
+test('if one font fails, the app uses the system’s fonts', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => {});
   mockLoadedFonts.mockReturnValue(appFonts.slice(1));
   start();

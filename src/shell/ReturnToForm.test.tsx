@@ -21,9 +21,9 @@ function at(segments: string[], id?: string) {
 }
 
 test.each([
-  ['a form is brought back to it', ['projects'], [['/projects']]],
-  ['the first steps is not: the sign-in leads there by itself', ['(auth)', 'onboarding'], []],
-])('whose session ends over %s', (_, place, pushes) => {
+  ['a form: the next sign-in returns to it', ['projects'], [['/projects']]],
+  ['the first steps: the sign-in leads there by itself', ['(auth)', 'onboarding'], []],
+])('a session that ends on %s', (_, place, pushes) => {
   jest.mocked(router.push).mockClear();
   tellUnsent('form', [{ kind: 'form', owner: 'asha', state: 'unkept' }]);
   const { rerender } = render(at(place, 'asha'));

@@ -14,17 +14,17 @@ export function ReturnToForm() {
   // Includes a new user's first steps, to which the sign-in leads.
   const isSigningIn = useSegments()[0] === '(auth)';
   const last = useRef({ userId, path, isSigningIn });
-  const left = useRef<{ userId?: string; path: string } | null>(null);
+  const leftForm = useRef<{ userId?: string; path: string } | null>(null);
 
   useEffect(() => {
     const before = last.current;
     last.current = { userId, path, isSigningIn };
     if (before.userId && !userId && !before.isSigningIn && hasUnsentForm(before.userId))
-      left.current = before;
-    if (!userId || isSigningIn || !left.current) return;
-    const place = left.current;
-    left.current = null;
-    if (place.userId === userId && place.path !== path) router.push(place.path as Href);
+      leftForm.current = before;
+    if (!userId || isSigningIn || !leftForm.current) return;
+    const formAddress = leftForm.current;
+    leftForm.current = null;
+    if (formAddress.userId === userId && formAddress.path !== path) router.push(formAddress.path as Href);
   }, [userId, path, isSigningIn]);
 
   return null;

@@ -14,12 +14,12 @@ import { ThemeProvider } from '@/theme/ThemeProvider';
 import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
 import { offerNewVersion } from '@/ui/newVersion';
 import { PortalHost } from '@/ui/overlay/Portal';
+import { AddressKeeper } from './AddressKeeper';
 import { AppFontsProvider } from './AppFontsProvider';
 import { CallElsewhere } from './CallElsewhere';
 import { DeviceSessionsProvider } from './devices/DeviceSessionsProvider';
 import { ErrorBoundary, LocalizedErrorBoundary } from './ErrorBoundary';
 import { GestureRoot } from './GestureRoot';
-import { LastingAddress } from './LastingAddress';
 import { RootLayoutNav } from './RootLayoutNav';
 import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 
@@ -32,7 +32,7 @@ function RootLayout() {
 
   return (
     <GestureRoot style={{ flex: 1, backgroundColor: '#0C0A09' }}>
-      <LastingAddress />
+      <AddressKeeper />
       <ErrorBoundary>
         <AppFontsProvider>
           <QueryProvider>

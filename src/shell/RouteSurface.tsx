@@ -5,11 +5,11 @@ import { RouteWindow } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { CallElsewhere } from './CallElsewhere';
 import { ScreenSurface } from './ScreenSurface';
-import { standsInWindow } from './sheetRoutes';
+import { opensInModal } from './sheetRoutes';
 
 type Props = PropsWithChildren<{
   /** The navigator's routes, from bottom to top. */
-  routes: Parameters<typeof standsInWindow>[0];
+  routes: Parameters<typeof opensInModal>[0];
   routeKey: string;
 }>;
 
@@ -18,9 +18,9 @@ type Props = PropsWithChildren<{
  * safe area would be wrong, so it gets its own ones. Only on iOS does it really cover the whole app.
  */
 export function RouteSurface({ routes, routeKey, children }: Props) {
-  const [hasWindow] = useState(() => standsInWindow(routes, routeKey));
+  const [isInModal] = useState(() => opensInModal(routes, routeKey));
   const screen = <ScreenSurface>{children}</ScreenSurface>;
-  if (!hasWindow) return screen;
+  if (!isInModal) return screen;
   return (
     <RouteWindow>
       {/* On iOS, a sheet begins below the status bar. */}

@@ -12,8 +12,8 @@ import { goBack } from '@/ui/ScreenHeader';
  * If a screen can't be rendered, the others keep working.
  */
 export function ScreenSurface({ children }: PropsWithChildren) {
-  const isAroundOnTop = use(ScreenOnTop);
-  const isOnTop = useIsFocused() && isAroundOnTop;
+  const isParentOnTop = use(ScreenOnTop);
+  const isOnTop = useIsFocused() && isParentOnTop;
   const [name, setName] = useState<string>();
   return (
     <View {...useSurfaceFocus(isOnTop, name)} {...(!isOnTop && { inert: true })} style={styles.screen}>

@@ -13,7 +13,7 @@ type Route = { key: string; name: string };
  * Whether a route needs a modal. Anything that opens on top of a sheet needs one too, or it would be hidden below the
  * sheet.
  */
-export const standsInWindow = (routes: readonly Route[], key: string) =>
+export const opensInModal = (routes: readonly Route[], key: string) =>
   routes
     .slice(0, routes.findIndex((route) => route.key === key) + 1)
     .some(({ name }) => SHEET_ROUTES.includes(name));

@@ -13,7 +13,7 @@ jest.mock('@/services/device/network/reachability', () => ({
 }));
 const report = (isConnected: boolean) => mockReport({ isConnected, isInternetReachable: null, type: null });
 
-test('what failed without a network is fetched again when the network is back', async () => {
+test('queries that failed while offline are fetched again when the connection returns', async () => {
   startUp();
   queryClient.mount();
   report(false);

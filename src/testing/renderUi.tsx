@@ -15,10 +15,10 @@ const PHONE = {
 };
 
 /** The signed-in user, usually from `signInNewUser`. Without a `user`, nobody is signed in. */
-type Visitor = { user?: Partial<User> | null; auth?: Partial<AuthState> };
+type SignedInUser = { user?: Partial<User> | null; auth?: Partial<AuthState> };
 
 /** Renders the element inside everything that surrounds a screen in the app. */
-export async function renderUi(element: ReactElement, visitor: Visitor = {}) {
+export async function renderUi(element: ReactElement, visitor: SignedInUser = {}) {
   const wrapper = ({ children }: PropsWithChildren) => (
     <DataAround {...visitor}>
       <SafeAreaProvider initialMetrics={PHONE}>
@@ -41,14 +41,14 @@ export async function renderUi(element: ReactElement, visitor: Visitor = {}) {
 /** Runs a hook that needs the user and the query cache. */
 export const renderDataHook = <Result, Props>(
   hook: (props: Props) => Result,
-  { initialProps, ...visitor }: Visitor & { initialProps?: Props } = {},
+  { initialProps, ...visitor }: SignedInUser & { initialProps?: Props } = {},
 ) =>
   renderHook(hook, {
     initialProps,
     wrapper: ({ children }) => <DataAround {...visitor}>{children}</DataAround>,
   });
 
-export function DataAround({ user = null, auth, children }: PropsWithChildren<Visitor>) {
+export function DataAround({ user = null, auth, children }: PropsWithChildren<SignedInUser>) {
   const state: AuthState = {
     user: user as User | null,
     session: null,

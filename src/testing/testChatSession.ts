@@ -13,9 +13,13 @@ import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { prepareService, signInNewUser } from './testUser';
 
 /** Waits until the condition is true. The timeout is long, as the machine may be busy with other tests. */
-export async function until(isSo: () => unknown) {
-  const result = await pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 5, timeoutMs: 60_000 });
-  if (!result) throw new Error(`It never came to this: ${isSo}`);
+export async function until(condition: () => unknown) {
+  const result = await pollUntil(async () => condition(), {
+    isDone: Boolean,
+    intervalMs: 5,
+    timeoutMs: 60_000,
+  });
+  if (!result) throw new Error(`It never came to this: ${condition}`);
 }
 
 export const [reef, cove] = readSelectedProjects([

@@ -258,8 +258,8 @@ function answer(user: string, path: string, body: Record<string, unknown>, metho
   }
   if (first === 'init' || first === '') {
     const session = body.chunked_session_id;
-    const begun = world.meetings.find((meeting) => session && meeting.session === session);
-    if (begun) return { meeting: { id: begun.id, title: begun.title } };
+    const existing = world.meetings.find((meeting) => session && meeting.session === session);
+    if (existing) return { meeting: { id: existing.id, title: existing.title } };
     const meeting = {
       id,
       title: body.title,

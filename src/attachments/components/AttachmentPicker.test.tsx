@@ -11,7 +11,7 @@ jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }
 
 const csv = (name: string) => ({ uri: `file:///${name}`, name, mimeType: 'text/csv', size: 1 });
 
-test('the paperclip leads to the sources, counts the files that had room, and tells of the others', async () => {
+test('the paperclip opens the sources and counts the attached files, and an alert reports those that had no room', async () => {
   jest.mocked(pickDocuments).mockResolvedValue(['a', 'b', 'c'].map(csv));
   const tray = createAttachmentTray(createStore<PendingAttachment[]>([]), 2);
   await renderUi(<AttachmentPicker tray={tray} />);

@@ -28,7 +28,7 @@ const IMAGE_QUALITY = 0.8;
 
 type TextKey = Parameters<ChatSecondaryCopy['text']>[0];
 
-function tell(title: TextKey, message: TextKey, names: string[] = []) {
+function showMessage(title: TextKey, message: TextKey, names: string[] = []) {
   const { text } = currentCopy(getChatSecondaryCopy);
   showAlert(text(title), [text(message), names.join('\n')].filter(Boolean).join('\n\n'));
 }
@@ -44,7 +44,7 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
  * Adds as many files as there is room for, because some pickers ignore the limit. Returns whether there was room for
  * all.
  */
-function addFitting(tray: AttachmentTray, files: PendingAttachment[]) {
+function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
   const isTooMany = files.length > tray.freeSlots();
   if (tray.add(files)) haptics.success();
   if (isTooMany) tellFileLimit(tray.max);
@@ -52,14 +52,14 @@ function addFitting(tray: AttachmentTray, files: PendingAttachment[]) {
 }
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
-  const note = openPicker();
-  void note.write({});
+  const pickerRecord = openPicker();
+  void pickerRecord.write({});
   const pick = () =>
     source === 'camera'
       ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free', asPicked: true })
       : pickPhotos({ quality: IMAGE_QUALITY, limit: tray.freeSlots(), asPicked: true });
   await attachPicked(tray, pick, `attachment.${source}Permission`);
-  void note.remove();
+  void pickerRecord.remove();
 }
 
 /** Attaches photos from the app's last run, which the system had ended while the user was picking them. */
@@ -69,11 +69,11 @@ export const attachImagesFromBefore = (tray: AttachmentTray) =>
 async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhotos>, refusal: TextKey) {
   try {
     const picked = await pick();
-    if (picked === 'refused') return tell('attachment.permissionDenied', refusal);
+    if (picked === 'refused') return showMessage('attachment.permissionDenied', refusal);
     await tray.whileReading(attachPhotos(tray, picked.map(describeImage)));
   } catch (error) {
     console.error('Error picking image:', error);
-    tell('action.error', 'attachment.imageFailed');
+    showMessage('action.error', 'attachment.imageFailed');
   }
 }
 
@@ -89,8 +89,8 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
       failed.push(image.name);
     }
   }
-  const hadRoom = addFitting(tray, images);
-  if (failed.length > 0) tell('action.error', 'attachment.imageFailed', failed);
+  const hadRoom = addWithinLimit(tray, images);
+  if (failed.length > 0) showMessage('action.error', 'attachment.imageFailed', failed);
   return hadRoom && failed.length === 0;
 }
 
@@ -108,10 +108,10 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
         mimeType: file.mimeType || 'application/octet-stream',
       }),
     );
-    return addFitting(tray, documents);
+    return addWithinLimit(tray, documents);
   } catch (error) {
     console.error('Error picking document:', error);
-    tell('action.error', 'attachment.documentFailed');
+    showMessage('action.error', 'attachment.documentFailed');
   }
 }
 
@@ -120,12 +120,13 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
   if (tray.freeSlots() === 0) return guess ? undefined : tellFileLimit(tray.max);
   try {
     const dataUri = await readClipboardImage();
-    if (!dataUri) return guess ? undefined : tell('attachment.noImage', 'attachment.noImageDescription');
+    if (!dataUri)
+      return guess ? undefined : showMessage('attachment.noImage', 'attachment.noImageDescription');
     const image = await createAttachmentFromPastedImage(dataUri);
     if (guess?.isCurrent() !== false && tray.add([image])) haptics.success();
   } catch (error) {
     console.warn('Error pasting image:', error);
-    if (!guess) tell('attachment.pasteError', 'attachment.pasteFailed');
+    if (!guess) showMessage('attachment.pasteError', 'attachment.pasteFailed');
   }
 }
 
@@ -137,19 +138,19 @@ export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   const name = currentIosUiText(composerTexts, 'Pasted text') + extension;
   try {
     const file = await writeCacheFile({ name, mimeType, folder: id }, { base64 });
-    if (!addFitting(tray, [{ ...file, id, type: 'document' }])) return;
+    if (!addWithinLimit(tray, [{ ...file, id, type: 'document' }])) return;
     announce(name);
     return true;
   } catch (error) {
     console.warn('[ChatInputArea] Failed to keep pasted text:', error);
-    tell('attachment.pasteError', 'attachment.documentFailed');
+    showMessage('attachment.pasteError', 'attachment.documentFailed');
   }
 }
 
 /** Attaches images that were pasted into the field itself. */
 export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto[]) {
-  const taken = files.slice(0, tray.freeSlots());
-  const readable = await makeReadable(taken);
+  const accepted = files.slice(0, tray.freeSlots());
+  const readable = await makeReadable(accepted);
   const imported = await Promise.all(
     readable.map((file) =>
       createAttachmentFromPastedFileUri(file).catch((error: Error) => {
@@ -159,9 +160,9 @@ export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto
     ),
   );
   const images = imported.flat();
-  const isTooMany = taken.length < files.length || images.length > tray.freeSlots();
+  const isTooMany = accepted.length < files.length || images.length > tray.freeSlots();
   if (tray.add(images)) haptics.success();
   if (isTooMany) tellFileLimit(tray.max);
-  else if (images.length < readable.length) tell('attachment.pasteError', 'attachment.pasteFailed');
+  else if (images.length < readable.length) showMessage('attachment.pasteError', 'attachment.pasteFailed');
   return !isTooMany && images.length === files.length;
 }

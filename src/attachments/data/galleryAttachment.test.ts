@@ -5,7 +5,7 @@ test.each([
   ['file', { type: 'document', name: 'Library file', mimeType: 'application/octet-stream', size: 0 }],
   ['video', null],
   ['audio', null],
-])('a bare %s of the library becomes %j', (asset_type, attachment) => {
+])('a library file of type %s, with only its required fields, becomes %j', (asset_type, attachment) => {
   const asset = { id: 'a', asset_type, public_url: 'https://files.example/a', title: '' };
   expect(mediaAssetToPendingAttachment(asset, 'en')).toEqual(
     attachment && { ...attachment, id: 'a', uri: asset.public_url },

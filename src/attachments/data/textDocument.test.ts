@@ -1,7 +1,7 @@
 import { crc32 } from 'node:zlib';
 import { textDocument } from './textDocument';
 
-test('a pasted text becomes a whole document, whatever signs are in it', () => {
+test('a pasted text becomes a valid document, whatever characters it contains', () => {
   const archive = Buffer.from(textDocument('a < b & c\u0000\r\n\nनमस्ते 🎉').base64, 'base64');
   const files: Record<string, string> = {};
   let place = 0;

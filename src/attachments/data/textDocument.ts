@@ -14,7 +14,7 @@ const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 const FORBIDDEN = /[^\t\u{20}-\u{d7ff}\u{e000}-\u{fffd}\u{10000}-\u{10ffff}]/gu;
 
 const paragraph = (line: string) =>
-  `<w:p><w:r><w:t xml:space="preserve">${line.replace(FORBIDDEN, '').replace(/[&<>]/g, (sign) => ESCAPED[sign] ?? '')}</w:t></w:r></w:p>`;
+  `<w:p><w:r><w:t xml:space="preserve">${line.replace(FORBIDDEN, '').replace(/[&<>]/g, (character) => ESCAPED[character] ?? '')}</w:t></w:r></w:p>`;
 
 /** Creates a Word document with one paragraph per line. */
 export function textDocument(text: string) {
@@ -33,7 +33,7 @@ export function textDocument(text: string) {
 /** Writes each number with the given count of bytes, the lowest byte first. */
 const pack = (...numbers: [value: number, bytes: number][]) =>
   numbers.flatMap(([value, bytes]) =>
-    Array.from({ length: bytes }, (_, place) => (value >>> (8 * place)) & 255),
+    Array.from({ length: bytes }, (_, index) => (value >>> (8 * index)) & 255),
   );
 
 /** Creates an uncompressed ZIP archive. */
@@ -48,7 +48,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array,
     ];
     // Version, flags (names in UTF-8), method, time, and 1 January 1980; then checksum, sizes, and lengths.
-    const about = pack(
+    const header = pack(
       [20, 2],
       [0x800, 2],
       [0, 2],
@@ -63,12 +63,12 @@ function zip(files: Record<string, string>): ArrayBuffer {
     entries.push(
       Uint8Array.from([
         ...pack([0x02014b50, 4], [20, 2]),
-        ...about,
+        ...header,
         ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(parts), 4]),
       ]),
       name,
     );
-    parts.push(Uint8Array.from([...pack([0x04034b50, 4]), ...about]), name, bytes);
+    parts.push(Uint8Array.from([...pack([0x04034b50, 4]), ...header]), name, bytes);
   }
   const count = Object.keys(files).length;
   const end = pack(
@@ -83,20 +83,20 @@ function zip(files: Record<string, string>): ArrayBuffer {
 
   const all = [...parts, ...entries, Uint8Array.from(end)];
   const archive = new Uint8Array(sizeOf(all));
-  let place = 0;
+  let offset = 0;
   for (const part of all) {
-    archive.set(part, place);
-    place += part.length;
+    archive.set(part, offset);
+    offset += part.length;
   }
   return archive.buffer;
 }
 
 /** CRC-32. */
 function checksum(bytes: Uint8Array) {
-  let rest = -1;
+  let crc = -1;
   for (const byte of bytes) {
-    rest ^= byte;
-    for (let bit = 0; bit < 8; bit++) rest = (rest >>> 1) ^ (rest & 1 ? 0xedb88320 : 0);
+    crc ^= byte;
+    for (let bit = 0; bit < 8; bit++) crc = (crc >>> 1) ^ (crc & 1 ? 0xedb88320 : 0);
   }
-  return ~rest >>> 0;
+  return ~crc >>> 0;
 }

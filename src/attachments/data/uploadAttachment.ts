@@ -72,10 +72,10 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
   // The retry may upload the file twice. The first copy then belongs to no message, which does no harm.
   const stored = await makeSure(() =>
     callApi(apiPath`attachments/upload`, { form: { file, chatId }, signal }),
-  ).catch(reportLoss('Upload request', signal));
+  ).catch(toNetworkError('Upload request', signal));
 
   const url = asText(stored.url);
-  if (!url) throw new Error(NO_ADDRESS);
+  if (!url) throw new Error(NO_URL);
   const mimeType = asText(stored.mimeType) ?? file.mimeType;
   return {
     type: asOneOf(['image', 'file'], stored.type) ?? (isImageUploadType(mimeType) ? 'image' : 'file'),
@@ -92,19 +92,19 @@ export async function uploadToStorage({ file, size, chatId, signal }: Upload): P
     asks: true,
     body: { filename: name, mimeType, size, chatId },
     signal,
-  }).catch(reportLoss('Signed URL request', signal));
-  if (typeof signedUrl !== 'string' || !signedUrl || typeof uploadId !== 'string')
-    throw new Error(NO_ADDRESS);
+  }).catch(toNetworkError('Signed URL request', signal));
+  if (typeof signedUrl !== 'string' || !signedUrl || typeof uploadId !== 'string') throw new Error(NO_URL);
 
   const { ok, status } = await putFile(signedUrl, {
     uri,
     headers: { 'Content-Type': asText(reserved.mimeType) ?? mimeType },
     signal,
-  }).catch(reportLoss('Storage upload', signal));
+  }).catch(toNetworkError('Storage upload', signal));
   if (!ok) throw new Error(`Storage upload failed (${status})`);
 
   const stored = await finalizeAttachmentUpload(uploadId, {
-    send: (path, call) => makeSure(() => callApi(path, call)).catch(reportLoss('Finalize request', signal)),
+    send: (path, call) =>
+      makeSure(() => callApi(path, call)).catch(toNetworkError('Finalize request', signal)),
     signal,
   });
   return {
@@ -116,9 +116,9 @@ export async function uploadToStorage({ file, size, chatId, signal }: Upload): P
   };
 }
 
-const NO_ADDRESS = 'Upload succeeded without a file URL';
+const NO_URL = 'Upload succeeded without a file URL';
 
-const reportLoss =
+const toNetworkError =
   (step: string, signal: AbortSignal) =>
   (error: unknown): never => {
     checkUploadCancelled(signal);

@@ -41,7 +41,7 @@ const readBytes = async (address: string) => new Uint8Array(await (await fetch(a
 const arrange = (path: string, fault: object) =>
   prepareService('/local/faults', { for: user.id, path: `/api/attachments/${path}`, ...fault });
 
-test('files arrive whole, small ones in one request and larger ones at the storage', async () => {
+test('small files are uploaded in one request, larger ones to the storage, and all arrive unchanged', async () => {
   const files = [
     pick('sea.png', SMALL, { mimeType: 'image/png' }),
     pick('Büro & Boot.DOCX', SMALL + 1, { mimeType: 'application/octet-stream' }),
@@ -75,10 +75,14 @@ test('files arrive whole, small ones in one request and larger ones at the stora
 });
 
 test.each([
-  ['two small ones together', [1, 2, 3], ['0', '01', '12']],
-  ['a large one alone, and nobody overtakes it', [1, SMALL, SMALL + 1, 1], ['0', '01', '2', '3']],
-  ['one of unknown size alone', [1, undefined, 1, 0, 1, 1], ['0', '1', '2', '3', '4', '45']],
-])('the line takes %s', async (_, sizes, expected) => {
+  ['two small files', [1, 2, 3], ['0', '01', '12']],
+  [
+    'a large file only alone, and no later file starts before it',
+    [1, SMALL, SMALL + 1, 1],
+    ['0', '01', '2', '3'],
+  ],
+  ['a file of unknown size only alone', [1, undefined, 1, 0, 1, 1], ['0', '1', '2', '3', '4', '45']],
+])('uploads run at the same time: %s', async (_, sizes, expected) => {
   const running: { index: number; end: () => void }[] = [];
   const seenAtStart: string[] = [];
   const files = sizes.map((size, index) => ({ size, index }));
@@ -95,7 +99,7 @@ test.each([
   expect(await results).toEqual(files.map(({ index }) => index));
 });
 
-test('whichever file ends first, each comes back in its place', async () => {
+test('results keep the order of the files, whichever upload ends first', async () => {
   const sizes = [1, 2, 3, 4, 5];
   const results = await runInUploadOrder(
     sizes.map((size) => ({ size })),
@@ -110,7 +114,7 @@ const openRequests = () =>
     ([url, request]) => /attachments/.test(String(url)) && !request?.signal?.aborted,
   );
 
-test('one failure ends the batch and stops its siblings', async () => {
+test('one failure ends the batch and cancels the other uploads', async () => {
   await arrange('upload', { delay: 5000 });
   const progress = jest.fn();
   const lost = { uri: 'blob:nodedata:gone', name: ' lost.csv ', size: 1 };
@@ -126,7 +130,7 @@ test('one failure ends the batch and stops its siblings', async () => {
   expect(progress.mock.calls).toEqual([[1, 4]]);
 });
 
-test('the caller can end it too', async () => {
+test('the caller can cancel the batch too', async () => {
   await arrange('signed-url', { delay: 5000 });
   const caller = new AbortController();
   const upload = uploadAttachments([pick('a.csv', SMALL + 1)], undefined, undefined, caller.signal);
@@ -146,7 +150,7 @@ test.each([
     pick('a.png', 1, { size: 20 * 1024 * 1024 + 1 }),
     /^This image is too large \(20\.0MB\)/,
   ],
-])('a file %s never leaves the device', async (_, file, message) => {
+])('a file %s is rejected before it is uploaded', async (_, file, message) => {
   await expect(uploadAttachments([file])).rejects.toThrow(message);
   expect(fetchSpy).not.toHaveBeenCalled();
 });
@@ -154,12 +158,12 @@ test.each([
 test.each([
   ['upload', { status: 429 }, 1, 'Too many requests. Please wait a moment and try again.'],
   ['finalize', { status: 500, times: 2 }, SMALL + 1, 'Something went wrong on our end. Please try again.'],
-])('a failing %s (%j) is told', async (path, fault, size, message) => {
+])('a failing %s (%j) rejects with a message for the user', async (path, fault, size, message) => {
   await arrange(path, fault);
   await expect(uploadAttachments([pick('a.csv', size)])).rejects.toThrow(message);
 });
 
-test('a refusal by the organisation is told to the app', async () => {
+test('a rejection by the organisation also sends an event to the app', async () => {
   const onRefusal = jest.fn();
   const stop = onAppEvent('enterprise-sso-required', onRefusal);
   await arrange('signed-url', { status: 403, code: 'SSO_REQUIRED' });
@@ -168,12 +172,12 @@ test('a refusal by the organisation is told to the app', async () => {
   stop();
 });
 
-test('a token that expires while the file is on its way is renewed', async () => {
+test('a token that expires during the upload is renewed', async () => {
   await arrange('finalize', { expireToken: true });
   await expect(uploadAttachments([pick('a.csv', SMALL + 1)])).resolves.toHaveLength(1);
 });
 
-test('who is signed out is told so', async () => {
+test('without a session, the upload is rejected', async () => {
   setCachedSession(null);
   await expect(uploadAttachments([pick('a.csv', 1)])).rejects.toThrow('Not authenticated');
   expect(sentCalls()).toEqual([]);
@@ -198,7 +202,7 @@ describe('finalizing', () => {
     return finalizeAttachmentUpload(id);
   };
 
-  test('gives the checked file', async () => {
+  test('returns the checked file', async () => {
     expect(await finalize(stored)).toEqual({ ...stored, publicUrl: 'u', storagePath: 'p' });
   });
 
@@ -207,11 +211,11 @@ describe('finalizing', () => {
     ['an empty file', { ...stored, size: 0 }, 200, 'returned an invalid file'],
     ['a reason', { error: 'Is it a virus?' }, 422, 'Is it a virus?'],
     ['no reason', null, 422, 'The uploaded file could not be validated.'],
-  ])('fails when the service gives %s', async (_, answer, status, message) => {
+  ])('rejects if the service returns %s', async (_, answer, status, message) => {
     await expect(finalize(answer, status)).rejects.toThrow(message);
   });
 
-  test('sends nothing but the id of an upload', async () => {
+  test('sends no request if the id isn’t an upload’s', async () => {
     await expect(finalizeAttachmentUpload(`${id}/..`)).rejects.toThrow('could not be validated. Please');
     expect(fetchSpy).not.toHaveBeenCalled();
   });

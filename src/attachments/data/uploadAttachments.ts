@@ -18,8 +18,8 @@ export async function uploadAttachments(
   checkUploadCancelled(signal);
   const batch = new AbortController();
   const cancel = () => batch.abort();
-  const stay = untilUserChange();
-  for (const cause of [signal, stay]) cause?.addEventListener('abort', cancel);
+  const userChange = untilUserChange();
+  for (const cause of [signal, userChange]) cause?.addEventListener('abort', cancel);
 
   let completed = 0;
   const upload = async (file: FileToUpload) => {
@@ -35,7 +35,7 @@ export async function uploadAttachments(
     checkUploadCancelled(batch.signal);
     throw error;
   } finally {
-    for (const cause of [signal, stay]) cause?.removeEventListener('abort', cancel);
+    for (const cause of [signal, userChange]) cause?.removeEventListener('abort', cancel);
     batch.abort();
   }
 }
@@ -57,8 +57,8 @@ export async function runInUploadOrder<File extends Sized, Result>(
   const running = new Set<Promise<Result>>();
 
   for (const [index, file] of files.entries()) {
-    const room = isSmall(file) && isSmall(files[index - 1]) ? 2 : 1;
-    while (running.size >= room) await Promise.race(running);
+    const maxRunning = isSmall(file) && isSmall(files[index - 1]) ? 2 : 1;
+    while (running.size >= maxRunning) await Promise.race(running);
 
     const current = upload(file).then((result) => {
       running.delete(current);

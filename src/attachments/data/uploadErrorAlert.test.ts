@@ -30,7 +30,7 @@ const tooLarge = (maximum: number | string, file = '') => [
   `Files can be up to ${maximum} MB${file}. Try compressing or trimming it first.`,
 ];
 
-test('a file over the limit is told with the limit and its name', () => {
+test('for a file over the limit, the alert names the limit and the file', () => {
   const message = uploadTooLargeMessage(getUploadLimit('sea.png', 'image/png'), 23.8 * MB);
   expect(message).toBe(
     'This image is too large (23.8MB). Maximum size is 20MB. Please upload a smaller file or split it.',
@@ -63,16 +63,16 @@ test.each<[failure: unknown, fileName: string | undefined, alert: string[]]>([
   ['Answered 503', undefined, ['Upload failed', expect.stringContaining('on our end')]],
   ['Answered 5031', undefined, ['Upload failed', expect.stringContaining('restart the app')]],
   [undefined, undefined, ['Upload failed', expect.stringContaining('restart the app')]],
-])('%j of %s is told as %j', (failure, fileName, alert) => {
+])('the error %j of the file %s shows the alert %j', (failure, fileName, alert) => {
   expect(Object.values(getUploadErrorAlert(failure, fileName)).slice(0, alert.length)).toEqual(alert);
 });
 
-test('a long name is cut between its letters', () => {
+test('a long name is never cut within a character', () => {
   const { message } = getUploadErrorAlert('Disallowed', `${'⛵🌊'.repeat(25)}.exe`);
   expect(message).toContain(`That file${isolated(`${'⛵🌊'.repeat(18)}⛵…`)} is not a format`);
 });
 
-test('the user reads their language, where there are texts in it', async () => {
+test('the alert is in the user’s language if that has the text', async () => {
   await loadLanguage('hi');
   expect(getUploadErrorAlert('Disallowed', 'a.exe', 'hi')).toEqual({
     title: 'यह फ़ाइल फ़ॉर्मैट मान्य नहीं है',

@@ -10,7 +10,7 @@ type AlertTexts = [title: string, message: string];
 
 type AlertRule = {
   /** All of these have to match the error's text in lower case. */
-  signs: RegExp[];
+  patterns: RegExp[];
   texts: (copy: UploadMediaCopy['upload']) => AlertTexts;
 };
 
@@ -22,37 +22,37 @@ const english =
 
 /** The first rule that matches counts. */
 const ALERT_RULES: AlertRule[] = [
-  { signs: [/^the file has changed$/], texts: (copy) => [copy.changedTitle, copy.changedMessage] },
+  { patterns: [/^the file has changed$/], texts: (copy) => [copy.changedTitle, copy.changedMessage] },
   // Comes before the rules for HTTP statuses: this message contains the file's size, which may look like one, as in
   // "(401.5MB)".
   {
-    signs: [/^this .+ is too large.*\. maximum size is \d+mb\./],
+    patterns: [/^this .+ is too large.*\. maximum size is \d+mb\./],
     texts: (copy) => [copy.tooLargeTitle, copy.tooLargeMessage],
   },
   {
-    signs: [/not authenticated|unauthorized|401/],
+    patterns: [/not authenticated|unauthorized|401/],
     texts: (copy) => [copy.signInExpiredTitle, copy.signInExpiredMessage],
   },
   {
-    signs: [/rate limit|too many requests|429/],
+    patterns: [/rate limit|too many requests|429/],
     texts: (copy) => [copy.rateLimitedTitle, copy.rateLimitedMessage],
   },
   {
-    signs: [/already reading this file/],
+    patterns: [/already reading this file/],
     texts: english(
       'File is still being read',
       "We're already reading this file. Wait a moment and try again.",
     ),
   },
   {
-    signs: [/text recognition \(ocr\)/, /too large|must be under/],
+    patterns: [/text recognition \(ocr\)/, /too large|must be under/],
     texts: english(
       'Scanned PDF is too large',
       'This scanned PDF is too large for text recognition. Compress it, split it into smaller PDFs, or upload a text-based copy.',
     ),
   },
   {
-    signs: [
+    patterns: [
       /ocr budget|pages require ocr|scanned pages per file|every page has to go through text recognition/,
     ],
     texts: english(
@@ -61,21 +61,21 @@ const ALERT_RULES: AlertRule[] = [
     ),
   },
   {
-    signs: [/too long to process/, /pages/],
+    patterns: [/too long to process/, /pages/],
     texts: english(
       'PDF has too many pages',
       'This PDF has more pages than we can read at once. Split it into smaller PDFs and upload each part separately.',
     ),
   },
   {
-    signs: [/document-reading service/],
+    patterns: [/document-reading service/],
     texts: english(
       'Document reader unavailable',
       'Our document reader is temporarily unavailable. Please try again in a few minutes.',
     ),
   },
   {
-    signs: [
+    patterns: [
       /out of available memory|heap out of memory|visually complex to read|too large or complex to (read|process safely)|complex scanned pages/,
     ],
     texts: english(
@@ -84,92 +84,92 @@ const ALERT_RULES: AlertRule[] = [
     ),
   },
   {
-    signs: [/password[- ]protected/],
+    patterns: [/password[- ]protected/],
     texts: english('PDF is password-protected', 'Remove the PDF password and upload it again.'),
   },
   {
-    signs: [/readable (text|content)|couldn['’]t read the text/],
+    patterns: [/readable (text|content)|couldn['’]t read the text/],
     texts: english(
       "Couldn't read this file",
       "We couldn't find clear, readable text. Try a clearer copy or re-export the file as a PDF.",
     ),
   },
   {
-    signs: [/context already has its maximum|document limit reached/],
+    patterns: [/context already has its maximum|document limit reached/],
     texts: english(
       'Context is full',
       'This Context has reached its document limit. Remove a file before uploading another one.',
     ),
   },
   {
-    signs: [/document is too short/],
+    patterns: [/document is too short/],
     texts: english(
       'Text is too short',
       'Add a bit more - a document needs at least about 40 characters to be worth indexing.',
     ),
   },
-  { signs: [/document is empty/], texts: english('Nothing to add', 'This document has no text in it.') },
+  { patterns: [/document is empty/], texts: english('Nothing to add', 'This document has no text in it.') },
   {
-    signs: [
+    patterns: [
       /already in this context|document with this content already exists|duplicate content|already saved as/,
     ],
     texts: english('Already added', 'This file is already in the Context.'),
   },
   {
-    signs: [/daily upload limit/],
+    patterns: [/daily upload limit/],
     texts: english(
       'Daily upload limit reached',
       'Please try again later, or contact support if you need a higher limit.',
     ),
   },
   {
-    signs: [/couldn['’]t (retrieve this uploaded file|inspect this pdf)/],
+    patterns: [/couldn['’]t (retrieve this uploaded file|inspect this pdf)/],
     texts: english(
       "Couldn't read the upload",
       "The uploaded file couldn't be opened, so we didn't start processing it. Please upload it again.",
     ),
   },
   {
-    signs: [/svg/, /too large/],
+    patterns: [/svg/, /too large/],
     texts: (copy) => [copy.svgTooLargeTitle, fillPlaceholders(copy.svgTooLargeMessage, { maximum: 2 })],
   },
   {
-    signs: [
+    patterns: [
       /too large|maximum (upload )?size|size (limit )?exceeded|file exceeds|413|(max|limited to) \d+ ?mb/,
     ],
     texts: (copy) => [copy.tooLargeTitle, copy.tooLargeMessage],
   },
   {
-    signs: [/(unsupported|invalid) file type|not allowed|disallowed/],
+    patterns: [/(unsupported|invalid) file type|not allowed|disallowed/],
     texts: (copy) => [copy.unsupportedTitle, copy.unsupportedMessage],
   },
   {
-    signs: [/not a valid svg/],
+    patterns: [/not a valid svg/],
     texts: (copy) => [copy.svgUnreadableTitle, copy.invalidSvgMessage],
   },
   {
-    signs: [/svg/, /could not read|read svg/],
+    patterns: [/svg/, /could not read|read svg/],
     texts: (copy) => [copy.svgUnreadableTitle, copy.unreadableSvgMessage],
   },
   {
-    signs: [/magic byte|does(n't| not) match|appears corrupted|invalid file content/],
+    patterns: [/magic byte|does(n't| not) match|appears corrupted|invalid file content/],
     texts: (copy) => [copy.corruptedTitle, copy.corruptedMessage],
   },
   {
-    signs: [/succeeded without a file url/],
+    patterns: [/succeeded without a file url/],
     texts: (copy) => [copy.incompleteTitle, copy.incompleteMessage],
   },
   {
-    signs: [/network request failed|failed to fetch|network error|offline|^typeerror$/],
+    patterns: [/network request failed|failed to fetch|network error|offline|^typeerror$/],
     texts: (copy) => [copy.noConnectionTitle, copy.noConnectionMessage],
   },
   {
-    signs: [/internal server|failed to upload file|upload failed|storage|\b50\d\b/],
+    patterns: [/internal server|failed to upload file|upload failed|storage|\b50\d\b/],
     texts: (copy) => [copy.failedTitle, copy.serverFailureMessage],
   },
 ];
 
-const OTHER_FAILURE: AlertRule = { signs: [], texts: (copy) => [copy.failedTitle, copy.retryMessage] };
+const OTHER_FAILURE: AlertRule = { patterns: [], texts: (copy) => [copy.failedTitle, copy.retryMessage] };
 
 const ACCEPTED_FORMATS = 'JPEG, PNG, WebP, HEIC, GIF, SVG, PDF, CSV, XLS/XLSX, DOC/DOCX, PPTX';
 
@@ -179,14 +179,15 @@ export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 
   const text = failure.toLowerCase();
   const name = fileName ?? asText(asRecord(error).filename) ?? '';
 
-  const { texts } = ALERT_RULES.find(({ signs }) => signs.every((sign) => sign.test(text))) ?? OTHER_FAILURE;
+  const { texts } =
+    ALERT_RULES.find(({ patterns }) => patterns.every((pattern) => pattern.test(text))) ?? OTHER_FAILURE;
   const [title, message] = texts(getUploadMediaCopy(locale).upload);
-  const slots = {
+  const placeholders = {
     file: labelFile(name),
     formats: ACCEPTED_FORMATS,
     maximum: findLimitInMb(text) ?? toWholeMb(getUploadLimit(name).maxBytes),
   };
-  return { title, message: fillPlaceholders(message, slots) };
+  return { title, message: fillPlaceholders(message, placeholders) };
 }
 
 /** Isolates the name, so that one in another script doesn't change the direction of the text around it. */

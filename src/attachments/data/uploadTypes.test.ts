@@ -1,7 +1,7 @@
 import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { isUploadType } from './uploadTypes';
 
-test('what a picker offers can be sent', () => {
+test('every type that a picker offers can be uploaded', () => {
   // Android's own type for CSV. The app recognises such a file by its extension.
   expect(DOCUMENT_TYPES.filter((type) => !isUploadType(type))).toEqual(['text/comma-separated-values']);
 });

@@ -34,7 +34,7 @@ type Props = PropsWithChildren<{
 /** The frame of a section's editor. Before the user leaves, it saves, and asks what to do if that fails. */
 export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding = true, children }: Props) {
   const copy = useCopy(getBrandSaveMobileCopy);
-  const leaving = useCopy(getNotificationPreferencesCopy);
+  const leaveCopy = useCopy(getNotificationPreferencesCopy);
   const { retry } = useCopy(getSafeErrorCopy);
   const failures = useCopy(getFailuresCopy);
   const { formatNumber } = useLocalization();
@@ -85,10 +85,10 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
       <BottomSheet
         visible={pendingExit !== undefined}
         onClose={() => setPendingExit(undefined)}
-        title={leaving.unsaved}
+        title={leaveCopy.unsaved}
         description={problem}
       >
-        <SheetMenuRow label={leaving.keepEditing} onPress={() => {}} />
+        <SheetMenuRow label={leaveCopy.keepEditing} onPress={() => {}} />
         <SheetMenuRow
           label={retry}
           disabled={save?.invalid}
@@ -96,7 +96,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
         />
         <SheetMenuRow
           destructive
-          label={leaving.discard}
+          label={leaveCopy.discard}
           disabled={save?.saving}
           onPress={() => isShown() && save?.discard() && pendingExit?.leave()}
         />

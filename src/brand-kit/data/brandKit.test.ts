@@ -16,7 +16,7 @@ async function makeContext(kitName?: string) {
   return id;
 }
 
-test('a save shows at once, and is taken back when it is refused', async () => {
+test('a save shows at once, and is rolled back if the service rejects it', async () => {
   const user = await signInNewUser();
   const id = await makeContext('Stored');
   const names = new Set<string | undefined>();
@@ -38,7 +38,7 @@ test('a save shows at once, and is taken back when it is refused', async () => {
   expect(result.current.kit?.name).toBe('Stored');
 });
 
-test('the kits of a selection come in its order, without the contexts that have none', async () => {
+test('the kits have the order of the selected contexts, and contexts without a kit are left out', async () => {
   const user = await signInNewUser();
   const [first, second, bare] = await Promise.all([makeContext('A'), makeContext('B'), makeContext()]);
   const { result, rerender } = renderDataHook(useBrandKitDisambiguation, { user, initialProps: [first] });

@@ -31,7 +31,7 @@ export const brandKitQueryKey = (contextId: ContextId) => ['brand-kit', contextI
 const kitPath = (contextId: ContextId) => apiPath`contexts/${contextId}/brand-kit`;
 const logosPath = (contextId: ContextId) => apiPath`contexts/${contextId}/brand-kit/assets`;
 const failure = (what: string) => (status: number) => `${what} (${status})`;
-const readAgain = (contextId: ContextId) =>
+const refetchKit = (contextId: ContextId) =>
   void queryClient.invalidateQueries({ queryKey: brandKitQueryKey(contextId) });
 
 const editKit = (contextId: ContextId, edit: (kit: BrandKitRecord) => BrandKitRecord) => [
@@ -88,7 +88,7 @@ export const useUpsertBrandKit = (contextId: ContextId) =>
     onError: (_error, _body, rollBack) => rollBack?.(),
     // A response without the kit doesn't mean that there is none: with null in the cache, an open editor would close.
     onSuccess: (kit) =>
-      kit ? queryClient.setQueryData(brandKitQueryKey(contextId), kit) : readAgain(contextId),
+      kit ? queryClient.setQueryData(brandKitQueryKey(contextId), kit) : refetchKit(contextId),
   });
 
 export const useDeleteBrandKit = (contextId: ContextId) =>
@@ -99,7 +99,7 @@ export const useDeleteBrandKit = (contextId: ContextId) =>
       ),
     onSuccess() {
       queryClient.setQueryData(brandKitQueryKey(contextId), null);
-      readAgain(contextId);
+      refetchKit(contextId);
     },
   });
 
@@ -122,7 +122,7 @@ export const useUploadLogo = (contextId: ContextId) =>
         brandKitQueryKey(contextId),
         (kit) => kit && { ...kit, assets: { ...kit.assets, [slot]: readBrandAsset(answer) } },
       );
-      readAgain(contextId);
+      refetchKit(contextId);
     },
   });
 

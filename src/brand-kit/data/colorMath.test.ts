@@ -9,7 +9,7 @@ test.each([
   ['teal', null],
 ])('"%s" is read as %j', (text, rgb) => expect(hexToRgb(text)).toEqual(rgb));
 
-test('a colour comes out of the picker as it went in', () => {
+test('converting a colour to HSV and back doesn’t change it', () => {
   const channel = fc.integer({ min: 0, max: 255 });
   fc.assert(
     fc.property(fc.tuple(channel, channel, channel), (rgb) => {

@@ -1,9 +1,9 @@
 /** `drawn` is the value that the step's preview uses: a gap, a corner radius or an opacity. */
-const step = <Label extends string>(value: string, label: Label, pixels: number, drawn = pixels) => ({
+const step = <Label extends string>(value: string, label: Label, pixels: number, previewValue = pixels) => ({
   value,
   label,
   pixels,
-  drawn,
+  previewValue,
 });
 
 export const LAYOUT_CHOICES = [

@@ -12,7 +12,7 @@ test.each<[BrandColors, ColorTarget, string | undefined, BrandColors]>([
   expect(asSent(withColor(colors, target, color))).toEqual(saved),
 );
 
-test('an emptied face goes, and what another client stored stays', () => {
+test('an empty face is removed, and members of other clients stay', () => {
   const { typography } = readBrandKit({
     typography: { heading: { weight: '700' }, body: { scale: 'compact' }, caption: { family: 'Lato' } },
   });

@@ -28,7 +28,7 @@ function openEditor(id: string) {
   };
 }
 
-test('what is typed during a save follows at once, and leaving waits for both', async () => {
+test('text that is typed during a save is saved right after it, and leaving waits for both saves', async () => {
   const { section, sent, type, flush, endSave } = openEditor('a');
   type('Harbour s');
   const leave = jest.fn();
@@ -46,7 +46,7 @@ test('what is typed during a save follows at once, and leaving waits for both', 
   ]);
 });
 
-test('what can’t be saved waits, also for an editor that opens later', async () => {
+test('unsaved changes stay, and appear in an editor that opens later', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { sent, type, flush, endSave } = openEditor('b');
   type('');

@@ -6,7 +6,7 @@ import { getBrandSaveMobileCopy } from '../brandSave.copy';
 import type { BrandKitChange, BrandKitFields } from './brandKit';
 
 /** The record in which each section has a form of its own. */
-export const kitForms = (contextId: ContextId) => `brand kit ${contextId}`;
+export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 
 type Sending = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
 
@@ -20,13 +20,13 @@ export function openSection<Draft extends BrandKitFields>(
   stored: Draft,
   clean = (draft: Draft) => draft,
 ) {
-  const form = unsentForm<BrandKitFields>(kitForms(contextId), section);
-  const waiting = form.store.snapshot();
-  const draft = createStore<Draft>({ ...stored, ...waiting.changes });
+  const form = unsentForm<BrandKitFields>(kitRecordName(contextId), section);
+  const unsaved = form.store.snapshot();
+  const draft = createStore<Draft>({ ...stored, ...unsaved.changes });
   /**
    * The fields as the service last confirmed them to this editor. What other users have changed since isn't included.
    */
-  let base: BrandKitFields = { ...stored, ...waiting.before };
+  let base: BrandKitFields = { ...stored, ...unsaved.before };
 
   async function send({ send }: Sending) {
     const sent = { ...form.store.snapshot() };
@@ -38,7 +38,7 @@ export function openSection<Draft extends BrandKitFields>(
     return isSaved;
   }
 
-  const whenSettled = () =>
+  const whenSaveEnds = () =>
     new Promise<void>((resolve) => {
       const stop = form.store.subscribe(() => {
         if (form.store.snapshot().status === 'saving') return;
@@ -59,7 +59,7 @@ export function openSection<Draft extends BrandKitFields>(
     async flush(sending: Sending): Promise<boolean> {
       for (;;) {
         const { changes, status } = form.store.snapshot();
-        if (status === 'saving') await whenSettled();
+        if (status === 'saving') await whenSaveEnds();
         else if (Object.keys(changes).length === 0) return true;
         else if (!sending.maySave() || !(await send(sending))) return false;
       }

@@ -16,13 +16,13 @@ export function useBrandKitDisambiguation(contextIds: readonly string[]) {
   );
 
   useEffect(() => {
-    const reading = new AbortController();
-    void readKits(reading.signal).then((answers) => {
-      if (reading.signal.aborted) return;
-      const found = answers.filter((kit) => kit !== null);
+    const request = new AbortController();
+    void readKits(request.signal).then((responses) => {
+      if (request.signal.aborted) return;
+      const found = responses.filter((kit) => kit !== null);
       setRead({ key, kits: found.filter((kit) => found.find(({ id }) => id === kit.id) === kit) });
     });
-    return () => reading.abort();
+    return () => request.abort();
   }, [key]);
 
   const kits = key ? read.kits : [];

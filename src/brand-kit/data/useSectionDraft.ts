@@ -6,7 +6,7 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { type BrandKitFields, useUpsertBrandKit } from './brandKit';
 import type { BrandKitRecord } from './brandKitRecord';
 import { exceededLimit } from './exceededLimit';
-import { kitForms, openSection } from './sectionForm';
+import { kitRecordName, openSection } from './sectionForm';
 
 export type KitEditorProps = {
   kit: BrandKitRecord;
@@ -36,7 +36,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
   const { mutateAsync: send } = useUpsertBrandKit(contextId);
   const [form] = useState(() => openSection(contextId, section, stored, clean));
   const { isChanged, isSaving, hasFailed } = useUnsentForm<BrandKitFields>(
-    kitForms(contextId),
+    kitRecordName(contextId),
     section,
     stored,
   );
@@ -49,12 +49,12 @@ export function useSectionForm<Draft extends BrandKitFields>(
 
   // Each change of the draft restarts the delay.
   const saveLater = useEffectEvent(() => void flush());
-  const waits = isChanged && !isSaving && !hasFailed && !isInvalid && canManage;
+  const isSaveDue = isChanged && !isSaving && !hasFailed && !isInvalid && canManage;
   useEffect(() => {
-    if (!waits) return;
+    if (!isSaveDue) return;
     const timer = setTimeout(saveLater, delay);
     return () => clearTimeout(timer);
-  }, [waits, delay, draft]);
+  }, [isSaveDue, delay, draft]);
 
   return {
     draft,

@@ -34,8 +34,8 @@ async function loadWebFont(family: string, weight: number) {
 }
 
 /** Makes a font family available for text. It is downloaded only if neither the device nor the app has it. */
-export function useGoogleFont(asked: string | undefined, weight = 400): WebFont {
-  const family = asked?.trim() ?? '';
+export function useGoogleFont(requested: string | undefined, weight = 400): WebFont {
+  const family = requested?.trim() ?? '';
   const present = systemFamily(family) ?? appFace(family, weight);
   const key = keyOf(family, weight);
   const [result, setResult] = useState<{ key: string; name?: string }>();

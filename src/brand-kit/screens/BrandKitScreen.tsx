@@ -15,7 +15,7 @@ import { kitContent } from '@/brand-kit/components/kitContent';
 import { useKitActions } from '@/brand-kit/components/useKitActions';
 import { useBrandKit } from '@/brand-kit/data/brandKit';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
-import { kitForms } from '@/brand-kit/data/sectionForm';
+import { kitRecordName } from '@/brand-kit/data/sectionForm';
 import { isContextAccessRevoked, useCommunityContext } from '@/contexts/data/communityContext';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -49,8 +49,8 @@ export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   const detail = useCommunityContext(contextId);
   const [chosen, setSection] = useState<BrandKitSection | null>();
   // If the session or the app ended while the user was editing a section, opens that section again.
-  const waiting = useStore(unsentFormOf(kitForms(contextId)));
-  if (chosen === undefined && waiting) setSection(asOneOf(SECTIONS, waiting) ?? null);
+  const unsavedSection = useStore(unsentFormOf(kitRecordName(contextId)));
+  if (chosen === undefined && unsavedSection) setSection(asOneOf(SECTIONS, unsavedSection) ?? null);
   const section = chosen ?? null;
 
   // After any other failed refetch, the screen stays as it is, because an open editor may contain unsaved text.

@@ -15,19 +15,22 @@ test.each<Intl.DateTimeFormatOptions>([
   { month: 'long', year: 'numeric' },
   { weekday: 'short', hour: '2-digit', minute: '2-digit' },
   { hour: 'numeric', minute: '2-digit', hour12: true },
-])('dates with %j read as the Unicode data has them', (options) => {
+])('dates with %j equal those of the Unicode data', (options) => {
   const [ours, theirs] = [nepaliDateFormat(options), new Intl.DateTimeFormat(tag, options)];
   expect(moments.map(ours.format)).toEqual(moments.map(theirs.format));
 });
 
-test.each(['auto', 'always'] as const)('so do distances, numeric %s', (numeric) => {
-  const [ours, theirs] = [
-    nepaliRelativeTimeFormat({ numeric }),
-    new Intl.RelativeTimeFormat(tag, { numeric }),
-  ];
-  for (const unit of ['year', 'month', 'week', 'day', 'hour', 'minute', 'second'] as const) {
-    for (const value of [-5, -2, -1, -0, 0, 1, 2, 123_456]) {
-      expect(ours.format(value, unit)).toBe(theirs.format(value, unit));
+test.each(['auto', 'always'] as const)(
+  'relative times equal those of the Unicode data, with numeric: %s',
+  (numeric) => {
+    const [ours, theirs] = [
+      nepaliRelativeTimeFormat({ numeric }),
+      new Intl.RelativeTimeFormat(tag, { numeric }),
+    ];
+    for (const unit of ['year', 'month', 'week', 'day', 'hour', 'minute', 'second'] as const) {
+      for (const value of [-5, -2, -1, -0, 0, 1, 2, 123_456]) {
+        expect(ours.format(value, unit)).toBe(theirs.format(value, unit));
+      }
     }
-  }
-});
+  },
+);

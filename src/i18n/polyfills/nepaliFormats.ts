@@ -25,7 +25,7 @@ export const NEPALI_NUMBERS = 'en-IN';
 export const lacksNepali = (tag: string) =>
   /^ne\b/.test(tag) && Intl.DateTimeFormat.supportedLocalesOf(tag).length === 0;
 
-const joined = (glue: string, ...pieces: (string | undefined)[]) => pieces.filter(Boolean).join(glue);
+const joinParts = (glue: string, ...pieces: (string | undefined)[]) => pieces.filter(Boolean).join(glue);
 
 /** Formats a date as "2026 डिसेम्बर 6, आइतबार, 15:04", with only the parts that the options ask for. */
 export function nepaliDateFormat(options: Intl.DateTimeFormatOptions = {}) {
@@ -40,13 +40,18 @@ export function nepaliDateFormat(options: Intl.DateTimeFormatOptions = {}) {
       const [day = 1, month = 1, year = 1] = calendar.format(moment).split('/').map(Number);
 
       const date = /^\d/.test(part.month ?? '')
-        ? joined('-', part.year, part.month, part.day)
-        : joined(' ', part.year, part.month && MONTHS[month - 1], part.day);
+        ? joinParts('-', part.year, part.month, part.day)
+        : joinParts(' ', part.year, part.month && MONTHS[month - 1], part.day);
       const weekday =
         part.weekday && WEEKDAYS[options.weekday ?? 'long'][new Date(year, month - 1, day).getDay()];
       const period = part.dayPeriod && (/^a/i.test(part.dayPeriod) ? 'पूर्वाह्न' : 'अपराह्न');
-      const time = joined(' ', joined(':', part.hour, part.minute, part.second), period, part.timeZoneName);
-      return joined(date ? ', ' : ' ', date, weekday, time);
+      const time = joinParts(
+        ' ',
+        joinParts(':', part.hour, part.minute, part.second),
+        period,
+        part.timeZoneName,
+      );
+      return joinParts(date ? ', ' : ' ', date, weekday, time);
     },
   };
 }

@@ -84,19 +84,20 @@ function alias(tag: string, language: string) {
  * On phones, Hermes formats numbers and dates, but lacks plural rules and relative times. Getters on `Intl` load the
  * polyfills when one is first used, so that they don't slow down the start.
  */
-const lacking = (['PluralRules', 'RelativeTimeFormat'] as const).filter((name) => !(name in Intl));
+const missingFormatters = (['PluralRules', 'RelativeTimeFormat'] as const).filter((name) => !(name in Intl));
 const languages = new Set<UiLocale>(['en']);
 let isInstalled = false;
 
 function install() {
   isInstalled = true;
   // The polyfills replace the getters. The second one needs the first.
-  if (lacking.includes('PluralRules')) require('@formatjs/intl-pluralrules/polyfill-force.js');
-  if (lacking.includes('RelativeTimeFormat')) require('@formatjs/intl-relativetimeformat/polyfill-force.js');
+  if (missingFormatters.includes('PluralRules')) require('@formatjs/intl-pluralrules/polyfill-force.js');
+  if (missingFormatters.includes('RelativeTimeFormat'))
+    require('@formatjs/intl-relativetimeformat/polyfill-force.js');
   for (const locale of languages) LOCALE_DATA[locale]();
 }
 
-for (const name of lacking) {
+for (const name of missingFormatters) {
   Object.defineProperty(Intl, name, {
     configurable: true,
     get() {

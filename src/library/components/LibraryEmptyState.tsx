@@ -48,15 +48,15 @@ export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
   );
 }
 
-const EIGHT = [0, 1, 2, 3, 4, 5, 6, 7];
+const CARD_INDEXES = [0, 1, 2, 3, 4, 5, 6, 7];
 
 export function PlaceholderCards({ columns, gap }: { columns: number; gap: number }) {
   const { colors } = useTheme();
   return (
     <Row aria-hidden style={{ flexWrap: 'wrap', marginHorizontal: -gap / 2 }}>
-      {EIGHT.map((place) => (
+      {CARD_INDEXES.map((index) => (
         <View
-          key={place}
+          key={index}
           style={{ width: `${100 / columns}%`, paddingHorizontal: gap / 2, paddingBottom: gap }}
         >
           <View style={[styles.card, { backgroundColor: colors.muted, borderColor: colors.border }]} />

@@ -29,7 +29,7 @@ export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
   const measure =
     (part: keyof typeof widths) =>
     ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
-      setWidths((known) => ({ ...known, [part]: layout.width }));
+      setWidths((previous) => ({ ...previous, [part]: layout.width }));
 
   return (
     <View accessible role="img" aria-label={`${statuses[level]}. ${usage}`} style={styles.meter}>

@@ -11,7 +11,7 @@ import { haptics } from '@/services/device/system/haptics';
 import type { GalleryAsset } from './galleryAsset';
 import { downloadGalleryAsset, shareGalleryAsset } from './saveAsset';
 
-export function tellOfFailure(title: 'deleteFailed' | 'uploadFailed' | 'downloadFailed' | 'couldntOpenFile') {
+export function showFailure(title: 'deleteFailed' | 'uploadFailed' | 'downloadFailed' | 'couldntOpenFile') {
   const copy = currentCopy(getLibraryCopy);
   showAlert(copy[title], copy.tryAgain);
 }
@@ -48,9 +48,9 @@ export async function downloadAsset(asset: GalleryAsset) {
       showAlert(copy.saved, currentCopy(getMediaControlsCopy).savedToMusic);
   } else if (result.reason === 'permission') showAlert(copy.permissionNeeded, copy.allowPhotos);
   else if (result.reason === 'unavailable') showAlert(copy.unavailable, copy.sharingUnavailable);
-  else tellOfFailure('downloadFailed');
+  else showFailure('downloadFailed');
 }
 
 export async function openAssetFile(asset: GalleryAsset) {
-  if (!(await shareGalleryAsset(asset)).ok) tellOfFailure('couldntOpenFile');
+  if (!(await shareGalleryAsset(asset)).ok) showFailure('couldntOpenFile');
 }

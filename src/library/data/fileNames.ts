@@ -40,7 +40,7 @@ const OTHER_MIME_EXTENSIONS: Record<string, string> = {
   'text/plain': 'txt',
 };
 
-const KNOWN_ENDINGS = new Set([
+const KNOWN_EXTENSIONS = new Set([
   ...Object.values({ ...LIBRARY_MIME_EXTENSIONS, ...OTHER_MIME_EXTENSIONS }),
   ...'jpeg svg avif bmp tiff m4v mkv avi ogg flac markdown rtf odt ods odp pages numbers key epub xlsm tsv'.split(
     ' ',
@@ -48,14 +48,16 @@ const KNOWN_ENDINGS = new Set([
   ...'xml yaml yml toml ini env log htm css js jsx ts tsx py sh sql ipynb ics eml gz tar rar 7z'.split(' '),
 ]);
 
-const LAST_RESORT = { video: 'mp4', audio: 'mp3', image: 'bin', file: 'bin' };
-const LONGEST_BASE = 80;
+const FALLBACK_EXTENSIONS = { video: 'mp4', audio: 'mp3', image: 'bin', file: 'bin' };
+const MAX_BASE_LENGTH = 80;
 
 /**
  * Returns the extension without its dot. "Turnover 31.12.2026" has none, even if the file is stored under that name.
  */
-const endingOf = (name?: string | null) => /\.(?!\d+$)([a-z\d]{1,8})$/i.exec(name ?? '')?.[1]?.toLowerCase();
-const withoutEnding = (name: string, ending?: string) => (ending ? name.slice(0, -ending.length - 1) : name);
+const extensionOfName = (name?: string | null) =>
+  /\.(?!\d+$)([a-z\d]{1,8})$/i.exec(name ?? '')?.[1]?.toLowerCase();
+const withoutExtension = (name: string, extension?: string) =>
+  extension ? name.slice(0, -extension.length - 1) : name;
 
 const bareType = (mimeType: string) => mimeType.toLowerCase().replace(/;.*/s, '').trim();
 
@@ -69,39 +71,42 @@ function extensionOfType(mimeType: string) {
   return type.includes('pdf') ? 'pdf' : undefined;
 }
 
-const storedEnding = ({ public_url, storage_path, mime_type }: GalleryAsset) =>
-  endingOf(parseUrl(public_url)?.pathname) ??
-  endingOf(storage_path) ??
+const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) =>
+  extensionOfName(parseUrl(public_url)?.pathname) ??
+  extensionOfName(storage_path) ??
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
 /** Returns the extension in the title. "Letter to Dr.Weir" has none, as no program would open a .weir file. */
-function titledEnding(asset: GalleryAsset) {
-  const ending = endingOf(asset.title);
-  const stored = storedEnding(asset);
-  return !stored || ending === stored || KNOWN_ENDINGS.has(ending ?? '') ? ending : undefined;
+function titleExtension(asset: GalleryAsset) {
+  const extension = extensionOfName(asset.title);
+  const stored = storedExtension(asset);
+  return !stored || extension === stored || KNOWN_EXTENSIONS.has(extension ?? '') ? extension : undefined;
 }
 
 function guessExtension(asset: GalleryAsset) {
-  const ending = extensionOfType(asset.mime_type) ?? titledEnding(asset) ?? storedEnding(asset);
-  return ending === 'jpeg' ? 'jpg' : (ending ?? LAST_RESORT[asset.asset_type]);
+  const extension = extensionOfType(asset.mime_type) ?? titleExtension(asset) ?? storedExtension(asset);
+  return extension === 'jpeg' ? 'jpg' : (extension ?? FALLBACK_EXTENSIONS[asset.asset_type]);
 }
 
 /** Combining marks (`\p{M}`) stay too: they are the vowels of Hindi, Nepali and Bengali. */
 export const sanitizeForFilename = (text: string) =>
   text
     .replace(/[^\p{L}\p{M}\p{N}._-]/gu, '_')
-    .slice(0, LONGEST_BASE)
+    .slice(0, MAX_BASE_LENGTH)
     .replace(/[\ud800-\udbff]$/, '');
 
 export function buildLocalFilename(asset: GalleryAsset) {
-  const base = sanitizeForFilename(withoutEnding(asset.title ?? '', titledEnding(asset)));
+  const base = sanitizeForFilename(withoutExtension(asset.title ?? '', titleExtension(asset)));
   return `${base || 'library'}.${guessExtension(asset)}`;
 }
 
 export function buildAttachmentFilename(name: string) {
-  const base = sanitizeForFilename(withoutEnding(name, endingOf(name))).replace(/^\.{0,2}$/, 'attachment');
-  return [base, endingOf(name)].filter(Boolean).join('.');
+  const base = sanitizeForFilename(withoutExtension(name, extensionOfName(name))).replace(
+    /^\.{0,2}$/,
+    'attachment',
+  );
+  return [base, extensionOfName(name)].filter(Boolean).join('.');
 }
 
 const LABELS_BY_TYPE = [
@@ -115,13 +120,13 @@ const LABELS_BY_TYPE = [
 /** Returns a short label for the type of file: "PDF", "DOCX", "AUDIO". */
 export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
   const { storage_path, mime_type, asset_type } = asset;
-  const ending = titledEnding(asset) ?? storage_path.split('.').at(-1);
-  if (ending && ending.length <= 8) return ending.toUpperCase();
+  const extension = titleExtension(asset) ?? storage_path.split('.').at(-1);
+  if (extension && extension.length <= 8) return extension.toUpperCase();
   const label = LABELS_BY_TYPE.find(([pattern]) => pattern.test(mime_type))?.[1];
   return label ?? lookUp(kinds, asset_type) ?? asset_type.toUpperCase();
 }
 
-const extensionOf = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
+const extensionInUri = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
 /**
  * Returns the name of a picked photo. Pickers often name photos by a number, or not at all. Those become "Library image
@@ -129,16 +134,16 @@ const extensionOf = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.
  */
 export function pickedImageName(
   { name = '', uri }: PickedPhoto,
-  word: string,
+  defaultTitle: string,
   position: number | null,
   now = new Date(),
 ) {
-  const given = name.trim();
-  if (!/^\d*$/.test(withoutEnding(given, endingOf(given)))) return given;
+  const pickedName = name.trim();
+  if (!/^\d*$/.test(withoutExtension(pickedName, extensionOfName(pickedName)))) return pickedName;
   const padded = (...parts: number[]) => parts.map((part) => String(part).padStart(2, '0'));
   const day = padded(now.getFullYear(), now.getMonth() + 1, now.getDate()).join('-');
   const time = padded(now.getHours(), now.getMinutes(), now.getSeconds()).join('.');
-  return `${word} ${day} ${time}${position ? ` (${position})` : ''}.${extensionOf(given) ?? extensionOf(uri) ?? 'jpg'}`;
+  return `${defaultTitle} ${day} ${time}${position ? ` (${position})` : ''}.${extensionInUri(pickedName) ?? extensionInUri(uri) ?? 'jpg'}`;
 }
 
 export const inferImageMime = (name: string) =>

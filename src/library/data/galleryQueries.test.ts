@@ -39,7 +39,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('previews are asked for 40 times at most, and only a new one touches the lists, all of them', async () => {
+test('polls at most 40 times for previews, and changes the cached lists only when there is a new one', async () => {
   const list = jest
     .mocked(listGalleryAssets)
     .mockResolvedValue(pageOf({ ...waiting }))
@@ -59,7 +59,7 @@ test('previews are asked for 40 times at most, and only a new one touches the li
   expect(queryClient.getQueryData(key)).toMatchObject({ pages: [{ assets: [{ ...preview, title: null }] }] });
 });
 
-test('a file that was renamed or deleted is so in a list that is read only now, and as it was before', async () => {
+test('lists that load after a rename or a deletion show it, even if the service still returns the old data', async () => {
   const others = ['b', 'c'].map((id) => readGalleryAsset({ id, title: id }));
   jest.mocked(listGalleryAssets).mockResolvedValue({ ...pageOf(waiting, ...others), total: 3 });
   jest.mocked(renameGalleryAsset).mockResolvedValue({ ...waiting, title: 'Tides' });

@@ -6,7 +6,7 @@ import { isGone, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { showChange } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
-import { tellOfFailure } from './assetActions';
+import { showFailure } from './assetActions';
 import { type GalleryAsset, pendingPreviewKey } from './galleryAsset';
 import {
   deleteGalleryAsset,
@@ -20,8 +20,8 @@ import type { GalleryFilters } from './libraryFilters';
 type GalleryData = InfiniteData<GalleryPage>;
 
 const POLL_EVERY_MS = 3000;
-const MOST_POLLS = 40;
-const MOST_POLLED_ASSETS = 120;
+const MAX_POLLS = 40;
+const MAX_POLLED_ASSETS = 120;
 
 export const useGalleryAssets = (filters: GalleryFilters, { enabled = true } = {}) =>
   useInfiniteQuery({
@@ -57,7 +57,7 @@ function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   );
 }
 
-function forgetCachedAsset(id: string) {
+function removeCachedAsset(id: string) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => asset.id === id))
       ? {
@@ -75,35 +75,35 @@ function forgetCachedAsset(id: string) {
 }
 
 /** Renaming and deleting have the same result when they are repeated, so they are retried after a lost response. */
-const againAfterLostAnswer = {
+const retryAfterLostResponse = {
   retry: (failures: number, error: Error) => failures < 3 && mayHaveActed(error),
   retryDelay: 1000,
 };
 
 export const useRenameGalleryAsset = () =>
   useMutation({
-    ...againAfterLostAnswer,
+    ...retryAfterLostResponse,
     mutationFn: ({ id, title }: { id: string; title: string }) => renameGalleryAsset(id, title),
     onSuccess: ({ id, title }) => showChange(id, { title }),
     onError(error, { id }) {
-      if (isGone(error)) forgetCachedAsset(id);
+      if (isGone(error)) removeCachedAsset(id);
       void invalidateGallery();
     },
   });
 
 export const useDeleteGalleryAsset = () =>
   useMutation({
-    ...againAfterLostAnswer,
+    ...retryAfterLostResponse,
     mutationFn: deleteGalleryAsset,
-    onSuccess: (_done, id) => forgetCachedAsset(id),
+    onSuccess: (_done, id) => removeCachedAsset(id),
     onError(error) {
       console.warn('[Library] Delete failed', error);
-      tellOfFailure('deleteFailed');
+      showFailure('deleteFailed');
     },
     onSettled: () => void invalidateGallery(),
   });
 
-function takePreviews(polled: GalleryAsset[]) {
+function applyPreviews(polled: GalleryAsset[]) {
   const byId = new Map(polled.map((asset) => [asset.id, asset]));
   changeCachedAssets((asset) => {
     const { preview_url, preview_generated_at } = byId.get(asset.id) ?? asset;
@@ -120,7 +120,7 @@ function takePreviews(polled: GalleryAsset[]) {
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
   const pendingKey = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {
-    const limit = Math.min(Math.max(assets.length, GALLERY_PAGE_SIZE), MOST_POLLED_ASSETS);
+    const limit = Math.min(Math.max(assets.length, GALLERY_PAGE_SIZE), MAX_POLLED_ASSETS);
     return listGalleryAssets({ ...filters, limit, poll: true });
   });
 
@@ -129,9 +129,9 @@ export function useGalleryPreviewPoller(filters: GalleryFilters, assets: Gallery
     const run = { polls: 0, isStopped: false };
     const timer = setInterval(() => {
       run.polls += 1;
-      if (run.polls >= MOST_POLLS) clearInterval(timer);
+      if (run.polls >= MAX_POLLS) clearInterval(timer);
       poll().then(
-        (page) => run.isStopped || takePreviews(page.assets),
+        (page) => run.isStopped || applyPreviews(page.assets),
         () => {},
       );
     }, POLL_EVERY_MS);

@@ -32,7 +32,7 @@ export type LibraryChoices = {
   sort: GallerySort;
 };
 
-export const FIRST_CHOICES: LibraryChoices = { scope: 'all', type: 'all', origin: 'all', sort: 'newest' };
+export const DEFAULT_CHOICES: LibraryChoices = { scope: 'all', type: 'all', origin: 'all', sort: 'newest' };
 
 /** Returns an empty string for a single character, which would match nearly every file. */
 export const normalizeSearch = (search: string) => (search.trim().length >= 2 ? search.trim() : '');
@@ -57,10 +57,10 @@ export const scopedLibraryTypeTabs = (scope: LibraryScope) =>
 
 /** Applies a change, and resets every choice whose control the change hides. */
 export function changeChoices(choices: LibraryChoices, change: Partial<LibraryChoices>): LibraryChoices {
-  const { scope, type: wanted, origin, sort } = { ...choices, ...change };
-  const type = scopedLibraryTypeTabs(scope).includes(wanted) ? wanted : 'all';
-  const losesOrigin = change.scope ? scope !== 'all' : type !== 'image';
-  return { scope, type, sort, origin: losesOrigin ? 'all' : origin };
+  const { scope, type: requestedType, origin, sort } = { ...choices, ...change };
+  const type = scopedLibraryTypeTabs(scope).includes(requestedType) ? requestedType : 'all';
+  const resetsOrigin = change.scope ? scope !== 'all' : type !== 'image';
+  return { scope, type, sort, origin: resetsOrigin ? 'all' : origin };
 }
 
 export const toGalleryFilters = (

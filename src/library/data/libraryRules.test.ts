@@ -2,7 +2,7 @@ import { getGalleryCopy } from '@/library/gallery.copy';
 import { audioIdentity } from './audioIdentity';
 import { buildAttachmentFilename, buildLocalFilename, getExtensionLabel, pickedImageName } from './fileNames';
 import { isPreviewPending, readGalleryAsset } from './galleryAsset';
-import { changeChoices, FIRST_CHOICES, toGalleryFilters } from './libraryFilters';
+import { changeChoices, DEFAULT_CHOICES, toGalleryFilters } from './libraryFilters';
 
 test.each([
   [{ title: 'Quarterly report.pdf', mime_type: 'application/pdf' }, 'Quarterly_report.pdf'],
@@ -36,7 +36,7 @@ test.each([
   [{ title: 'clip.verylongext', mime_type: 'application/vnd.ms-excel' }, 'XLS'],
   [{ asset_type: 'audio', mime_type: 'audio/mpeg' }, 'AUDIO'],
   [{ mime_type: 'Application/PDF' }, 'FILE'],
-])('%j is of the kind %s', (asset, label) =>
+])('%j has the label %s', (asset, label) =>
   expect(getExtensionLabel(readGalleryAsset(asset), getGalleryCopy())).toBe(label),
 );
 
@@ -58,18 +58,18 @@ test.each([
   expect(isPreviewPending(readGalleryAsset(asset))).toBe(waits),
 );
 
-test('a choice ends with its control, and the scope holds over the origin', () => {
-  const uploads = { ...FIRST_CHOICES, type: 'image', origin: 'upload' } as const;
+test('a choice resets when its control is hidden, and the scope overrides the origin', () => {
+  const uploads = { ...DEFAULT_CHOICES, type: 'image', origin: 'upload' } as const;
   expect(changeChoices(uploads, { sort: 'oldest' }).origin).toBe('upload');
   expect(changeChoices(uploads, { type: 'video' }).origin).toBe('all');
-  expect(changeChoices({ ...FIRST_CHOICES, type: 'artifact' }, { scope: 'input' }).type).toBe('all');
+  expect(changeChoices({ ...DEFAULT_CHOICES, type: 'artifact' }, { scope: 'input' }).type).toBe('all');
   expect(toGalleryFilters({ ...uploads, scope: 'output' }, ' a ')).toMatchObject({
     origin: 'ai_generated',
     search: '',
   });
 });
 
-test('a sound has the same picture on every device', () => {
+test('an audio file has the same picture on every device', () => {
   const blob = (cx: number, cy: number, r: number, color: string) => ({
     cx: expect.closeTo(cx),
     cy: expect.closeTo(cy),

@@ -35,11 +35,11 @@ async function saveToPhotos(file: DownloadedFile): Promise<DeviceSaveResult> {
 
 async function withCachedFile(
   asset: GalleryAsset,
-  handOn: (file: DownloadedFile) => Promise<DeviceSaveResult>,
+  saveFile: (file: DownloadedFile) => Promise<DeviceSaveResult>,
 ) {
   const file = await downloadIntoNewFolder(asset.public_url, buildLocalFilename(asset));
   try {
-    return await handOn({ ...file, mimeType: file.mimeType || asset.mime_type });
+    return await saveFile({ ...file, mimeType: file.mimeType || asset.mime_type });
   } finally {
     deleteDownload(file);
   }

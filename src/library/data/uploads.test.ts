@@ -13,14 +13,14 @@ jest.mock('@/services/alerts');
 /** The names of the files in the library. */
 let library: string[];
 /** The outcomes of the next uploads. Without an entry, an upload succeeds. */
-let line: ('offline' | 'answer lost' | 'refused')[];
+let outcomes: ('offline' | 'answer lost' | 'refused')[];
 
 beforeEach(() => {
   jest.useFakeTimers();
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   jest.mocked(showAlert).mockClear();
   library = ['a'];
-  line = [];
+  outcomes = [];
   jest.mocked(listGalleryAssets).mockImplementation(async () => ({
     assets: library.map((title, index) => readGalleryAsset({ id: `${index}`, title })),
     hasMore: false,
@@ -28,10 +28,10 @@ beforeEach(() => {
     storage: null,
   }));
   jest.mocked(uploadGalleryAsset).mockImplementation(async ({ name }) => {
-    const fate = line.shift();
-    if (fate === 'refused') throw new GalleryApiError('No such type', 415);
-    if (fate !== 'offline') library.push(name);
-    if (fate) throw new GalleryApiError('cut', 0);
+    const outcome = outcomes.shift();
+    if (outcome === 'refused') throw new GalleryApiError('No such type', 415);
+    if (outcome !== 'offline') library.push(name);
+    if (outcome) throw new GalleryApiError('cut', 0);
     return {};
   });
 });
@@ -45,19 +45,19 @@ async function upload(...names: string[]) {
   await uploaded;
 }
 
-test.each<[string, typeof line]>([
-  ['a short gap', ['offline', 'offline']],
-  ['lost answers, of files of one name too', ['answer lost', 'answer lost', 'answer lost']],
-  ['one of each', ['answer lost', 'offline']],
-])('every file arrives once, whatever the line: %s', async (_name, fates) => {
-  line = fates;
+test.each<[string, typeof outcomes]>([
+  ['a short interruption', ['offline', 'offline']],
+  ['lost responses, even of files with the same name', ['answer lost', 'answer lost', 'answer lost']],
+  ['one lost response and one interruption', ['answer lost', 'offline']],
+])('every file arrives exactly once, whatever the connection: %s', async (_name, nextOutcomes) => {
+  outcomes = nextOutcomes;
   await upload('a', 'a', 'b');
   expect(library.toSorted()).toEqual(['a', 'a', 'a', 'b']);
   expect(showAlert).not.toHaveBeenCalled();
 });
 
-test('a refused file is named and can be sent again; the others arrive', async () => {
-  line = ['refused'];
+test('a rejected file is named in an alert and can be retried, and the others arrive', async () => {
+  outcomes = ['refused'];
   await upload('x', 'y');
   expect(library).toEqual(['a', 'y']);
   const [title, message, buttons] = jest.mocked(showAlert).mock.lastCall ?? [];

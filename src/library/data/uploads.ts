@@ -14,7 +14,7 @@ import { makeOnce, mayHaveActed } from '@/services/makeOnce';
 import { untilUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { whileUploading } from '@/services/unsentWork';
-import { tellOfFailure } from './assetActions';
+import { showFailure } from './assetActions';
 import { inferImageMime, pickedImageName } from './fileNames';
 import type { LibraryStorage } from './galleryAsset';
 import { invalidateGallery } from './galleryQueries';
@@ -24,10 +24,13 @@ export type UploadSource = 'photos' | 'camera' | 'files';
 
 const PHOTO_QUALITY = 0.85;
 
-function toBatch(photos: PickedPhotos, refusal: 'photoLibraryRequired' | 'cameraRequired'): FileToSend[] {
+function toFiles(
+  photos: PickedPhotos,
+  deniedMessage: 'photoLibraryRequired' | 'cameraRequired',
+): FileToSend[] {
   if (photos === 'refused') {
     const copy = currentCopy(getLibraryCopy);
-    showAlert(copy.permissionDenied, copy[refusal]);
+    showAlert(copy.permissionDenied, copy[deniedMessage]);
     return [];
   }
   const { imageAlt } = currentCopy(getGalleryCopy).asset;
@@ -41,8 +44,8 @@ function toBatch(photos: PickedPhotos, refusal: 'photoLibraryRequired' | 'camera
 
 const PICKERS: Record<UploadSource, () => Promise<FileToSend[]>> = {
   photos: async () =>
-    toBatch(await pickPhotos({ limit: Infinity, quality: PHOTO_QUALITY }), 'photoLibraryRequired'),
-  camera: async () => toBatch(await takePhoto({ quality: PHOTO_QUALITY }), 'cameraRequired'),
+    toFiles(await pickPhotos({ limit: Infinity, quality: PHOTO_QUALITY }), 'photoLibraryRequired'),
+  camera: async () => toFiles(await takePhoto({ quality: PHOTO_QUALITY }), 'cameraRequired'),
   files: async () =>
     (await pickDocuments({ types: DOCUMENT_TYPES, multiple: true })).map(
       ({ uri, name, mimeType = 'application/octet-stream' }) => ({ uri, name, mimeType }),
@@ -53,7 +56,7 @@ const PICKERS: Record<UploadSource, () => Promise<FileToSend[]>> = {
 export const pickLibraryFiles = (source: UploadSource) =>
   PICKERS[source]().catch((error): FileToSend[] => {
     console.warn('[Library] Picking failed', error);
-    tellOfFailure('uploadFailed');
+    showFailure('uploadFailed');
     return [];
   });
 
@@ -72,9 +75,9 @@ export const libraryUploading: ReadOnlyStore<boolean> = isUploading;
  * again within these seconds.
  */
 const PAUSES_MS = [0, 1000, 2000, 4000, 8000];
-const MOST_NAMES = 5;
+const MAX_LISTED_NAMES = 5;
 /** When the upload ends, the user may be typing, and must not press an alert's button by accident. */
-const LATER = { isUnasked: true };
+const NOT_REQUESTED = { isUnasked: true };
 
 /**
  * Uploads files, even after the user has left the screen. When a file fails, the others still follow: at the end, an
@@ -82,10 +85,10 @@ const LATER = { isUnasked: true };
  */
 export async function uploadLibraryFiles(files: FileToSend[]) {
   if (isUploading.snapshot()) return;
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   isUploading.set(true);
-  const outcome = await whileUploading(sendAll(files, stay)).finally(() => isUploading.set(false));
-  if (stay.aborted) return;
+  const outcome = await whileUploading(uploadAll(files, userChange)).finally(() => isUploading.set(false));
+  if (userChange.aborted) return;
 
   // Loads the lists again, as the user would otherwise upload the same files twice. The service may list them a little
   // later.
@@ -93,7 +96,7 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   await invalidateGallery();
   const copy = currentCopy(getLibraryCopy);
   if (outcome === 'full')
-    return showAlert(copy.storageLimitReached, copy.storageQuotaDescription, undefined, LATER);
+    return showAlert(copy.storageLimitReached, copy.storageQuotaDescription, undefined, NOT_REQUESTED);
   const { tooLarge, failed } = outcome;
   const { tooLargeTitle } = currentCopy(getUploadMediaCopy).upload;
   const missing = [
@@ -101,56 +104,61 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
     ...failed.map(({ name }) => name),
   ];
   if (missing.length === 0) return haptics.success();
-  if (missing.length > MOST_NAMES) missing.splice(MOST_NAMES, Infinity, '…');
-  const again = [
+  if (missing.length > MAX_LISTED_NAMES) missing.splice(MAX_LISTED_NAMES, Infinity, '…');
+  const retryButtons = [
     { text: currentCopy(getGalleryCopy).actions.cancel, style: 'cancel' as const },
     { text: copy.retry, onPress: () => void uploadLibraryFiles(failed) },
   ];
-  showAlert(copy.uploadFailed, missing.join('\n'), failed.length > 0 ? again : undefined, LATER);
+  showAlert(
+    copy.uploadFailed,
+    missing.join('\n'),
+    failed.length > 0 ? retryButtons : undefined,
+    NOT_REQUESTED,
+  );
 }
 
-type Missing = { tooLarge: FileToSend[]; failed: FileToSend[] };
+type MissingFiles = { tooLarge: FileToSend[]; failed: FileToSend[] };
 
 /** Uploads the files one after the other, and retries those that got no response. */
-async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<Missing | 'full'> {
-  const send = createSender();
+async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<MissingFiles | 'full'> {
+  const send = createUploader();
   const tooLarge: FileToSend[] = [];
-  const refused: FileToSend[] = [];
-  let waiting = files;
+  const rejected: FileToSend[] = [];
+  let pending = files;
   for (const pause of PAUSES_MS) {
     await wait(pause);
-    const unanswered: FileToSend[] = [];
-    for (const file of waiting) {
-      if (stay.aborted) return { tooLarge, failed: refused };
+    const withoutResponse: FileToSend[] = [];
+    for (const file of pending) {
+      if (userChange.aborted) return { tooLarge, failed: rejected };
       try {
         await send(file);
       } catch (error) {
         console.warn('[Library] Upload failed', error);
         if (error instanceof GalleryQuotaError) return 'full';
-        if (mayHaveActed(error)) unanswered.push(file);
+        if (mayHaveActed(error)) withoutResponse.push(file);
         else if (error instanceof GalleryApiError && error.status === 413) tooLarge.push(file);
-        else refused.push(file);
+        else rejected.push(file);
       }
     }
-    waiting = unanswered;
-    if (waiting.length === 0) break;
+    pending = withoutResponse;
+    if (pending.length === 0) break;
   }
-  return { tooLarge, failed: [...refused, ...waiting] };
+  return { tooLarge, failed: [...rejected, ...pending] };
 }
 
 /**
  * Returns a function that uploads a file. If the response is lost, the function looks for the file among the library's
  * newest ones. Several files may have the same name and size, so it skips as many as were sent before.
  */
-function createSender() {
+function createUploader() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;
-  let known: Set<string> | undefined;
+  let knownIds: Set<string> | undefined;
   const sent: { name: string | null; size: number | null }[] = [];
 
   return async (file: FileToSend) => {
-    known ??= new Set((await fetchNewest()).map(({ id }) => id));
+    knownIds ??= new Set((await fetchNewest()).map(({ id }) => id));
     const size = await getFileSize(file.uri);
-    const looksLikeIt = (other: (typeof sent)[number]) =>
+    const looksTheSame = (other: (typeof sent)[number]) =>
       other.name === file.name && (other.size ?? size) === (size ?? other.size);
     await makeOnce(
       `library file ${file.uri}`,
@@ -158,9 +166,9 @@ function createSender() {
       async () => {
         const arrived = (await fetchNewest()).filter(
           ({ id, title, file_size_bytes }) =>
-            !known?.has(id) && looksLikeIt({ name: title, size: file_size_bytes }),
+            !knownIds?.has(id) && looksTheSame({ name: title, size: file_size_bytes }),
         );
-        return arrived[sent.filter(looksLikeIt).length];
+        return arrived[sent.filter(looksTheSame).length];
       },
     );
     sent.push({ name: file.name, size });

@@ -25,9 +25,9 @@ export function useLibraryFeeds(choices: LibraryChoices, search: string, isInVie
   useGalleryPreviewPoller(filters, assets, isInView && !showsProjects);
 
   // Keeps showing the storage while another list loads.
-  const newest = showsProjects ? null : flattenGalleryStorage(files.data);
-  const [storage, setStorage] = useState(newest);
-  if (newest && newest !== storage) setStorage(newest);
+  const loadedStorage = showsProjects ? null : flattenGalleryStorage(files.data);
+  const [storage, setStorage] = useState(loadedStorage);
+  if (loadedStorage && loadedStorage !== storage) setStorage(loadedStorage);
 
   return {
     feed: showsProjects ? published : files,

@@ -17,7 +17,7 @@ import { LibraryLightbox } from '@/library/components/lightbox/LibraryLightbox';
 import type { GalleryAsset } from '@/library/data/galleryAsset';
 import {
   changeChoices,
-  FIRST_CHOICES,
+  DEFAULT_CHOICES,
   type LibraryChoices,
   libraryCanUpload,
   normalizeSearch,
@@ -61,7 +61,7 @@ export function LibraryScreen() {
   const { intlLocale } = useLocalization();
   const columns = useGridColumns();
   const isFocused = useIsFocused();
-  const [choices, setChoices] = useState(FIRST_CHOICES);
+  const [choices, setChoices] = useState(DEFAULT_CHOICES);
   const [searchText, setSearchText] = useState('');
   const [shown, setShown] = useVisitState<GalleryAsset | null>(null);
   const [isAdding, setAdding] = useVisitState(false);

@@ -10,7 +10,7 @@ const cover = (id: string) => (
 );
 const picture = () => screen.UNSAFE_getByType(RemoteImage).props;
 
-test('a cover gives way to the full picture and then to its emblem, and begins anew for another record', async () => {
+test('if a cover fails, the full picture is shown and then an emblem, and another record starts with its cover again', async () => {
   await renderUi(cover('one'));
   for (const uri of [SMALL, FULL]) {
     expect(picture().source.uri).toBe(uri);

@@ -31,7 +31,7 @@ const emptyPage = {
   hasMore: false,
 };
 
-test('the connections, where a list may be missing', async () => {
+test('reads the connections, even if a list is missing', async () => {
   const gmail = { slug: 'gmail', name: 'Gmail', isConnected: true, connectedAccountId: 'ca_1' };
   answer(200, { connected: [gmail], pending: [{ slug: 'slack' }] });
   expect(await fetchAgentConnections()).toEqual({
@@ -41,7 +41,7 @@ test('the connections, where a list may be missing', async () => {
   });
 });
 
-test('a cancelled look at the connections sends nothing', async () => {
+test('a cancelled request for the connections isn’t sent', async () => {
   answer(200, {});
   const looking = new AbortController();
   const connections = fetchAgentConnections(looking.signal);
@@ -53,7 +53,7 @@ test('a cancelled look at the connections sends nothing', async () => {
 
 test.each([
   [
-    'the way to connect an app',
+    'returns the link with which an app is connected',
     { redirectUrl: 'https://connect.example', connectedAccountId: 'ca_1', toolkit: { slug: 'gmail' } },
     {
       redirectUrl: 'https://connect.example',
@@ -64,7 +64,7 @@ test.each([
     },
   ],
   [
-    "an app that needs no account of the user's",
+    'reads an app that needs no account',
     { alreadyConnected: true, connectedAccountId: 'system' },
     {
       redirectUrl: null,
@@ -82,7 +82,7 @@ test.each([
   ]);
 });
 
-test('an app is disconnected by its account', async () => {
+test('disconnecting an app sends the id of its account', async () => {
   answer(200, {});
   expect(await disconnectAgentTool('a/b&c')).toBe(true);
   expect(service.received).toMatchObject([
@@ -96,13 +96,13 @@ test.each([
     { page: 2, pageSize: 24, search: ' mail & more ', category: 'crm', popularOnly: true },
     '?page=2&pageSize=24&search=mail%20%26%20more&category=crm&popular=true',
   ],
-])('the catalogue is asked for %j with "%s"', async (query, sent) => {
+])('%j requests the catalogue with the query "%s"', async (query, sent) => {
   answer(200, {});
   await fetchToolkits(query);
   expect(service.received).toMatchObject([{ call: `GET /api/agent/toolkits${sent}` }]);
 });
 
-test('a page of the catalogue', async () => {
+test('reads a page of the catalogue', async () => {
   const notion = { slug: 'notion', name: 'Notion', category: 'notes', isPending: true };
   const gmail = { slug: 'gmail', name: 'Gmail', category: 'x', categories: ['mail', 'google'] };
   answer(200, {
@@ -125,7 +125,7 @@ test('a page of the catalogue', async () => {
   });
 });
 
-test('a refusal is a failure, that of a token too', async () => {
+test('an error status rejects, and so does a rejected token', async () => {
   const calls = [
     fetchAgentConnections,
     fetchToolkits,
@@ -138,7 +138,7 @@ test('a refusal is a failure, that of a token too', async () => {
   }
 });
 
-test('signed out, nothing is asked', async () => {
+test('without a session, no request is sent', async () => {
   answer(200, {});
   await supabase.auth.signOut({ scope: 'local' });
   setCachedSession(null);

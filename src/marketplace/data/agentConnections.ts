@@ -75,13 +75,13 @@ export type ToolkitQuery = {
 export type ToolkitPage = Awaited<ReturnType<typeof fetchToolkits>>;
 
 /** Returns one page of the catalogue, which is empty if no user is signed in. */
-export async function fetchToolkits(wanted: ToolkitQuery = {}) {
+export async function fetchToolkits(options: ToolkitQuery = {}) {
   const query = {
-    page: wanted.page || null,
-    pageSize: wanted.pageSize || null,
-    search: wanted.search?.trim() || null,
-    category: wanted.category === 'all' ? null : wanted.category || null,
-    popular: wanted.popularOnly || null,
+    page: options.page || null,
+    pageSize: options.pageSize || null,
+    search: options.search?.trim() || null,
+    category: options.category === 'all' ? null : options.category || null,
+    popular: options.popularOnly || null,
   };
   const page = await callApi(apiPath`agent/toolkits`, { query }).catch(emptyIfSignedOut);
   const toolkits = asRecords(page.toolkits, readToolkit);
@@ -97,8 +97,8 @@ export async function fetchToolkits(wanted: ToolkitQuery = {}) {
     total: asNumber(page.total) ?? 0,
     connectedCount: asNumber(page.connectedCount) ?? 0,
     popularCount: asNumber(page.popularCount) ?? 0,
-    page: asNumber(page.page) ?? (wanted.page || 1),
-    pageSize: asNumber(page.pageSize) ?? (wanted.pageSize || toolkits.length),
+    page: asNumber(page.page) ?? (options.page || 1),
+    pageSize: asNumber(page.pageSize) ?? (options.pageSize || toolkits.length),
     totalPages: asNumber(page.totalPages) ?? 1,
     hasMore: asFlag(page.hasMore),
   };

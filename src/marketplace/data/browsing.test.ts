@@ -1,12 +1,12 @@
-import { describeFilters, FIRST_BROWSING, withFilter, withoutFilters, withTab } from './browsing';
+import { DEFAULT_BROWSING, describeFilters, withFilter, withoutFilters, withTab } from './browsing';
 
 const filtered = withFilter(
-  withFilter(withFilter(FIRST_BROWSING, 'type', 'agent'), 'category', 'coding'),
+  withFilter(withFilter(DEFAULT_BROWSING, 'type', 'agent'), 'category', 'coding'),
   'sort',
   'most_used',
 );
 
-test('each tab keeps its own filters, and a reset reaches the current one only', () => {
+test('each tab keeps its own filters, and a reset changes only the current tab', () => {
   const artifacts = withTab(filtered, 'artifacts');
   expect(describeFilters(artifacts, 'en')).toMatchObject({
     summary: ['Trending'],
@@ -19,12 +19,12 @@ test('each tab keeps its own filters, and a reset reaches the current one only',
     summary: ['Popular', 'Coding', 'Agents'],
     areActive: true,
   });
-  expect(withoutFilters(back)).toEqual(FIRST_BROWSING);
+  expect(withoutFilters(back)).toEqual(DEFAULT_BROWSING);
 });
 
 test.each([
   ['favorites', 'public'],
   ['enterprise', 'enterprise'],
-] as const)('by way of the artifacts the scope %s becomes %s', (scope, after) => {
-  expect(withTab(withTab({ ...FIRST_BROWSING, scope }, 'artifacts'), 'recipes').scope).toBe(after);
+] as const)('after a visit to the artifacts, the scope %s becomes %s', (scope, after) => {
+  expect(withTab(withTab({ ...DEFAULT_BROWSING, scope }, 'artifacts'), 'recipes').scope).toBe(after);
 });

@@ -38,7 +38,7 @@ type Filters = {
 
 export type Browsing = { tab: MarketplaceTab; scope: MarketplaceScope; filters: Filters };
 
-export const FIRST_BROWSING: Browsing = {
+export const DEFAULT_BROWSING: Browsing = {
   tab: 'recipes',
   scope: 'public',
   filters: {
@@ -55,16 +55,16 @@ export const withTab = (browsing: Browsing, tab: MarketplaceTab): Browsing => ({
   scope: tab === 'artifacts' && browsing.scope === 'favorites' ? 'public' : browsing.scope,
 });
 
-const withFilters = (browsing: Browsing, ofTab: object): Browsing => ({
+const withFilters = (browsing: Browsing, tabFilters: object): Browsing => ({
   ...browsing,
-  filters: { ...browsing.filters, [browsing.tab]: ofTab },
+  filters: { ...browsing.filters, [browsing.tab]: tabFilters },
 });
 
 export const withFilter = (browsing: Browsing, name: FilterName, value: string | undefined) =>
   withFilters(browsing, { ...browsing.filters[browsing.tab], [name]: value });
 
 export const withoutFilters = (browsing: Browsing) =>
-  withFilters(browsing, FIRST_BROWSING.filters[browsing.tab]);
+  withFilters(browsing, DEFAULT_BROWSING.filters[browsing.tab]);
 
 type Option = { value: string | undefined; label: string };
 
@@ -98,7 +98,7 @@ export function describeFilters({ tab, filters }: Browsing, locale: string) {
   const options = optionsOf(tab, locale);
   const [values, defaults]: Partial<Record<FilterName, string>>[] = [
     filters[tab],
-    FIRST_BROWSING.filters[tab],
+    DEFAULT_BROWSING.filters[tab],
   ];
   const describe = (name: FilterName) => ({
     name,

@@ -43,7 +43,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a connection that is seen while the browser is open ends the session, with nothing left to verify', async () => {
+test('a connection that polling finds closes the browser, and needs no verifying', async () => {
   const lists = {
     connected: [{ slug: 'googledrive', name: '', isConnected: true, connectedAccountId: 'a' }],
     pending: [],
@@ -60,7 +60,7 @@ test('a connection that is seen while the browser is open ends the session, with
   expect(state()).toEqual({ connectingApp: null, verifyingApp: null });
 });
 
-test('after an early return the list is read in a burst, as long as a screen holds it', async () => {
+test('after an early return, the list loads several times while a screen retains the refreshes', async () => {
   const reads = jest.spyOn(queryClient, 'invalidateQueries');
   const release = retainConnectionRefresh();
   const { state } = await begin();
@@ -81,6 +81,6 @@ test('a link that is no web address is never opened', async () => {
 test.each([
   ['http://192.168.1.20:8081', 'https://marrowtide.example'],
   ['https://172.32.0.1', 'https://172.32.0.1'],
-])('an app at %s is called back at %s', (origin, callback) => {
+])('for an app at %s, the callback URL is at %s', (origin, callback) => {
   expect(connectCallbackUrl(origin)).toBe(`${callback}/auth/composio/callback?source=ios-app&mobile=1`);
 });

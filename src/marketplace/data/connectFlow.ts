@@ -28,15 +28,16 @@ const CHECK_EVERY_MS = 4000;
 const POLL_WINDOW_MS = 180_000;
 const VERIFYING_MS = 18_000;
 /** How long the service takes to forget an unfinished sign-in. */
-const FORGETTING_MS = 400;
+const FORGET_SIGN_IN_MS = 400;
 
-const plain = (slug: string) => slug.toLowerCase().replace(/[^a-z0-9]/g, '');
+const normalizeSlug = (slug: string) => slug.toLowerCase().replace(/[^a-z0-9]/g, '');
 
 /** Polls the connections while the browser is open, because some providers never send the user back. */
 async function awaitConnection(slug: string, signal: AbortSignal) {
   await wait(FIRST_CHECK_MS, signal);
   return pollUntil(() => fetchAgentConnections().catch(() => null), {
-    isDone: (lists) => lists?.connected.some((app) => plain(app.slug) === plain(slug)) ?? false,
+    isDone: (lists) =>
+      lists?.connected.some((app) => normalizeSlug(app.slug) === normalizeSlug(slug)) ?? false,
     intervalMs: CHECK_EVERY_MS,
     timeoutMs: POLL_WINDOW_MS - FIRST_CHECK_MS + CHECK_EVERY_MS,
     signal,
@@ -44,7 +45,7 @@ async function awaitConnection(slug: string, signal: AbortSignal) {
 }
 
 /** Shares the browser's cookies: the user is probably signed in to the app there. */
-const openWindow = () =>
+const openBrowser = () =>
   authBrowser.open(RETURN_LINK, {
     sharesCookies: true,
     closingHint: () => currentCopy(getConnectedAppsCopy).closePage,
@@ -62,14 +63,14 @@ type ConnectOptions = {
   startsOver?: boolean;
 };
 
-async function askForLink(slug: string, { deeplink, startsOver }: ConnectOptions) {
-  const ask = () => getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, deeplink));
-  const link = await ask();
+async function requestLink(slug: string, { deeplink, startsOver }: ConnectOptions) {
+  const request = () => getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, deeplink));
+  const link = await request();
   const { redirectUrl, alreadyPending, connectedAccountId } = link;
   if (!startsOver || redirectUrl || !alreadyPending || !connectedAccountId) return link;
   await disconnectAgentTool(connectedAccountId);
-  await wait(FORGETTING_MS);
-  return ask();
+  await wait(FORGET_SIGN_IN_MS);
+  return request();
 }
 
 /**
@@ -85,7 +86,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
   const endVerifying = debounce(() => patch(state, { verifyingApp: null }), VERIFYING_MS);
   const setConnecting = (connectingApp: string | null) => patch(state, { connectingApp });
 
-  function finish(slug: string | null) {
+  function handleReturn(slug: string | null) {
     setConnecting(null);
     refreshConnections();
     onFinish?.();
@@ -95,7 +96,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
   }
 
   /** Returns whether the link could be opened. */
-  async function visit(slug: string, link: string, browser: AuthWindow) {
+  async function openLink(slug: string, link: string, browser: AuthWindow) {
     if (!/^https?:\/\//i.test(link)) return false;
     const poll = new AbortController();
     let isConfirmed = false;
@@ -112,9 +113,9 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     );
 
     try {
-      const ending = await browser.visit(link).finally(() => poll.abort());
-      if (ending.type === 'blocked' || (ending.type === 'cancel' && ending.isLocked)) return false;
-      if (!isConfirmed) finish(slug);
+      const outcome = await browser.visit(link).finally(() => poll.abort());
+      if (outcome.type === 'blocked' || (outcome.type === 'cancel' && outcome.isLocked)) return false;
+      if (!isConfirmed) handleReturn(slug);
       return true;
     } catch (error) {
       console.warn('[useAgentConnections] Auth session failed, using external browser:', error);
@@ -130,17 +131,17 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     browser: AuthWindow,
     options: ConnectOptions,
   ): Promise<ConnectionResult> {
-    const link = await askForLink(slug, options);
+    const link = await requestLink(slug, options);
     if (options.signal?.aborted) return { kind: 'no-redirect-url' };
     const { redirectUrl: url, alreadyConnected, alreadyPending, connectedAccountId } = link;
     if (url && !alreadyConnected) {
-      if (await visit(slug, url, browser)) return { kind: 'browser-opened' };
+      if (await openLink(slug, url, browser)) return { kind: 'browser-opened' };
       // Logs only the host, as the link itself would sign the user in.
       console.warn('Cannot open OAuth URL:', parseUrl(url)?.host);
       return { kind: 'cannot-open-url', url };
     }
     if (!alreadyConnected && !alreadyPending) return { kind: 'no-redirect-url' };
-    finish(null);
+    handleReturn(null);
     return { kind: alreadyConnected ? 'already-connected' : 'already-pending', connectedAccountId };
   }
 
@@ -150,7 +151,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     /** Call this directly in the press handler. Never rejects. */
     async connectAppDetailed(slug: string, options: ConnectOptions = {}): Promise<ConnectionResult> {
       setConnecting(slug);
-      const browser = openWindow();
+      const browser = openBrowser();
       const result = await connect(slug, browser, options).catch((error): ConnectionResult => {
         console.warn('Error connecting app:', error);
         return { kind: 'error', message: error instanceof Error ? error.message : String(error) };
@@ -168,10 +169,10 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);
-      const browser = openWindow();
+      const browser = openBrowser();
       let isOpened = false;
       try {
-        isOpened = await visit(slug, await link, browser);
+        isOpened = await openLink(slug, await link, browser);
       } finally {
         if (!isOpened) {
           browser.close();
@@ -183,16 +184,16 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
 
     /** Notices that the user has returned from a browser that doesn't report it. Returns a function that stops this. */
     watchReturns() {
-      const finishAwaited = () => finish(state.snapshot().connectingApp);
+      const handleExpectedReturn = () => handleReturn(state.snapshot().connectingApp);
       const onLink = (url: string | null) => {
-        if (url?.toLowerCase().includes('composio')) finishAwaited();
+        if (url?.toLowerCase().includes('composio')) handleExpectedReturn();
       };
       getLaunchLink().then(onLink, () => {});
       return stopAll([
         retainConnectionRefresh(),
         onIncomingLink(onLink),
         onForegroundChange((isActive) => {
-          if (isActive && state.snapshot().connectingApp) finishAwaited();
+          if (isActive && state.snapshot().connectingApp) handleExpectedReturn();
         }),
         endVerifying.flush,
       ]);

@@ -4,13 +4,13 @@ import { fetchAgentConnections } from './agentConnections';
 
 export const AGENT_CONNECTIONS_KEY = ['agent-connections'];
 
-const FRESH_MS = 300_000;
+const STALE_AFTER_MS = 300_000;
 
 export const agentConnectionsQuery = queryOptions({
   queryKey: AGENT_CONNECTIONS_KEY,
   queryFn: ({ signal }) => fetchAgentConnections(signal),
-  staleTime: FRESH_MS,
-  gcTime: FRESH_MS,
+  staleTime: STALE_AFTER_MS,
+  gcTime: STALE_AFTER_MS,
   refetchOnMount: false,
   retry: (failures, error) => failures < 2 && !isPermanentFailure(error),
 });

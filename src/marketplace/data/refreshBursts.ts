@@ -10,14 +10,14 @@ const BURST_MS = [0, 1000, 3000, 7000, 15_000];
  * has returned.
  */
 export function createRefreshBursts(list: QueryFilters) {
-  let owners = 0;
+  let retainCount = 0;
   let burst: AbortController | undefined;
   onUserChange(() => burst?.abort());
 
   /** If a fetch is running, waits for it instead of starting another: a slow one must not be started five times. */
   const markStale = () => queryClient.invalidateQueries(list, { cancelRefetch: false });
 
-  async function step(delayMs: number, signal: AbortSignal) {
+  async function refreshAfter(delayMs: number, signal: AbortSignal) {
     await wait(delayMs, signal);
     const wasFetching = queryClient.isFetching(list) > 0;
     await markStale();
@@ -28,18 +28,18 @@ export function createRefreshBursts(list: QueryFilters) {
   return {
     /** Starts a new burst, and stops the current one. */
     refresh() {
-      if (owners === 0) return;
+      if (retainCount === 0) return;
       burst?.abort();
       burst = new AbortController();
-      for (const delayMs of BURST_MS) step(delayMs, burst.signal).catch(() => {});
+      for (const delayMs of BURST_MS) refreshAfter(delayMs, burst.signal).catch(() => {});
     },
 
     /** Bursts run only while a caller retains them. Returns a function that releases them. */
     retain() {
-      owners += 1;
+      retainCount += 1;
       return () => {
-        owners -= 1;
-        if (owners === 0) burst?.abort();
+        retainCount -= 1;
+        if (retainCount === 0) burst?.abort();
       };
     },
   };

@@ -6,11 +6,11 @@ test.each([
   ['composio_get_tool_schemas', 'Checking how the action works'],
   ['COMPOSIO_CHECK_ACTIVE_CONNECTION', 'Check Active Connection'],
   ['gmail', 'gmail'],
-])('%s reads as "%s"', (name, label) => {
+])('%s becomes "%s"', (name, label) => {
   expect(formatToolName(name, 'en')).toBe(label);
 });
 
-test('a tool belongs to an app that may have an underscore in its name', () => {
+test('finds a tool’s app, even if its name has an underscore', () => {
   expect(toolkitOfTool('GMAIL_SEND_EMAIL')).toBe('gmail');
   expect(toolkitOfTool('GOOGLE_MAPS_SEARCH', ['gmail', 'google_maps'])).toBe('google_maps');
 });

@@ -27,10 +27,10 @@ export function createToolkitActions() {
     hasFailed: false,
   });
   const flow = createConnectFlow({ onFinish: bursts.refresh });
-  let showing = new AbortController();
+  let closed = new AbortController();
 
-  async function act(slug: string, action: (signal: AbortSignal) => Promise<boolean>) {
-    const { signal } = showing;
+  async function runAction(slug: string, action: (signal: AbortSignal) => Promise<boolean>) {
+    const { signal } = closed;
     if (signal.aborted || state.snapshot().actingSlug) return false;
     state.set({ actingSlug: slug, hasFailed: false });
     const isDone = await action(signal);
@@ -40,11 +40,11 @@ export function createToolkitActions() {
 
   return {
     state,
-    forgetFailure: () => patch(state, { hasFailed: false }),
+    clearFailure: () => patch(state, { hasFailed: false }),
 
     /** Call this directly in the press handler. */
     connect: (slug: string) =>
-      act(slug, async (signal) => {
+      runAction(slug, async (signal) => {
         const { kind } = await flow.connectAppDetailed(slug, {
           deeplink: `${RETURN_LINK}?source=ios-app`,
           signal,
@@ -54,7 +54,7 @@ export function createToolkitActions() {
       }),
 
     disconnect: (slug: string, connectedAccountId: string) =>
-      act(slug, async () => {
+      runAction(slug, async () => {
         try {
           await disconnectAgentTool(connectedAccountId);
         } catch (error) {
@@ -68,9 +68,9 @@ export function createToolkitActions() {
 
     /** Call this when the catalogue is shown, and the returned function when it closes. */
     start() {
-      showing = new AbortController();
-      const forgetList = () => void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
-      return stopAll([flow.watchReturns(), () => showing.abort(), forgetList]);
+      closed = new AbortController();
+      const invalidateList = () => void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
+      return stopAll([flow.watchReturns(), () => closed.abort(), invalidateList]);
     },
   };
 }

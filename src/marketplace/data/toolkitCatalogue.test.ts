@@ -11,7 +11,7 @@ beforeAll(prepareQueries);
 afterEach(() => jest.restoreAllMocks());
 afterAll(() => noteSignedInUser(null));
 
-test('the old rows stay, and keep their place, until those of another category have come', async () => {
+test('the old rows and their scroll position stay until another category has loaded', async () => {
   const { result } = renderDataHook(useToolsMarketplace, { user: await signInNewUser() });
   await waitFor(() => expect(result.current.toolkits).toHaveLength(24));
   act(() => result.current.setActiveCategory('crm'));
@@ -19,7 +19,7 @@ test('the old rows stay, and keep their place, until those of another category h
   await waitFor(() => expect(result.current).toMatchObject({ listResetKey: '|crm', totalCount: 3 }));
 });
 
-test('categories are named by the app, else by the service, else by their id', () => {
+test('a category’s label comes from the app, or else from the service, or else from its id', () => {
   const tabs = ['design', 'web-apps', 'boats'].map((id) => ({ id, label: 'From the service' }));
   const options = toolCategoryOptions(tabs, [{ categories: ['design', '', 'deep-sea'] }], 'en');
   expect(options.map(({ label }) => label)).toEqual([
@@ -40,7 +40,7 @@ describe('connecting', () => {
     await signInNewUser();
   });
 
-  test('a second action is refused while one runs, and a closed catalogue opens no browser', async () => {
+  test('only one action runs at a time, and a closed catalogue opens no browser', async () => {
     const actions = createToolkitActions();
     const stop = actions.start();
     expect(await Promise.all([actions.connect('gmail'), actions.connect('slack')])).toEqual([true, false]);
@@ -50,7 +50,7 @@ describe('connecting', () => {
     expect(visit).toHaveBeenCalledTimes(1);
   });
 
-  test('a closed catalogue is read anew when it opens, also while the service has yet to hear of the app', async () => {
+  test('a closed catalogue loads again when it opens, even if the service learns of the app only later', async () => {
     const isStale = () => expect(queryClient.getQueryState(TOOLKITS_KEY)?.isInvalidated).toBe(true);
     queryClient.setQueryData(TOOLKITS_KEY, 'Gmail: not connected');
     const actions = createToolkitActions();
@@ -62,7 +62,7 @@ describe('connecting', () => {
     await waitFor(isStale);
   });
 
-  test('a page that could not be shown is a failure, whose link stays out of the log', async () => {
+  test('a page that could not be opened counts as a failure, and its link isn’t logged', async () => {
     const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
     visit.mockResolvedValue({ type: 'blocked' });
     const actions = createToolkitActions();

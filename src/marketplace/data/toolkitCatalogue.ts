@@ -17,14 +17,14 @@ function mergePages(pages: ToolkitPage[]) {
 }
 
 export function showDisconnected(slug: string) {
-  const end = (toolkit: AgentToolkit) =>
+  const disconnect = (toolkit: AgentToolkit) =>
     toolkit.slug === slug ? { ...toolkit, isConnected: false, connectedAccountId: null } : toolkit;
   queryClient.setQueriesData<InfiniteData<ToolkitPage>>(
     { queryKey: TOOLKITS_KEY },
     (data) =>
       data && {
         ...data,
-        pages: data.pages.map((page) => ({ ...page, toolkits: page.toolkits.map(end) })),
+        pages: data.pages.map((page) => ({ ...page, toolkits: page.toolkits.map(disconnect) })),
       },
   );
 }
@@ -44,9 +44,9 @@ export function useToolsMarketplace() {
     placeholderData: keepPreviousData,
   });
 
-  const wanted = `${search}|${category}`;
-  const [listResetKey, setListResetKey] = useState(wanted);
-  if (!query.isPlaceholderData && listResetKey !== wanted) setListResetKey(wanted);
+  const wantedKey = `${search}|${category}`;
+  const [listResetKey, setListResetKey] = useState(wantedKey);
+  if (!query.isPlaceholderData && listResetKey !== wantedKey) setListResetKey(wantedKey);
 
   const pages = query.data?.pages ?? [];
   return {

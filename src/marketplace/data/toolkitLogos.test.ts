@@ -24,7 +24,7 @@ test.each([
   ['https://a.test/3.png#x', 'PNG', 'image', 1],
   ['https://a.test/4.PNG?v=2', '', 'image', 0],
   [null, '', 'none', 0],
-])('two rows with the logo %s, which answers %j, show %s', async (url, body, kind, requests) => {
+])('two rows with the logo %s, whose content is %j, show %s', async (url, body, kind, requests) => {
   const fetch = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(body));
   const { result } = renderDataHook(() => [useToolkitLogo(url).kind, useToolkitLogo(url).kind]);
   await waitFor(() => expect(result.current).toEqual([kind, kind]));

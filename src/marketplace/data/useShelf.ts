@@ -19,9 +19,9 @@ export type MarketplaceListRow =
   | { kind: 'artifact'; id: string; artifact: PublishedArtifact };
 
 /** More than a card can show. Other users write these texts, and rendering the length of a book would block the app. */
-const LONGEST_ON_CARD = 400;
-const cut = (text: string) => shorten(text, LONGEST_ON_CARD);
-const cutIfAny = (text: string | null) => text && cut(text);
+const MAX_CARD_TEXT_LENGTH = 400;
+const shortenForCard = (text: string) => shorten(text, MAX_CARD_TEXT_LENGTH);
+const shortenIfPresent = (text: string | null) => text && shortenForCard(text);
 
 /** Returns the rows of the current tab. Only its list is fetched; the other two tabs keep their cached data. */
 export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) {
@@ -58,7 +58,11 @@ export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) 
       flattenInfiniteRecipes(recipes.data).map((recipe) => ({
         kind: 'recipe',
         id: recipe.id,
-        recipe: { ...recipe, title: cut(recipe.title), description: cutIfAny(recipe.description) },
+        recipe: {
+          ...recipe,
+          title: shortenForCard(recipe.title),
+          description: shortenIfPresent(recipe.description),
+        },
       })),
     contexts: () =>
       flattenCommunityContexts(contexts.data).map((context) => ({
@@ -66,16 +70,16 @@ export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) 
         id: context.id,
         context: {
           ...context,
-          name: cut(context.name),
-          tagline: cutIfAny(context.tagline),
-          description: cutIfAny(context.description),
+          name: shortenForCard(context.name),
+          tagline: shortenIfPresent(context.tagline),
+          description: shortenIfPresent(context.description),
         },
       })),
     artifacts: () =>
       flattenPublicArtifacts(artifacts.data).map((artifact) => ({
         kind: 'artifact',
         id: artifact.token,
-        artifact: { ...artifact, title: cut(artifact.title) },
+        artifact: { ...artifact, title: shortenForCard(artifact.title) },
       })),
   };
   return { query: { recipes, contexts, artifacts }[tab], rows: rowsOf[tab]() };

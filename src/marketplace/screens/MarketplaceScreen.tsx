@@ -12,8 +12,8 @@ import { MarketplaceFilterSheet } from '@/marketplace/components/shelves/Marketp
 import { MarketplaceHeader } from '@/marketplace/components/shelves/MarketplaceHeader';
 import {
   type Browsing,
+  DEFAULT_BROWSING,
   describeFilters,
-  FIRST_BROWSING,
   withFilter,
   withoutFilters,
 } from '@/marketplace/data/browsing';
@@ -40,7 +40,7 @@ export function MarketplaceScreen() {
   const enterprise = useUserInit().data?.enterprise;
   const columns = useGridColumns();
   const wide = columns === 1;
-  const [chosen, setBrowsing] = useState(FIRST_BROWSING);
+  const [chosen, setBrowsing] = useState(DEFAULT_BROWSING);
   const [searchText, setSearchText] = useState('');
   const [isFiltering, setFiltering] = useVisitState(false);
 

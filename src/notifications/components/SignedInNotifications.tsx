@@ -13,12 +13,12 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => keepFeedFresh(userId), [userId]);
   useEffect(() => registerWithoutAsking(), []);
 
-  const { toldAt, unseenCount } = useNotifications();
+  const { updatedAt, unseenCount } = useNotifications();
   // Sets the badge after each response, even if the count is the same: a push may have changed the badge, and then have
   // been read on another device.
   useEffect(() => {
-    if (toldAt > 0) push.setBadge(unseenCount).catch(() => {});
-  }, [toldAt, unseenCount]);
+    if (updatedAt > 0) push.setBadge(unseenCount).catch(() => {});
+  }, [updatedAt, unseenCount]);
 
   // The sign-in screens end by replacing the top screen, so a tap waits until they are gone.
   const [firstSegment] = useSegments();

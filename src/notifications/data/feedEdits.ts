@@ -26,14 +26,18 @@ const EDITS = {
 export async function changeFeed(
   edit: keyof typeof EDITS,
   send: () => Promise<unknown>,
-  isMeant: (item: NotificationItem) => boolean = () => true,
+  isAffected: (item: NotificationItem) => boolean = () => true,
 ) {
   const pages = queryClient.getQueriesData<Feed>(FEEDS).flatMap(([, feed]) => feed?.pages ?? []);
-  const meant = new Set(pages.flatMap((page) => page.notifications.filter(isMeant).map(({ id }) => id)));
+  const affectedIds = new Set(
+    pages.flatMap((page) => page.notifications.filter(isAffected).map(({ id }) => id)),
+  );
   await send();
   const change = (page: NotificationFeedPage) => ({
     ...page,
-    notifications: page.notifications.flatMap((item) => (meant.has(item.id) ? EDITS[edit](item) : item)),
+    notifications: page.notifications.flatMap((item) =>
+      affectedIds.has(item.id) ? EDITS[edit](item) : item,
+    ),
   });
   for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
     queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {

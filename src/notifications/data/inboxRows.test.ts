@@ -16,12 +16,12 @@ const feed = (...lines: string[]) =>
     }),
   }).notifications;
 
-test('a group is one thread, in the row of its newest notification', () => {
+test('the notifications of a group form one thread, in the row of the newest', () => {
   const rows = buildInboxRows(feed('a g 10:00 old needs_you', 'b g 10:05 new', 'c g 09:00 old'));
   expect(rows).toMatchObject([{ key: 'updates::new', ids: ['b', 'a', 'c'], isCluster: false }]);
 });
 
-test('groups that say the same in one lane are a cluster, with the look of the first in the feed', () => {
+test('groups with the same message in one lane form a cluster, which looks like the first in the feed', () => {
   const rows = buildInboxRows(feed('a g1 09:00 same', 'b g2 10:00 same needs_you', 'c g3 11:00 same'));
   expect(rows).toMatchObject([
     { ids: ['c', 'a'], isCluster: true, icon: 'a', newestAt: '2026-03-05T11:00:00Z' },
@@ -36,7 +36,7 @@ test.each([
   ],
   ['needs_you', 'section:needs_you row:needs_you::y'],
   ['upcoming', ''],
-] as const)('the list for "%s" goes by lanes, and only a cluster expands', (filter, keys) => {
+] as const)('the list for "%s" is sorted by lanes, and only clusters expand', (filter, keys) => {
   const rows = buildInboxRows(feed('a g1 11:00 x', 'b g2 10:00 x', 'c g3 09:00 y needs_you'));
   const list = buildInboxList(rows, filter, { 'updates::x': true, 'needs_you::y': true });
   expect(list.map(({ key }) => key).join(' ')).toBe(keys);
@@ -46,14 +46,14 @@ test.each([
   { total: 10, hasMore: false, unseen: 2, unread: 2 },
   { total: 10, hasMore: true, unseen: 9, unread: 8 },
   { total: 1, hasMore: true, unseen: 2, unread: 2 },
-])('four new ones in three groups and two rows: %j', ({ total, hasMore, unseen, unread }) => {
+])('counts four new notifications in three groups and two rows: %j', ({ total, hasMore, unseen, unread }) => {
   const old = feed('e g4 08:00 z').map((item) => ({ ...item, read_at: 'then', seen_at: 'then' }));
   const loaded = [...feed('a g1 11:00 x', 'b g1 10:00 x', 'c g2 10:00 x', 'd g3 09:00 y'), ...old];
   expect(countUnseenInboxRows(loaded, total, hasMore)).toBe(unseen);
   expect(countUnreadInboxRows(loaded, total, hasMore)).toBe(unread);
 });
 
-test('an unknown lane still shows, and an answer of another shape is no empty inbox', () => {
+test('a notification in an unknown lane still shows, and an invalid response isn’t an empty inbox', () => {
   expect(buildInboxRows(feed('a g 10:00 x someday'))).toMatchObject([{ lane: 'updates' }]);
   expect(() => readFeedPage({})).toThrow();
 });

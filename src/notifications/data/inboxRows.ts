@@ -16,7 +16,7 @@ export type InboxRow = {
   category: Category;
   icon: string;
   actionLabel: string;
-  threads: Some<InboxThread>;
+  threads: NonEmpty<InboxThread>;
   ids: string[];
   unread: boolean;
   newestAt: string;
@@ -31,11 +31,11 @@ export type InboxListItem = { key: string } & (
   | { kind: 'thread'; row: InboxRow; thread: InboxThread; isLast: boolean }
 );
 
-type Some<Item> = [Item, ...Item[]];
+type NonEmpty<Item> = [Item, ...Item[]];
 
 /** Keeps the order in which the keys first occur. */
 function groupBy<Item>(items: Item[], keyOf: (item: Item) => string) {
-  const groups = new Map<string, Some<Item>>();
+  const groups = new Map<string, NonEmpty<Item>>();
   for (const item of items) {
     const group = groups.get(keyOf(item));
     if (group) group.push(item);
@@ -49,12 +49,12 @@ const newestFirst =
   (a: Item, b: Item) =>
     (Date.parse(timeOf(b)) || 0) - (Date.parse(timeOf(a)) || 0);
 
-function toThread([groupKey, items]: [string, Some<NotificationItem>]): InboxThread {
+function toThread([groupKey, items]: [string, NonEmpty<NotificationItem>]): InboxThread {
   items.sort(newestFirst((item) => item.created_at));
   return { groupKey, items, latest: items[0], unread: items.some((item) => !item.read_at) };
 }
 
-function toRow([key, threads]: [string, Some<InboxThread>]): InboxRow {
+function toRow([key, threads]: [string, NonEmpty<InboxThread>]): InboxRow {
   const { lane, category, presentation } = threads[0].latest;
   threads.sort(newestFirst(({ latest }) => latest.created_at));
   return {

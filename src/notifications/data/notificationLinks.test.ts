@@ -24,13 +24,13 @@ test.each([
   ['/contexts/a%2Fb', '/notifications', '/(tabs)/projects'],
   ['/contexts/%E0%A4', '/notifications', '/(tabs)/projects'],
   ['/contexts', '/(tabs)/projects', '/(tabs)/projects'],
-])('%s leads to %s, and as an invitation to %s', (href, route, invitation) => {
+])('%s leads to %s, or to %s if it is an invitation', (href, route, invitation) => {
   expect(notificationHrefToNative(href, 'Context_Invite')).toBe(route);
   expect(notificationHrefToNative(href, 'context_invite')).toBe(invitation);
   expect(notificationHrefToNative(href, 'context.invite.created')).toBe(invitation);
 });
 
-test('a screen is named without groups and query', () => {
+test('the path of a screen has no groups and no query', () => {
   expect(['/(tabs)/projects?invite=1', '/?chatId=1', '/(tabs)'].map(screenOf)).toEqual([
     '/projects',
     '/',

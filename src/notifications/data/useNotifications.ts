@@ -28,7 +28,7 @@ export function useNotifications() {
   return {
     notifications,
     /** When the service last sent the feed. 0 before its first response. */
-    toldAt: feed.dataUpdatedAt,
+    updatedAt: feed.dataUpdatedAt,
     unseenCount,
     unseenInboxCount: countUnseenInboxRows(notifications, unseenCount, hasNextPage),
     unreadCount: data?.pages[0]?.unread_count ?? 0,

@@ -44,7 +44,7 @@ beforeEach(async () => {
 });
 afterEach(() => stop());
 
-test('a burst makes one refresh, 250 ms after its end', async () => {
+test('several events in a row cause one refresh, 250 ms after the last', async () => {
   for (let event = 0; event < 5; event++) {
     scheduleFeedRefresh();
     await pass(249);
@@ -54,7 +54,7 @@ test('a burst makes one refresh, 250 ms after its end', async () => {
   expect(refreshes).toHaveBeenCalledTimes(1);
 });
 
-test('news during the first load is not lost to its older answer', async () => {
+test('an event during the first load causes another load, so that the older response doesn’t stay', async () => {
   let stored = 'before';
   const feed = new QueryObserver(queryClient, {
     queryKey: queryKeys.notifications.feed,
@@ -74,7 +74,7 @@ test('news during the first load is not lost to its older answer', async () => {
   queryClient.clear();
 });
 
-test('the background refreshes nothing; the return does, and every quarter of an hour after it', async () => {
+test('refreshes when the app returns from the background and every 15 minutes after that, but never in the background', async () => {
   moveTo('background');
   scheduleFeedRefresh();
   await pass(3_600_000);
@@ -86,7 +86,7 @@ test('the background refreshes nothing; the return does, and every quarter of an
   expect(refreshes).toHaveBeenCalledTimes(2);
 });
 
-test('the first join and the first word of the network refresh nothing, their returns do', async () => {
+test('refreshes when the channel or the connection returns, but not at their first report', async () => {
   const setOnline = (isInternetReachable: boolean) =>
     jest
       .mocked(subscribeReachability)
@@ -103,7 +103,7 @@ test('the first join and the first word of the network refresh nothing, their re
   expect(refreshes).toHaveBeenCalledTimes(2);
 });
 
-test('a channel that is closed again and again rests until the app comes to the front', async () => {
+test('a channel that keeps closing isn’t opened again until the app returns to the foreground', async () => {
   for (const pause of [500, 2000, 5000, 15_000, 60_000, 600_000]) {
     mockJoins.at(-1)?.('CLOSED');
     await pass(pause);
@@ -114,7 +114,7 @@ test('a channel that is closed again and again rests until the app comes to the 
   expect(mockJoins).toHaveLength(7);
 });
 
-test('after the sign-out nothing is refreshed or joined', async () => {
+test('after a sign-out, nothing is refreshed and no channel is opened', async () => {
   scheduleFeedRefresh();
   mockJoins[0]?.('CLOSED');
   stop();

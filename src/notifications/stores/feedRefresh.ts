@@ -10,7 +10,7 @@ import { stopAll } from '@/services/watchStores';
 /** Refreshes the feed regularly, in case an event was lost. */
 const SAFETY_INTERVAL_MS = 15 * 60_000;
 
-let isKeptFresh = false;
+let isStarted = false;
 
 const refreshSoon = debounce(
   () => void queryClient.invalidateQueries({ queryKey: queryKeys.notifications.feed }),
@@ -22,19 +22,19 @@ const refreshSoon = debounce(
  * background none.
  */
 export function scheduleFeedRefresh() {
-  if (isKeptFresh && isInForeground()) refreshSoon();
+  if (isStarted && isInForeground()) refreshSoon();
 }
 
 /** Keeps the feed up to date until the returned function is called. */
 export function keepFeedFresh(userId: string): () => void {
-  isKeptFresh = true;
+  isStarted = true;
   return stopAll([
     followChannel(userId),
     followForeground(),
     watchNetworkStatus(whenBack(scheduleFeedRefresh)),
     push.onArrival(scheduleFeedRefresh),
     () => {
-      isKeptFresh = false;
+      isStarted = false;
       refreshSoon.cancel();
     },
   ]);

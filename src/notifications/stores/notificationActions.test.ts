@@ -10,7 +10,7 @@ jest.mock('@/services/device/system/push', () => ({ push: {} }));
 
 beforeAll(prepareQueries);
 
-test('what the service has accepted shows at once, though the feed is read late', async () => {
+test('accepted changes show at once, although the feed still returns the old data', async () => {
   const user = await signInNewUser({ workspace: true, readsLag: 5000 });
   const { result } = renderDataHook(useNotifications, { user });
   await waitFor(() => expect(result.current.notifications).not.toEqual([]));

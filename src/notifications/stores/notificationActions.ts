@@ -45,7 +45,7 @@ const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType
 const isAboutDiscussion = (type: unknown, icon?: string) =>
   /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
 
-async function followLink(href: unknown, type: unknown, icon?: string) {
+async function openLink(href: unknown, type: unknown, icon?: string) {
   const route = notificationHrefToNative(href, type);
   if (!route) return;
   // A context's public page has no comments. They are on the page where its members work on it.
@@ -63,14 +63,14 @@ export async function openNotification({ latest, items }: InboxThread) {
   const { id, type, presentation } = latest;
   const older = items.filter((item) => item !== latest && !item.read_at).map((item) => item.id);
   await Promise.all([markOpened(id, type), older.length > 0 && markRead(older)]);
-  await followLink(presentation.href, type, presentation.icon);
+  await openLink(presentation.href, type, presentation.icon);
 }
 
 /**
  * Marks a tapped push and the older notifications of its thread as read: otherwise, the inbox's row would stay
  * "Unread". A push contains only its own id, so the others are looked up in the feed.
  */
-async function markThread(id: string, type: unknown) {
+async function markThreadRead(id: string, type: unknown) {
   await markOpened(id, type);
   const { notifications } = await fetchNotifications();
   const opened = notifications.find((item) => item.id === id);
@@ -82,11 +82,11 @@ async function markThread(id: string, type: unknown) {
 
 let lastTapKey: string | undefined;
 
-function handleNotificationResponse({ key, data: { notificationId, href, type } }: PushTap) {
+function openTap({ key, data: { notificationId, href, type } }: PushTap) {
   if (key === lastTapKey) return;
   lastTapKey = key;
-  if (typeof notificationId === 'string') markThread(notificationId, type).catch(() => {});
-  void followLink(href, type);
+  if (typeof notificationId === 'string') markThreadRead(notificationId, type).catch(() => {});
+  void openLink(href, type);
 }
 
 /**
@@ -94,6 +94,6 @@ function handleNotificationResponse({ key, data: { notificationId, href, type } 
  */
 export function followPushTaps(): () => void {
   const waiting = push.takeLastTap();
-  if (waiting) handleNotificationResponse(waiting);
-  return push.onTap(handleNotificationResponse);
+  if (waiting) openTap(waiting);
+  return push.onTap(openTap);
 }

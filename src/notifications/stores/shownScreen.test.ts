@@ -6,7 +6,7 @@ test.each([
   ['/', '/?chatId=1', false],
   ['/projects', '/(tabs)/projects?invite=1', false],
   [null, '/notifications', false],
-])('from %s, a link to %s has led there already: %s', (screen, route, isThere) => {
+])('on the screen %s, the route %s is shown already: %s', (screen, route, isThere) => {
   shownScreen.set(screen);
   expect(isShown(route)).toBe(isThere);
 });

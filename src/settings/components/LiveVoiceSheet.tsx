@@ -17,12 +17,12 @@ import { GeminiVoiceOptions } from '@/voice/ui/components/voices/GeminiVoiceOpti
 import { LiveVoiceProviderSection } from '@/voice/ui/components/voices/LiveVoiceProviderSection';
 import { useLiveVoiceProvider } from '@/voice/ui/data/liveVoiceProvider';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
-import { tell } from '../data/settingsAlerts';
+import { showMessage } from '../data/settingsAlerts';
 import { getSettingsCopy } from '../settings.copy';
 
-const failedWith = (logLine: string) => (error: unknown) => {
+const createFailureHandler = (logLine: string) => (error: unknown) => {
   console.error(logLine, error);
-  tell('voice.failureTitle', 'voice.unavailable');
+  showMessage('voice.failureTitle', 'voice.unavailable');
 };
 
 /** Chooses the engine of the next call, and the voice of calls without a persona. */
@@ -39,10 +39,12 @@ export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: 
       emitProfileUpdated();
       haptics.success();
       onClose();
-    }, failedWith('Live voice update failed:')),
+    }, createFailureHandler('Live voice update failed:')),
   );
   const [isSavingProvider, handleProviderChange] = useSingleFlight((provider: LiveVoiceProvider) =>
-    providers.setProvider(provider).then(haptics.success, failedWith('Live voice provider update failed:')),
+    providers
+      .setProvider(provider)
+      .then(haptics.success, createFailureHandler('Live voice provider update failed:')),
   );
 
   return (

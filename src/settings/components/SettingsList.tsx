@@ -67,11 +67,11 @@ export function SettingsList({
   const { select } = useSheetActions();
   const [isLeaving, setLeaving] = useState(false);
 
-  function handOff(action: () => void) {
+  function closeAndRun(action: () => void) {
     setLeaving(true);
     select(action);
   }
-  const toSheet = (sheet: SubSheet) => () => handOff(() => onSheet(sheet));
+  const toSheet = (sheet: SubSheet) => () => closeAndRun(() => onSheet(sheet));
 
   // Shows the address if the device has no mail program.
   const writeToSupport = () =>
@@ -93,12 +93,12 @@ export function SettingsList({
         icon={Inbox}
         label={labels.notifications.inbox}
         value={unseenInboxCount > 0 ? formatNumber(unseenInboxCount) : null}
-        onPress={() => handOff(() => onRoute('/notifications'))}
+        onPress={() => closeAndRun(() => onRoute('/notifications'))}
       />
       <SettingsRow
         icon={Bell}
         label={labels.notifications.title}
-        onPress={() => handOff(() => onRoute('/notification-settings'))}
+        onPress={() => closeAndRun(() => onRoute('/notification-settings'))}
       />
       <SettingsRow
         icon={Download}

@@ -10,7 +10,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { deleteAccount } from '../data/deleteAccount';
 import { exportData } from '../data/exportData';
-import { ask, tell } from '../data/settingsAlerts';
+import { askToConfirm, showMessage } from '../data/settingsAlerts';
 import { getSettingsCopy } from '../settings.copy';
 import { FontSelector } from './appearance/FontSelector';
 import { ThemeSelector } from './appearance/ThemeSelector';
@@ -44,7 +44,7 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
 
   function handleExportData() {
     if (!isExporting)
-      ask('sidebar.downloadData', 'export.description', 'export.action', { onPress: runExport });
+      askToConfirm('sidebar.downloadData', 'export.description', 'export.action', { onPress: runExport });
   }
 
   function handleSignOut() {
@@ -52,15 +52,15 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
       style: 'destructive',
       onPress() {
         onClose();
-        signOut().catch(() => tell('common.error', 'signOut.failed'));
+        signOut().catch(() => showMessage('common.error', 'signOut.failed'));
       },
     } as const;
-    ask('actions.signOut', 'signOut.description', 'actions.signOut', button, describeUnsentWork());
+    askToConfirm('actions.signOut', 'signOut.description', 'actions.signOut', button, describeUnsentWork());
   }
 
   function handleDeleteAccount() {
     if (isDeleting) return;
-    ask('settings.deleteAccount', 'delete.description', 'delete.continue', {
+    askToConfirm('settings.deleteAccount', 'delete.description', 'delete.continue', {
       style: 'destructive',
       onPress: () => setConfirmingDeletion(true),
     });

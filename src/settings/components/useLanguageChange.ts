@@ -7,7 +7,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { useUpdateProfile } from '@/services/user/profile';
 import { emitProfileUpdated } from '@/services/user/userInit';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { tell } from '../data/settingsAlerts';
+import { showMessage } from '../data/settingsAlerts';
 import { getSettingsCopy } from '../settings.copy';
 
 /** Saves the language in the user's profile. The app switches only after the service has accepted it. */
@@ -15,7 +15,7 @@ export function useLanguageChange(onChanged: () => void) {
   const { setLocale } = useLocalization();
   const { mutateAsync: updateProfile } = useUpdateProfile();
 
-  function follow(language: string) {
+  function applyLanguage(language: string) {
     const locale = resolveUiLocale(language);
     const needsRestart = directionRestartRequired(locale, isLayoutRtl());
     setLocale(locale);
@@ -27,10 +27,10 @@ export function useLanguageChange(onChanged: () => void) {
 
   return useSingleFlight((language: string) =>
     updateProfile({ preferred_language: language }).then(
-      () => follow(language),
+      () => applyLanguage(language),
       (error) => {
         console.error('Language update failed:', error);
-        tell('settings.language', 'status.unableToSave');
+        showMessage('settings.language', 'status.unableToSave');
       },
     ),
   );

@@ -38,16 +38,19 @@ test.each([
   [{ status: 503 }, 'export.failed', { stage: 'request', retryable: true }],
   [{ cut: 0 }, 'export.failed', { stage: 'network', retryable: true }],
   [{}, 'export.unavailable', { stage: 'share' }],
-] as const)('an export that meets %j, on a device that can’t share, says %s', async (fault, said, logged) => {
-  const { id } = await signInNewUser();
-  await prepareService('/local/faults', { for: id, path: '/api/user/export', times: 2, ...fault });
-  jest.mocked(shareFile).mockResolvedValue(false);
-  await exportData();
-  expect(alerts).toEqual([text(said)]);
-  expect(log.mock.calls.map(([, record]) => record)).toMatchObject(logged ? [logged] : []);
-});
+] as const)(
+  'an export with the fault %j, on a device that can’t share files, shows %s',
+  async (fault, said, logged) => {
+    const { id } = await signInNewUser();
+    await prepareService('/local/faults', { for: id, path: '/api/user/export', times: 2, ...fault });
+    jest.mocked(shareFile).mockResolvedValue(false);
+    await exportData();
+    expect(alerts).toEqual([text(said)]);
+    expect(log.mock.calls.map(([, record]) => record)).toMatchObject(logged ? [logged] : []);
+  },
+);
 
-test('an export that arrives after the sign-out is offered to nobody', async () => {
+test('an export that arrives after the sign-out isn’t shared', async () => {
   await signInNewUser();
   jest.mocked(shareFile).mockClear();
   const send = fetch;
@@ -68,7 +71,7 @@ test('without a session the user is asked to sign in again', async () => {
 });
 
 test.each(['hi', 'ne', 'bn'] as const)(
-  'in %s the phrase that the dialog quotes deletes, and the English one doesn’t',
+  'in %s, only the phrase in the dialog deletes the account, not the English one',
   async (locale) => {
     await signInNewUser();
     await loadLanguage(locale);
@@ -82,7 +85,7 @@ test.each(['hi', 'ne', 'bn'] as const)(
   },
 );
 
-test('an account that is gone although the answer was lost counts as deleted', async () => {
+test('a deletion counts as done if the account no longer exists, although the response was lost', async () => {
   const { id } = await signInNewUser();
   await prepareService('/local/faults', { for: id, path: '/api/user/delete', loseAnswer: true });
   const steps = { onDeleted: jest.fn(), signOut: jest.fn(async () => {}) };
@@ -92,7 +95,7 @@ test('an account that is gone although the answer was lost counts as deleted', a
   expect([steps.onDeleted.mock.calls.length, alerts]).toEqual([1, []]);
 });
 
-test('what the device keeps for an account goes with it, audio too, and what it keeps for others stays', async () => {
+test('deleting an account also deletes its data on the device, including audio, but not the data of other users', async () => {
   const { id } = await signInNewUser();
   const drafts = keptRecords('draft:', { days: 1 });
   await drafts.at('one').write({ text: 'For my appeal' });

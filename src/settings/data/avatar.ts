@@ -16,7 +16,7 @@ import {
   isPicture,
   resolveAvatarMimeType,
 } from './avatarTypes';
-import { settingsText, tell } from './settingsAlerts';
+import { settingsText, showMessage } from './settingsAlerts';
 
 const SOURCES = [
   { label: 'profile.takePhoto', pick: takePhoto, refusal: 'profile.cameraPermission' },
@@ -33,16 +33,16 @@ export class AvatarError extends Error {
   }
 }
 
-function tellOfFailure(error: unknown) {
+function showFailure(error: unknown) {
   const { title, message } = new AvatarError(error).alert;
   showAlert(title, message);
 }
 
 /** Lets the user take or pick a photo. It stays on the device until `uploadAvatar`. */
 export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
-  async function takeFrom({ pick, refusal }: (typeof SOURCES)[number]) {
+  async function pickFrom({ pick, refusal }: (typeof SOURCES)[number]) {
     const picked = await pick({ crop: 'square', quality: 0.8 });
-    if (picked === 'refused') return tell('profile.permissionRequired', refusal);
+    if (picked === 'refused') return showMessage('profile.permissionRequired', refusal);
     const [photo] = picked;
     if (!photo) return;
     if ((photo.size ?? 0) <= AVATAR_MAX_BYTES) {
@@ -65,7 +65,7 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
   showAlert(settingsText('profile.changeAvatar'), settingsText('profile.changeAvatarDescription'), [
     ...SOURCES.map((source) => ({
       text: settingsText(source.label),
-      onPress: () => void takeFrom(source).catch(tellOfFailure),
+      onPress: () => void pickFrom(source).catch(showFailure),
     })),
     { text: settingsText('actions.cancel'), style: 'cancel' },
   ]);

@@ -21,6 +21,6 @@ test.each([
   ['<html><body>', false],
   ['My notes on the RIFF format', false],
   ['', false],
-])('whether %j begins a picture: %s', (text, expected) =>
+])('whether a file that begins with %j is a picture: %s', (text, expected) =>
   expect(isPicture(Uint8Array.from(text, (letter) => letter.charCodeAt(0)))).toBe(expected),
 );

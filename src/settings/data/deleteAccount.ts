@@ -4,7 +4,7 @@ import { apiPath } from '@/services/requests';
 import { discardSession, isAccountGone } from '@/services/session/session';
 import { signedInUserId } from '@/services/session/userChange';
 import { forgetUser } from './forgetUser';
-import { settingsText, tell } from './settingsAlerts';
+import { settingsText, showMessage } from './settingsAlerts';
 
 /** The user can't close the dialog during the request, so the request has to end. */
 const DEADLINE_MS = 120_000;
@@ -29,17 +29,17 @@ type Steps = { onDeleted: () => void; signOut: () => Promise<void> };
 export async function deleteAccount(typed: string, { onDeleted, signOut }: Steps) {
   // Keyboards may encode the same letters in different ways.
   if (typed.trim().normalize() !== settingsText('delete.confirmationPhrase').normalize())
-    return tell('common.error', 'delete.confirmationMismatch');
+    return showMessage('common.error', 'delete.confirmationMismatch');
 
   // Read first, as another user may sign in meanwhile, in another tab.
   const userId = signedInUserId();
   try {
     await requestDeletion();
   } catch (error) {
-    if (error instanceof NotAuthenticatedError) return tell('common.error', 'export.signInAgain');
+    if (error instanceof NotAuthenticatedError) return showMessage('common.error', 'export.signInAgain');
     console.error('Account deletion failed:', error);
     // The response may have been lost although the account was deleted.
-    if (!(await isAccountGone())) return tell('delete.failureTitle', 'delete.unavailable');
+    if (!(await isAccountGone())) return showMessage('delete.failureTitle', 'delete.unavailable');
   }
   onDeleted();
   // The auth service may refuse to sign out a user who no longer exists.

@@ -4,7 +4,7 @@ import { writeDocumentFile } from '@/services/device/files/localFiles';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { apiPath, isRequestCancelled, withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
-import { tell } from './settingsAlerts';
+import { showMessage } from './settingsAlerts';
 
 const FILE = { name: 'marrowtide-export.json', mimeType: 'application/json' };
 
@@ -36,14 +36,17 @@ const failsAt = (stage: Stage) => (error: unknown) =>
 
 function reportExportFailure({ stage, reason, status, serverError }: ExportFailure) {
   const retryable = status === undefined || status < 400 || status >= 500;
-  const said = serverError ? `: ${serverError.slice(0, 200)}` : '';
-  console.error(`[Export] user data export failed at ${stage} (${reason}, retryable=${retryable})${said}`, {
-    operation: 'user-data-export',
-    stage,
-    reason,
-    status,
-    retryable,
-  });
+  const serverMessage = serverError ? `: ${serverError.slice(0, 200)}` : '';
+  console.error(
+    `[Export] user data export failed at ${stage} (${reason}, retryable=${retryable})${serverMessage}`,
+    {
+      operation: 'user-data-export',
+      stage,
+      reason,
+      status,
+      retryable,
+    },
+  );
 }
 
 const signedInUserId = async () => (await getCurrentSession())?.user.id;
@@ -61,7 +64,7 @@ async function requestExport(signal: AbortSignal) {
 async function download() {
   const ownerId = await signedInUserId();
   const text = await withRequestDeadline(requestExport, DEADLINE_MS);
-  if (text === null) return tell('export.rateLimited', 'export.rateLimitedDescription');
+  if (text === null) return showMessage('export.rateLimited', 'export.rateLimitedDescription');
   // The export can take minutes. If the user has signed out meanwhile, the next user of the device must not get the
   // file.
   if (ownerId && ownerId !== (await signedInUserId())) return;
@@ -76,11 +79,11 @@ export async function exportData() {
     await download();
   } catch (error) {
     if (isRequestCancelled(error)) return;
-    if (error instanceof NotAuthenticatedError) return tell('common.error', 'export.signInAgain');
+    if (error instanceof NotAuthenticatedError) return showMessage('common.error', 'export.signInAgain');
     const failure =
       error instanceof ExportFailure ? error : new ExportFailure('network', describeCause(error));
     reportExportFailure(failure);
     const wasAnswered = failure.stage !== 'request' && failure.stage !== 'network';
-    tell('export.failureTitle', wasAnswered ? 'export.unavailable' : 'export.failed');
+    showMessage('export.failureTitle', wasAnswered ? 'export.unavailable' : 'export.failed');
   }
 }

@@ -9,11 +9,11 @@ import { textsIn } from '@/services/unsent';
  * A text that the user has typed may look like a path. `keptAddress` throws if it would lead out of the folder of kept
  * files.
  */
-const deleteKept = async (path: string) => deleteFile(keptAddress(path));
+const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
 
 /** Deletes the user's records, and returns whether there were any. */
 async function forgetRecords(user: string) {
-  let wasThere = false;
+  let hadRecords = false;
   for (const key of await keyValueStore.getAllKeys()) {
     // Either the record contains its owner's id, or its key does. Some lists contain records of several users.
     const isTheirs = (record: unknown) => {
@@ -23,14 +23,14 @@ async function forgetRecords(user: string) {
     const records = [parseJson(await keyValueStore.getItem(key))].flat();
     const others = records.filter((record) => !isTheirs(record));
     if (others.length === records.length) continue;
-    wasThere = true;
+    hadRecords = true;
     // Deletes the files first, as only their record says where they are.
     for (const path of textsIn(records.filter(isTheirs)).map(keptPath))
-      if (path) await deleteKept(path).catch(() => {});
+      if (path) await deleteStoredFile(path).catch(() => {});
     if (others.length > 0) await keyValueStore.setItem(key, JSON.stringify(others));
     else await keyValueStore.removeItem(key);
   }
-  return wasThere;
+  return hadRecords;
 }
 
 /** Deletes what is stored on the device for a user who won't return, including files. */

@@ -4,11 +4,11 @@ import { getSettingsCopy, type SettingsKey } from '../settings.copy';
 
 export const settingsText = (key: SettingsKey) => currentCopy(getSettingsCopy).text(key);
 
-export const tell = (title: SettingsKey, message: SettingsKey) =>
+export const showMessage = (title: SettingsKey, message: SettingsKey) =>
   showAlert(settingsText(title), settingsText(message));
 
 /** Asks the user to confirm an action. The other button cancels it. `details` appear below the message. */
-export const ask = (
+export const askToConfirm = (
   title: SettingsKey,
   message: SettingsKey,
   answer: SettingsKey,

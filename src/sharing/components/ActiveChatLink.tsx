@@ -25,13 +25,13 @@ export function ActiveChatLink({ share }: { share: ChatShare }) {
   const clipboard = useClipboard();
   const url = share.share_url;
 
-  function tellCopied() {
+  function confirmCopied() {
     haptics.success();
     showAlert(text('action.copied'), text('share.linkCopied'));
   }
-  const offer = () =>
+  const openShareSheet = () =>
     shareLink({ message: url, url }).then(
-      (outcome) => outcome === 'copied' && tellCopied(),
+      (outcome) => outcome === 'copied' && confirmCopied(),
       () => {},
     );
 
@@ -48,14 +48,14 @@ export function ActiveChatLink({ share }: { share: ChatShare }) {
           <Button
             icon={Copy}
             label={text('action.copy')}
-            onPress={async () => (await clipboard.copy(url)) && tellCopied()}
+            onPress={async () => (await clipboard.copy(url)) && confirmCopied()}
             style={styles.fill}
           />
           <Button
             variant="secondary"
             icon={ExternalLink}
             label={text('action.share')}
-            onPress={offer}
+            onPress={openShareSheet}
             style={styles.fill}
           />
         </Row>

@@ -34,13 +34,13 @@ const SCROLL_DELAY_MS = 120;
  * Adds the project's id to the tab as it is now, because the user may have edited it. If they have opened another tab,
  * nothing changes.
  */
-function keepBinding(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
+function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;
   const tab = tabs.find(({ id }) => id === tabId);
   if (tab && isOpen && activeTabId === tabId) canvas.openArtifact({ ...tab, workspaceProjectId });
 }
 
-const pagesIn = (canvas: CanvasController, artifact: CanvasArtifact): PagesInCanvas => ({
+const createPagesInCanvas = (canvas: CanvasController, artifact: CanvasArtifact): PagesInCanvas => ({
   read: () => findMatchingTab(reachableTabs(canvas.state.snapshot().workspace), artifact)?.madePages ?? [],
   refresh: canvas.refresh,
   keep: (madePages) => canvas.notePublishedPages({ ...artifact, madePages }),
@@ -57,29 +57,29 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   const meetingCount = useStore(canvas.state, ({ defaultMeetingIds }) => defaultMeetingIds.length);
   const offersKnowledge = Boolean(chatId) && contextCount + meetingCount > 0;
 
-  const showPublishing = useEffectEvent(() => publishing.show(pagesIn(canvas, artifact)));
+  const showPublishing = useEffectEvent(() => publishing.show(createPagesInCanvas(canvas, artifact)));
   useEffect(() => (isOpen ? showPublishing() : undefined), [isOpen, publishing]);
 
   const body = useRef<ScrollView>(null);
   const isTyping = useKeyboardUp();
   const isLarge = useLargeText();
   // With large text, the link and any failure are at the end of the sheet, so it scrolls there.
-  const news = isLarge && (failure ?? link?.token);
+  const newContent = isLarge && (failure ?? link?.token);
   useEffect(() => {
-    if (!isTyping && !news) return;
+    if (!isTyping && !newContent) return;
     const timer = setTimeout(() => body.current?.scrollToEnd(), SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [isTyping, news]);
+  }, [isTyping, newContent]);
 
   const publish = () =>
     publishing.publish({
       artifact: { ...artifact, code: withPictureBytes(artifact.code) },
       chatId,
       inheritAuthorRag: offersKnowledge && attachesKnowledge,
-      onBound: (projectId) => keepBinding(canvas, artifact.id, projectId),
+      onBound: (projectId) => storeProjectId(canvas, artifact.id, projectId),
     });
 
-  const end = (
+  const linkSection = (
     <View style={styles.end}>
       {failure ? (
         <Text role="alert" size={13} color="destructive" align="center">
@@ -120,7 +120,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
       scrollRef={body}
       style={styles.sheet}
       contentStyle={styles.content}
-      footer={isLarge ? null : end}
+      footer={isLarge ? null : linkSection}
     >
       <Card style={styles.artifact}>
         <Text weight="semiBold" align="start" numberOfLines={2}>
@@ -142,7 +142,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
           description={`${copy.contextCount(contextCount)} · ${copy.meetingCount(meetingCount)}`}
         />
       ) : null}
-      {isLarge ? end : null}
+      {isLarge ? linkSection : null}
     </BottomSheet>
   );
 }

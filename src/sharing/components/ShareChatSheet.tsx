@@ -43,7 +43,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);
   const others = shares.filter((share) => share !== activeShare);
-  const [made, setMade] = useState(0);
+  const [createdCount, setCreatedCount] = useState(0);
 
   const chooseExpiry = () =>
     showAlert(
@@ -65,7 +65,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
           password: password.trim(),
           expires_in_hours: hours ?? undefined,
         });
-        setMade((count) => count + 1);
+        setCreatedCount((count) => count + 1);
       },
       () => ({ title: text('action.error'), message: text('share.createFailed') }),
       { isShownInForm: false, latest: async () => NO_CHOICES },
@@ -104,7 +104,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
         <Button
           // A new key replaces the button after each link, so that the second press of a double click doesn't create
           // another one.
-          key={made}
+          key={createdCount}
           icon={Plus}
           label={text('share.createLink')}
           busy={form.isSaving}
@@ -139,7 +139,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
           {text('share.othersWork')}
         </Text>
       ) : null}
-      {activeShare && made > 0 ? (
+      {activeShare && createdCount > 0 ? (
         <Announcement text={`${text('share.activeLink')}: ${activeShare.share_url}`} />
       ) : null}
       {isLoading ? <ListSpinner /> : isRestricted ? notice : choices}

@@ -18,7 +18,7 @@ export type ArtifactCategory = keyof typeof ARTIFACT_CATEGORIES;
 export const ARTIFACT_CATEGORY_KEYS = Object.keys(ARTIFACT_CATEGORIES) as readonly ArtifactCategory[];
 
 /** The first match counts. */
-const TELLING_WORDS: [RegExp, ArtifactCategory][] = [
+const CATEGORY_WORDS: [RegExp, ArtifactCategory][] = [
   [/\b(dashboard|kpi|metric|analytics)\b/, 'dashboards'],
   [/\b(chart|graph|plot|histogram|scatter|bar\s*chart|d3|recharts)\b/, 'data_viz'],
   [/\b(game|puzzle|tetris|snake|pong|chess|maze|quiz)\b/, 'games'],
@@ -27,7 +27,7 @@ const TELLING_WORDS: [RegExp, ArtifactCategory][] = [
   [/\b(tutorial|lesson|walkthrough|how[- ]to)\b/, 'tutorials'],
 ];
 const TUTORIAL_TITLE = /\b(tutorial|how[- ]to|guide|walkthrough|lesson)\b/i;
-const CODE_READ = 4000;
+const SEARCHED_CODE_LENGTH = 4000;
 
 export function suggestArtifactCategory(type: string, title: string, code: string): ArtifactCategory {
   if (type === 'mermaid') return 'diagrams';
@@ -35,9 +35,9 @@ export function suggestArtifactCategory(type: string, title: string, code: strin
   if (type === 'markdown') return TUTORIAL_TITLE.test(title) ? 'tutorials' : 'documents';
   if (type === 'python') return 'tools';
 
-  const text = `${title}\n${code.slice(0, CODE_READ)}`.toLowerCase();
-  const told = TELLING_WORDS.find(([words]) => words.test(text));
-  if (told) return told[1];
+  const text = `${title}\n${code.slice(0, SEARCHED_CODE_LENGTH)}`.toLowerCase();
+  const match = CATEGORY_WORDS.find(([words]) => words.test(text));
+  if (match) return match[1];
   if (type === 'react') return 'components';
   return type === 'html' ? 'landing_pages' : 'other';
 }

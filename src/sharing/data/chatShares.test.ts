@@ -25,7 +25,7 @@ beforeAll(() => signInNewUser());
 afterEach(() => jest.restoreAllMocks());
 
 test.each([[SHARES], [{ shares: SHARES }]])(
-  'the first link that works and is allowed is shown (%#)',
+  'shows the first link that works and is allowed (%#)',
   async (answer) => {
     jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(answer)));
     const shares = await fetchChatShares('chat');
@@ -34,7 +34,7 @@ test.each([[SHARES], [{ shares: SHARES }]])(
   },
 );
 
-test('a link whose answer was lost is found again, and not made twice', async () => {
+test('a link whose response was lost is found, and not created twice', async () => {
   const { id } = await signInNewUser();
   const chatId = randomUUID();
   await fetchAsUser(apiPath`chat/harness`, { body: { chatId, chatMinted: true, message: 'Hello' } });
@@ -43,7 +43,7 @@ test('a link whose answer was lost is found again, and not made twice', async ()
   expect(await fetchChatShares(chatId)).toEqual([share]);
 });
 
-test('a second link whose answer was lost isn’t taken for the first, which the service still leaves out', async () => {
+test('a second link whose response was lost isn’t confused with the first, which the service doesn’t list yet', async () => {
   const { id } = await signInNewUser({ readsLag: 1500, history: { chats: 1 } });
   const [{ id: chatId } = { id: '' }] = (await supabase.from('chats').select('id').throwOnError()).data;
   const { result } = renderDataHook(() => ({ links: useChatShares(chatId), create: useCreateChatShare() }));

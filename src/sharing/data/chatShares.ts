@@ -40,7 +40,7 @@ type NewShare = { chatId: string; password?: string; expires_in_hours?: number }
 export async function createChatShare({ chatId, password, expires_in_hours }: NewShare) {
   // Without this list, a link whose response is lost can't be recognised afterwards. It can still be created.
   const before = await fetchChatShares(chatId).catch(() => null);
-  const known = newest(sharesKey(chatId), before)?.map(({ share_url }) => share_url);
+  const knownUrls = newest(sharesKey(chatId), before)?.map(({ share_url }) => share_url);
   return makeOnce(
     `chat link ${JSON.stringify([chatId, password, expires_in_hours])}`,
     () =>
@@ -50,9 +50,9 @@ export async function createChatShare({ chatId, password, expires_in_hours }: Ne
         parse: (answer) => readChatShare(asRecord(asRecord(answer).share ?? answer)),
       }),
     async () =>
-      known &&
+      knownUrls &&
       (await fetchChatShares(chatId)).find(
-        ({ share_url, has_password }) => !known.includes(share_url) && has_password === Boolean(password),
+        ({ share_url, has_password }) => !knownUrls.includes(share_url) && has_password === Boolean(password),
       ),
   );
 }

@@ -34,9 +34,9 @@ function readRecord(record: unknown): PublishedPage[] {
 }
 
 /** Returns the tokens of all pages for which this device knows the artifact. */
-export async function readNotedPages(): Promise<string[]> {
-  const noted = (await records.ids()).map(async (id) => readRecord(await records.at(id).read()));
-  return (await Promise.all(noted)).flat().map(({ token }) => token);
+export async function readKnownTokens(): Promise<string[]> {
+  const storedPages = (await records.ids()).map(async (id) => readRecord(await records.at(id).read()));
+  return (await Promise.all(storedPages)).flat().map(({ token }) => token);
 }
 
 /**
@@ -46,13 +46,13 @@ export async function readNotedPages(): Promise<string[]> {
  */
 export function openPagesOf(artifactId: string) {
   const record = records.at(artifactId);
-  const inTurn = createTaskQueue();
+  const runInOrder = createTaskQueue();
   let canvas: PagesInCanvas | undefined;
 
   const readAll = async () => joinPublishedPages(readRecord(await record.read()), canvas?.read());
 
   return {
-    showIn(pages: PagesInCanvas) {
+    connectCanvas(pages: PagesInCanvas) {
       canvas = pages;
     },
     /** Merges both records, as the canvas may have been closed when a page was published. */
@@ -61,14 +61,14 @@ export function openPagesOf(artifactId: string) {
       canvas?.keep(await readAll());
     },
     /** Includes pages that are private now. */
-    readAll: () => inTurn(readAll),
+    readAll: () => runInOrder(readAll),
     read: (): Promise<OpenPage[]> =>
-      inTurn(async () => (await readAll()).filter(({ visibility }) => visibility !== 'private')),
+      runInOrder(async () => (await readAll()).filter(({ visibility }) => visibility !== 'private')),
     note: ({ token, visibility }: OpenPage) =>
-      inTurn(async () => {
-        const known = await readAll();
-        const at = Math.max(await serviceTime(), ...known.map((page) => page.at + 1));
-        const pages = joinPublishedPages(known, [{ token, visibility, at }]);
+      runInOrder(async () => {
+        const knownPages = await readAll();
+        const at = Math.max(await serviceTime(), ...knownPages.map((page) => page.at + 1));
+        const pages = joinPublishedPages(knownPages, [{ token, visibility, at }]);
         await record.write({ pages });
         canvas?.keep(pages);
       }),

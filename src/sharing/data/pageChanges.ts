@@ -7,28 +7,30 @@ import {
   updatePublishedArtifact,
   type Visibility,
 } from './publishArtifact';
-import { type Answer, describeFailure, type Failure } from './publishingState';
+import { type ChangeResult, describeFailure, type Failure } from './publishingState';
 
-const OPENNESS = { private: 0, unlisted: 1, public: 2 };
-const narrowest = (a: Visibility, b: Visibility) => (OPENNESS[a] < OPENNESS[b] ? a : b);
+const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
+const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
 
 /**
  * Returns what is certain after a change whose response was lost. The page may have its old or its new visibility, so
  * the wider one counts.
  */
-const afterLostAnswer = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
-  visibility && OPENNESS[visibility] > OPENNESS[link.visibility] ? { ...link, visibility } : link;
+const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
+  visibility && VISIBILITY_RANK[visibility] > VISIBILITY_RANK[link.visibility]
+    ? { ...link, visibility }
+    : link;
 
 export const changePage = (
   token: string,
   change: Partial<PublishChoices>,
   failed: Failure,
-): Promise<Answer> =>
+): Promise<ChangeResult> =>
   updatePublishedArtifact(token, change).then(
-    () => ({ failure: null, settle: (link) => ({ ...link, ...change }) }),
+    () => ({ failure: null, updateLink: (link) => ({ ...link, ...change }) }),
     (error) => ({
       failure: describeFailure(error, 'published artifact update', failed),
-      settle: (link) => (mayHaveActed(error) ? afterLostAnswer(link, change) : link),
+      updateLink: (link) => (mayHaveActed(error) ? afterLostResponse(link, change) : link),
     }),
   );
 

@@ -12,7 +12,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { digest } from '@/services/textDigest';
 import type { ArtifactCategory } from './artifactCategories';
-import { type openPagesOf, readNotedPages } from './openPages';
+import { type openPagesOf, readKnownTokens } from './openPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
 export type Visibility = 'unlisted' | 'public' | 'private';
@@ -57,13 +57,13 @@ const lastSent = keptRecords('marrowtide:lastSent:', { days: 3 });
 
 /** Returns the oldest page of this title and type that isn't `known`. Newer ones were published elsewhere. */
 async function findPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
-  const others = [...known, ...(await readNotedPages())];
+  const others = [...known, ...(await readKnownTokens())];
   const pages = await fetchOwnPages();
   return pages.findLast((one) => !others.includes(one.token) && one.title === title && one.type === type);
 }
 
 /** If a publishing seemed to fail, but has created a page, adds that page to the open pages. */
-export async function noteLostPage(artifactId: string, openPages: ReturnType<typeof openPagesOf>) {
+export async function addLostPage(artifactId: string, openPages: ReturnType<typeof openPagesOf>) {
   const record = lastSent.at(artifactId);
   const sent = await record.read();
   if (!sent) return;
@@ -93,7 +93,7 @@ export async function publishArtifact(
   const { id, title, code, type, language } = artifact;
   const { visibility, category, tags } = choices;
 
-  async function takePage(token: string) {
+  async function updatePage(token: string) {
     // The user may have changed their choices since then.
     for (const change of [{ visibility }, { category }, { tags }])
       await updatePublishedArtifact(token, change);
@@ -106,7 +106,7 @@ export async function publishArtifact(
   const sent = await record.read();
   const made = sent?.key === key && pagesBefore.find(({ token }) => token === sent.token);
   if (made) {
-    const link = await takePage(made.token);
+    const link = await updatePage(made.token);
     await record.remove();
     return link;
   }
@@ -140,7 +140,7 @@ export async function publishArtifact(
     },
     async (_, pagesThen) => {
       const page = await findPage(artifact, pagesThen);
-      return page && takePage(page.token);
+      return page && updatePage(page.token);
     },
     pagesBefore.map(({ token }) => token),
   ).finally(refreshLists);

@@ -30,7 +30,7 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 const state = () => publishing.state.snapshot();
-const spoilOnce = (method: string, fault: object) =>
+const failOnce = (method: string, fault: object) =>
   prepareService('/local/faults', { for: userId, method, path: '/api/canvas/artifacts', ...fault });
 const until = (isDone: (now: ReturnType<typeof state>) => boolean) =>
   pollUntil(async () => state(), { isDone, intervalMs: 5, timeoutMs: 60_000 });
@@ -52,12 +52,12 @@ test.each([
   expect(state()).toMatchObject({ tags, tagInput });
 });
 
-test('a ninth tag is not taken', () => {
+test('a ninth tag isn’t added', () => {
   for (const tag of 'abcdefghi') enterTag(tag);
   expect(state()).toMatchObject({ tags: [...'abcdefgh'], tagInput: '' });
 });
 
-test('tags outlast a look of somebody else, until the page is published', async () => {
+test('tags are still there after another user has signed in, until the page is published', async () => {
   enterTag('sea');
   publishing.typeTag('ferr');
   // Tags don't count as unsent work, so a sign-out doesn't warn about them.
@@ -73,7 +73,7 @@ test('tags outlast a look of somebody else, until the page is published', async 
   expect(unsentFormOf('tab').snapshot()).toBeUndefined();
 });
 
-test('whether a chat that was just made has a project is asked once', async () => {
+test('requests only once whether a new chat has a project', async () => {
   const [chatId = ''] = await storeRows('chats', [{ user_id: userId }]);
   noteMade(chatId);
   const asked = jest.spyOn(globalThis, 'fetch');
@@ -88,20 +88,20 @@ test('tags that were discarded don’t come back', async () => {
   expect([state().tags, unsentFormOf('tab').snapshot()]).toEqual([[], undefined]);
 });
 
-test('what is chosen while it is being published is not shown as if it held', async () => {
+test('choices during a publishing are ignored', async () => {
   const published = publishing.publish(publication);
   publishing.choose('visibility', 'private');
   await published;
   expect(state()).toMatchObject({ visibility: 'unlisted', link: { visibility: 'unlisted' } });
 });
 
-test('a refused publishing can be tried again; a refused change shows what still holds', async () => {
-  await spoilOnce('POST', { status: 500 });
+test('a rejected publishing can be retried, and a rejected change shows the stored value again', async () => {
+  await failOnce('POST', { status: 500 });
   await publishing.publish(publication);
   expect(state()).toMatchObject({ link: null, failure: 'publishFailed', isPublishing: false });
   await publishing.publish(publication);
 
-  await spoilOnce('PATCH', { status: 400 });
+  await failOnce('PATCH', { status: 400 });
   publishing.choose('visibility', 'private');
   await updates();
   expect(state()).toMatchObject({ visibility: 'unlisted', failure: 'updateVisibilityFailed' });
@@ -113,8 +113,8 @@ test('a refused publishing can be tried again; a refused change shows what still
   expect(await visit()).toBe(404);
 });
 
-test('a page whose answer was lost is shown, although the sheet was closed, and is made once', async () => {
-  await spoilOnce('POST', { loseAnswer: true });
+test('a page whose response was lost is found and created only once, even if the sheet was closed', async () => {
+  await failOnce('POST', { loseAnswer: true });
   const published = publishing.publish(publication);
   close();
   await published;
@@ -127,7 +127,7 @@ test('a page whose answer was lost is shown, although the sheet was closed, and 
   expect(artifacts).toHaveLength(1);
 });
 
-test('a page whose publishing was cut off with the app is made once, and is as it is chosen now', async () => {
+test('if the app ends while publishing, the page is created only once, with the choices made since', async () => {
   const { fetch } = globalThis;
   const hasArrived = new Promise<void>((resolve) => {
     jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
@@ -155,13 +155,13 @@ test('a page whose publishing was cut off with the app is made once, and is as i
  * Simulates that the service publishes the page, and the connection is lost before its response. Returns a function
  * that restores the connection.
  */
-async function publishWithoutAnswer() {
+async function publishWithLostResponse() {
   const { fetch } = globalThis;
-  let hasLine = true;
+  let isOnline = true;
   const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
-    const answer = hasLine && (await fetch(address, request));
-    if (request?.method === 'POST') hasLine = false;
-    if (!answer || !hasLine) throw new TypeError('Failed to fetch');
+    const answer = isOnline && (await fetch(address, request));
+    if (request?.method === 'POST') isOnline = false;
+    if (!answer || !isOnline) throw new TypeError('Failed to fetch');
     return answer;
   });
   await publishing.publish(publication);
@@ -178,10 +178,10 @@ async function readPages() {
   return (await Promise.all(statuses)).map(({ status }) => status);
 }
 
-test('"Private" closes a page whose publishing seemed to fail, or says that it doesn’t', async () => {
+test('"Private" closes a page whose publishing seemed to fail, or an error says that it couldn’t', async () => {
   publishing.choose('visibility', 'public');
   await updates();
-  const reconnect = await publishWithoutAnswer();
+  const reconnect = await publishWithLostResponse();
   publishing.choose('visibility', 'private');
   await until(({ failure }) => failure === 'updateVisibilityFailed');
   expect(state().visibility).toBe('public');
@@ -197,9 +197,9 @@ test('"Private" closes a page whose publishing seemed to fail, or says that it d
   expect(await readPages()).toEqual([404]);
 });
 
-test('a page whose publishing seemed to fail is known after a restart and an edit, among others of its name', async () => {
+test('a page whose publishing seemed to fail is found after a restart and an edit, among pages with the same title', async () => {
   const { artifact } = publication;
-  const reconnect = await publishWithoutAnswer();
+  const reconnect = await publishWithLostResponse();
   reconnect();
   await publishingOf('copy').publish({ ...publication, artifact: { ...artifact, id: 'copy' } });
   await callApi(apiPath`canvas/artifacts`, { body: { ...artifact, code: 'From another device' } });
@@ -216,10 +216,10 @@ test('a page whose publishing seemed to fail is known after a restart and an edi
   expect(await readPages()).toEqual([404, 200, 200, 404]);
 });
 
-test('what another device has closed stays closed, though a publishing from here has failed', async () => {
+test('a page that another device has made private stays private, even after a failed publishing on this device', async () => {
   publishing.choose('visibility', 'public');
   await updates();
-  await spoilOnce('POST', { status: 503 });
+  await failOnce('POST', { status: 503 });
   await publishing.publish(publication);
   const body = { ...publication.artifact, visibility: 'private' };
   const { token } = await callApi(apiPath`canvas/artifacts`, { body });
@@ -236,17 +236,17 @@ test('what another device has closed stays closed, though a publishing from here
   expect([state().failure, await readPages()]).toEqual([null, [404]]);
 });
 
-test('a change whose answer was lost never leaves "Private" over an open page', async () => {
+test('after a lost response, the sheet never says "Private" about an open page', async () => {
   publishing.choose('visibility', 'private');
   await publishing.publish(publication);
-  await spoilOnce('PATCH', { loseAnswer: true });
+  await failOnce('PATCH', { loseAnswer: true });
   publishing.choose('visibility', 'public');
   await updates();
   expect(state()).toMatchObject({ visibility: 'public', failure: null });
 
   publishing.choose('visibility', 'private');
   await updates();
-  await spoilOnce('PATCH', { loseAnswer: true, times: 2 });
+  await failOnce('PATCH', { loseAnswer: true, times: 2 });
   publishing.choose('visibility', 'unlisted');
   await updates();
   expect(state()).toMatchObject({ visibility: 'unlisted', failure: 'updateVisibilityFailed' });
@@ -257,7 +257,7 @@ test.each([
   { chosen: 'unlisted', opens: true },
   { chosen: 'private', opens: false },
 ] as const)(
-  '"$chosen" counts for a page that was published earlier too, or says that it doesn’t',
+  '"$chosen" also applies to a page that was published earlier, or an error says that it couldn’t',
   async ({ chosen, opens }) => {
     publishing.choose('visibility', 'public');
     await publishing.publish(publication);
@@ -272,7 +272,7 @@ test.each([
     publishing.show();
     expect(state()).toMatchObject({ link: null, visibility: 'public' });
 
-    await spoilOnce('PATCH', { status: 400 });
+    await failOnce('PATCH', { status: 400 });
     publishing.choose('visibility', chosen);
     await until(({ failure }) => failure === 'updateVisibilityFailed');
     expect(state()).toMatchObject({ visibility: 'public', earlierVisibility: null });
@@ -295,7 +295,7 @@ test.each([
   },
 );
 
-test('who only tries a narrower choice gets back the links that it has closed', async () => {
+test('choosing a wider visibility again reopens the links that a narrower choice has closed', async () => {
   await publishing.publish(publication);
   const { url = '', token } = state().link ?? {};
   const status = async () => (await fetch(`${settings.webOrigin}${new URL(url).pathname}`)).status;
@@ -324,7 +324,7 @@ test('who only tries a narrower choice gets back the links that it has closed', 
   expect(await status()).toBe(404);
 });
 
-test('a submitted tag is sent once although its field blurs, and the next, half typed, stays', async () => {
+test('a submitted tag is sent only once, although its field also blurs, and a half-typed one stays in the field', async () => {
   await publishing.publish(publication);
   const requests = jest.spyOn(globalThis, 'fetch');
   enterTag('sea');
@@ -335,7 +335,7 @@ test('a submitted tag is sent once although its field blurs, and the next, half 
   expect(state()).toMatchObject({ tagInput: 'ti', link: { tags: ['sea'] } });
 });
 
-test('an artifact of a project is shared by the address of its site', async () => {
+test('an artifact of a project is shared with the URL of the project’s site', async () => {
   await publishing.publish({
     ...publication,
     artifact: { ...publication.artifact, workspaceProjectId: 'w' },

@@ -13,19 +13,19 @@ import { suggestArtifactCategory } from './artifactCategories';
 import { type OpenPage, openPagesOf, type PagesInCanvas } from './openPages';
 import { changePage, findLimits, limitPage } from './pageChanges';
 import {
-  noteLostPage,
+  addLostPage,
   type Publication,
   type PublishChoices,
   publishArtifact,
   type Visibility,
 } from './publishArtifact';
 import {
+  applyResult,
   describeFailure,
   type Failure,
   type PublishingState,
   UPDATE_FAILURES,
   unpublished,
-  withAnswer,
 } from './publishingState';
 
 export const MAX_TAGS = 8;
@@ -61,21 +61,21 @@ export function publishingOf(artifactId: string): Publishing {
  */
 function createPublishing(artifactId: string) {
   const openPages = openPagesOf(artifactId);
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   const state = createStore(unpublished);
   /** Stores what the user has typed until it is published, even if the app ends. */
-  const typed = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
+  const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     asksWhileShown: true,
   });
-  void typed.whenRestored().then(() => patch(state, typed.store.snapshot().changes));
+  void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
   let opening: Opening = { found: [] };
   // Runs one update at a time. Each contains the whole list of tags, so an earlier one must not arrive last.
-  const inTurn = createTaskQueue();
-  const lookForLostPage = singleFlight(() => noteLostPage(artifactId, openPages));
+  const runInOrder = createTaskQueue();
+  const lookForLostPage = singleFlight(() => addLostPage(artifactId, openPages));
 
-  const tellIfHidden = (failure: Failure) => {
-    if (!isShown && !stay.aborted)
+  const alertIfHidden = (failure: Failure) => {
+    if (!isShown && !userChange.aborted)
       showAlert(currentCopy(getArtifactShareCopy)[failure], undefined, undefined, { isUnasked: true });
   };
 
@@ -96,15 +96,19 @@ function createPublishing(artifactId: string) {
   }
 
   async function update(token: string, change: Partial<PublishChoices>, failed: Failure) {
-    const answer = await changePage(token, change, failed);
+    const result = await changePage(token, change, failed);
     const { link } = state.snapshot();
-    if (link?.token === token) await openPages.note(answer.settle(link));
-    state.set((before) => withAnswer(before, token, answer));
-    if (answer.failure) tellIfHidden(answer.failure);
+    if (link?.token === token) await openPages.note(result.updateLink(link));
+    state.set((before) => applyResult(before, token, result));
+    if (result.failure) alertIfHidden(result.failure);
     else forgetIfHidden();
   }
 
-  async function limitEarlierPages(visibility: Visibility, visibilityBefore: Visibility, here: Opening) {
+  async function limitEarlierPages(
+    visibility: Visibility,
+    visibilityBefore: Visibility,
+    currentOpening: Opening,
+  ) {
     // Counts as a running update: until all earlier pages are known, it isn't certain that the choice applies to them.
     patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
     let failure = await lookForLostPage().then(
@@ -113,14 +117,15 @@ function createPublishing(artifactId: string) {
     );
     await openPages.refresh();
     const open = await openPages.read();
-    const isNew = ({ token }: OpenPage) => !here.found.some((page) => page.token === token);
-    here.found = [...here.found, ...open.filter(isNew)];
-    const earlier = here.found.filter(({ token }) => token !== state.snapshot().link?.token);
+    const isNew = ({ token }: OpenPage) => !currentOpening.found.some((page) => page.token === token);
+    currentOpening.found = [...currentOpening.found, ...open.filter(isNew)];
+    const earlier = currentOpening.found.filter(({ token }) => token !== state.snapshot().link?.token);
     const { changed, isNarrowed } = findLimits(earlier, open, visibility);
 
     for (const page of changed) {
       const outcome = await limitPage(page, openPages);
-      if (outcome === 'deleted') here.found = here.found.filter(({ token }) => token !== page.token);
+      if (outcome === 'deleted')
+        currentOpening.found = currentOpening.found.filter(({ token }) => token !== page.token);
       else if (outcome !== 'limited') failure = outcome.failure;
     }
     await lookForOlderPages();
@@ -131,7 +136,7 @@ function createPublishing(artifactId: string) {
         ? { failure, visibility: before.link?.visibility ?? visibilityBefore }
         : { earlierVisibility: isNarrowed && visibility !== 'public' ? visibility : null }),
     }));
-    if (failure) tellIfHidden(failure);
+    if (failure) alertIfHidden(failure);
     else forgetIfHidden();
   }
 
@@ -142,15 +147,16 @@ function createPublishing(artifactId: string) {
     patch(state, { ...change, earlierVisibility: null, failure: null });
     if (link) {
       patch(state, { runningUpdates: runningUpdates + 1 });
-      void inTurn(() => update(link.token, change, UPDATE_FAILURES[name]));
-    } else if (name === 'tags') typed.change(change, unpublished);
-    const here = opening;
-    if (name === 'visibility') void inTurn(() => limitEarlierPages(value as Visibility, visibility, here));
+      void runInOrder(() => update(link.token, change, UPDATE_FAILURES[name]));
+    } else if (name === 'tags') storedTags.change(change, unpublished);
+    const currentOpening = opening;
+    if (name === 'visibility')
+      void runInOrder(() => limitEarlierPages(value as Visibility, visibility, currentOpening));
   }
 
   function typeTag(tagInput: string) {
     patch(state, { tagInput });
-    if (!state.snapshot().link) typed.change({ tagInput }, unpublished);
+    if (!state.snapshot().link) storedTags.change({ tagInput }, unpublished);
   }
 
   /** Empties the field at once, because submitting also blurs it, which calls this again. */
@@ -176,13 +182,13 @@ function createPublishing(artifactId: string) {
       const link = await whileUploading(publishArtifact(publication, choices));
       await openPages.note(link);
       patch(state, { isPublishing: false, link, failure: null });
-      typed.discard();
+      storedTags.discard();
       haptics.success();
       await lookForOlderPages();
     } catch (error) {
       const failure = describeFailure(error, 'artifact publish', 'publishFailed', 'networkError');
       patch(state, { isPublishing: false, failure });
-      tellIfHidden(failure);
+      alertIfHidden(failure);
     }
   }
 
@@ -199,13 +205,13 @@ function createPublishing(artifactId: string) {
       ),
     discardTags() {
       patch(state, { tags: [], tagInput: '' });
-      typed.discard();
+      storedTags.discard();
     },
     toggleKnowledge: () => patch(state, { attachesKnowledge: !state.snapshot().attachesKnowledge }),
 
     /** Call this when the sheet opens, and the returned function when it closes. */
     show(canvas?: PagesInCanvas) {
-      if (canvas) openPages.showIn(canvas);
+      if (canvas) openPages.connectCanvas(canvas);
       void openPages.refresh();
       // If this fails, the next choice tries again.
       if (!state.snapshot().isPublishing) void lookForLostPage().catch(() => {});

@@ -44,19 +44,19 @@ export const unpublished: PublishingState = {
 };
 
 /** The result of changing a page. `settle` returns the link with the values that are certain now. */
-export type Answer = {
+export type ChangeResult = {
   failure: Failure | null;
-  settle: (link: PublishedArtifactLink) => PublishedArtifactLink;
+  updateLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
 };
 
-export function withAnswer(
+export function applyResult(
   before: PublishingState,
   token: string,
-  { failure, settle }: Answer,
+  { failure, updateLink }: ChangeResult,
 ): PublishingState {
   const next = { ...before, runningUpdates: before.runningUpdates - 1 };
   if (before.link?.token !== token) return next;
-  const link = settle(before.link);
+  const link = updateLink(before.link);
   const { visibility, tags } = link;
   const category = before.category && link.category;
   // The sheet must not say "Private" if the page has stayed public.
@@ -68,7 +68,7 @@ export function describeFailure(
   error: unknown,
   step: string,
   rejected: Failure,
-  unanswered = rejected,
+  withoutResponse = rejected,
 ): Failure {
   if (error instanceof NotAuthenticatedError) return 'notAuthenticated';
   if (error instanceof ApiError && error.status >= 300) {
@@ -76,5 +76,5 @@ export function describeFailure(
     return rejected;
   }
   console.warn(`[canvas] ${step} failed`, error);
-  return unanswered;
+  return withoutResponse;
 }

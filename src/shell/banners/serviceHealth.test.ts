@@ -7,7 +7,7 @@ const voiceDown: AffectedFeature = { feature: 'voice', status: 'outage' };
 const searchSlow: AffectedFeature = { feature: 'search', status: 'degraded' };
 const healthy = { affectedFeatures: [], failureCount: 0, hasEverSucceeded: true };
 
-test('a banner that was put away stays away until something changes', () => {
+test('a dismissed banner stays hidden until something changes', () => {
   const put = healthSignature([voiceDown, searchSlow]);
   const isVisible = (affectedFeatures: AffectedFeature[]) =>
     isHealthBannerVisible({ ...healthy, affectedFeatures }, put);
@@ -21,11 +21,11 @@ test.each([
   ['two failures', { failureCount: 2 }, false],
   ['three failures', { failureCount: 3 }, true],
   ['a service that was never reached', { failureCount: 3, hasEverSucceeded: false }, false],
-])('failing checks say that something may be wrong: %s', (_, change, visible) => {
+])('whether failed checks show the banner: %s', (_, change, visible) => {
   expect(isHealthBannerVisible({ ...healthy, ...change }, null)).toBe(visible);
 });
 
-test('the texts count what is down and what is slow', () => {
+test('the texts count the features that are down or slow', () => {
   expect(healthTitle([], copy)).toBe('Some features may be experiencing issues');
   expect(healthTitle([voiceDown, searchSlow], copy)).toBe('2 features affected');
   expect(healthSubtitle([voiceDown, searchSlow, { ...searchSlow, feature: 'media' }], copy)).toBe(

@@ -60,8 +60,8 @@ export function SignedInDevicesSheet() {
   const signOutHere = () => signOutCurrentDevice().catch(() => {});
 
   async function signOutDevice(device: SignedInDevice) {
-    const answer = await revokeDevice(device.id);
-    if (device.current && answer?.code === 'DEVICE_SESSION_REVOKED') await signOutHere();
+    const response = await revokeDevice(device.id);
+    if (device.current && response?.code === 'DEVICE_SESSION_REVOKED') await signOutHere();
   }
 
   const askToSignOut = (title: string, message: string[], signOut: () => unknown) =>

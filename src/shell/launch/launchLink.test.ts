@@ -36,6 +36,6 @@ test.each<[string, Partial<LinkSituation>, string]>([
   ['while signed out', { authenticated: false, signedOutAtLaunch: true }, 'wait'],
   ['during consent and onboarding', { firstSegment: '(auth)', signedOutAtLaunch: true }, 'wait'],
   ['when it leads home anyway', { path: '/?from=mail' }, 'drop'],
-])('the held link, %s', (_, situation, decision) => {
+])('the pending link, %s', (_, situation, decision) => {
   expect(initialLinkDecision({ ...signedIn, ...situation })).toBe(decision);
 });

@@ -3,7 +3,7 @@ import { getAppBaseUrl } from '@/services/requests';
 /** In development builds, the launcher's own links begin with this. */
 const DEVELOPMENT_LAUNCHER = 'expo-development-client';
 
-const NEVER_HELD = new Set([
+const NEVER_PENDING = new Set([
   'auth',
   'login',
   'callback',
@@ -33,7 +33,7 @@ export function appPathFromDeepLink(link: string | null | undefined): string | n
 
   const path = `/${target.replace(/#.*$/s, '').replace(/^\/+/, '')}`;
   const firstSegment = path.slice(1).split(/[/?]/, 1)[0]?.toLowerCase() ?? '';
-  return NEVER_HELD.has(firstSegment) || /composio/i.test(path) ? null : path;
+  return NEVER_PENDING.has(firstSegment) || /composio/i.test(path) ? null : path;
 }
 
 export const pathnameOf = (path: string) => path.replace(/\?.*$/s, '').replace(/\/+$/, '') || '/';

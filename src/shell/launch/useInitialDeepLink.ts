@@ -7,19 +7,19 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
 /**
- * The link that started the app: `unread → reading → held → settled`. It is opened once per run, even if the root
+ * The link that started the app: `unread → reading → pending → settled`. It is opened once per run, even if the root
  * navigator is mounted again.
  */
 type LaunchLink =
-  { status: 'unread' } | { status: 'reading' } | { status: 'held'; path: string } | { status: 'settled' };
+  { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
 
 const launchLink = createStore<LaunchLink>({ status: 'unread' });
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
 /** Whether the start sent the user to the onboarding or the consent first. */
-let wasLedAway = false;
+let wasSentToSetup = false;
 
-function noteFirstAnswer(isAuthenticated: boolean) {
+function noteFirstAuthState(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
 }
 
@@ -36,7 +36,7 @@ async function readLaunchLink() {
   const link = await getLaunchLink().catch(() => null);
   const path = appPathFromDeepLink(link) ?? (await readPendingPath().catch(() => null));
   if (!path) return settle();
-  launchLink.set({ status: 'held', path });
+  launchLink.set({ status: 'pending', path });
   remember(path);
 }
 
@@ -58,16 +58,16 @@ export function useInitialDeepLink(enabled: boolean) {
 
   useEffect(() => {
     if (link.status !== 'settled') shownPaths.add(pathname);
-    if (!isLoading) noteFirstAnswer(isAuthenticated);
+    if (!isLoading) noteFirstAuthState(isAuthenticated);
     // When the app starts, the step may change between the render and this effect.
     const step = setup.snapshot();
-    if (step === 'onboarding' || step === 'consent') wasLedAway = true;
-    if (!enabled || link.status !== 'held') return;
+    if (step === 'onboarding' || step === 'consent') wasSentToSetup = true;
+    if (!enabled || link.status !== 'pending') return;
 
     const decision = initialLinkDecision({
       path: link.path,
       visited: shownPaths.has(pathnameOf(link.path)),
-      signedOutAtLaunch: signedOutAtLaunch || wasLedAway,
+      signedOutAtLaunch: signedOutAtLaunch || wasSentToSetup,
       authLoading: isLoading || step !== 'done',
       authenticated: isAuthenticated,
       firstSegment,

@@ -26,11 +26,11 @@ test.each([
   [1000, 1100, 150],
   [1000, 1400, 0],
   [1000, 900, 250],
-])('begun at %i and ready at %i, it stays for %i more', (start, now, remaining) =>
+])('a splash screen from %i, with the app ready at %i, stays for %i ms more', (start, now, remaining) =>
   expect(remainingSplashDelay(start, now)).toBe(remaining),
 );
 
-test('it covers the app for a quarter of a second at least, and then leaves once', () => {
+test('it covers the app for at least 250 ms, and then disappears for good', () => {
   render(splash(false));
   pass(100);
   screen.rerender(splash(true));
@@ -51,7 +51,7 @@ test('it covers the app for a quarter of a second at least, and then leaves once
 });
 
 // In the second case, the exit has just begun. In tests, animations take 16 ms, whatever their duration.
-test.each([150, 255])('when the app is no longer ready after %i ms, it stays', (ms) => {
+test.each([150, 255])('it stays if the app stops being ready after %i ms', (ms) => {
   render(splash(true));
   pass(ms);
   screen.rerender(splash(false));
@@ -61,7 +61,7 @@ test.each([150, 255])('when the app is no longer ready after %i ms, it stays', (
   expect(screen.getByText(TAGLINE)).toBeTruthy();
 });
 
-test('with reduced motion it leaves as soon as the app is ready', () => {
+test('with reduced motion, it disappears as soon as the app is ready', () => {
   jest.mocked(useReduceMotion).mockReturnValue(true);
   render(splash(false));
   screen.rerender(splash(true));

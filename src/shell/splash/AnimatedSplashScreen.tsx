@@ -5,12 +5,12 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Logo, LogoIcon } from '@/ui/pictures/Logo';
 import { shellTexts } from '../shellTexts.copy';
 import {
-  cover,
+  createExit,
   createSplashMotion,
-  exitOf,
   playEntrance,
   type SplashMotion,
   showAtRest,
+  undoExit,
 } from './splashMotion';
 import { remainingSplashDelay } from './splashTiming';
 
@@ -36,9 +36,9 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
 
   useEffect(() => {
     if (!isVisible) return;
-    if (!isReady) return cover(motion);
+    if (!isReady) return undoExit(motion);
 
-    const exit = exitOf(motion, reduceMotion);
+    const exit = createExit(motion, reduceMotion);
     const wait = remainingSplashDelay(firstRender, performance.now(), reduceMotion ? 0 : undefined);
     const timer = setTimeout(() => exit.start(({ finished }) => finished && leave()), wait);
     return () => {

@@ -24,17 +24,17 @@ export function createSplashMotion() {
   };
 }
 
-type Place = { top: `${number}%`; left?: `${number}%`; right?: `${number}%` };
+type Position = { top: `${number}%`; left?: `${number}%`; right?: `${number}%` };
 
 /** A dot's offset goes from 0 to -40. `x` and `y` say in which direction that moves the dot. */
-function createDot(delay: number, place: Place, { x = 0, y = 0 }) {
+function createDot(delay: number, position: Position, { x = 0, y = 0 }) {
   const opacity = new Animated.Value(0);
   const offset = new Animated.Value(0);
   const transform = [
     { translateX: Animated.multiply(offset, x) },
     { translateY: Animated.multiply(offset, y) },
   ];
-  return { delay, opacity, offset, style: { ...place, opacity, transform } };
+  return { delay, opacity, offset, style: { ...position, opacity, transform } };
 }
 
 const ease = (value: Animated.Value, toValue: number, duration: number, easing = Easing.out(Easing.cubic)) =>
@@ -98,7 +98,7 @@ export function showAtRest(motion: SplashMotion) {
   for (const { opacity } of motion.dots) opacity.setValue(0);
 }
 
-export function exitOf(motion: SplashMotion, reduceMotion: boolean) {
+export function createExit(motion: SplashMotion, reduceMotion: boolean) {
   const duration = reduceMotion ? 0 : EXIT_MS;
   const easing = Easing.in(Easing.cubic);
   return parallel([
@@ -108,7 +108,7 @@ export function exitOf(motion: SplashMotion, reduceMotion: boolean) {
 }
 
 /** Undoes an exit that has begun. */
-export function cover(motion: SplashMotion) {
+export function undoExit(motion: SplashMotion) {
   motion.overlayOpacity.setValue(1);
   motion.overlayOffset.setValue(0);
 }

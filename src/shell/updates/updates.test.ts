@@ -10,11 +10,11 @@ test.each([
   ['15 minutes ago', { lastCheckedAtMs: 85 * MINUTE }, true],
   ['the clock went back', { lastCheckedAtMs: 101 * MINUTE }, true],
   ['updates are off', { lastCheckedAtMs: null, enabled: false }, false],
-])('a return to the foreground checks for updates: %s', (_, given, expected) => {
+])('whether a return to the foreground checks for updates: %s', (_, given, expected) => {
   expect(shouldCheckOnForeground({ nowMs: 100 * MINUTE, enabled: true, ...given })).toBe(expected);
 });
 
-test('an update waits for the most precious task first', () => {
+test('the reason to wait is the most important running task', () => {
   const busy = { ...IDLE_BUSY, composing: true, recording: true };
   expect(decideOtaApply({ updateReady: true, enabled: true, busy })).toEqual({
     action: 'defer',
@@ -22,7 +22,7 @@ test('an update waits for the most precious task first', () => {
   });
 });
 
-test('an update is applied on the first return on which nothing is busy, and a failed restart is repeated', async () => {
+test('an update is applied on the first return to the foreground when nothing is busy, and a failed restart is retried', async () => {
   let busy: OtaBusyState = { ...IDLE_BUSY, composing: true };
   const service = {
     isEnabled: true,

@@ -32,7 +32,7 @@ export function LayoutEditor(props: KitEditorProps) {
           value: step.value,
           label: editorText(step.label),
           description: `${editorText(pixelLabel)}: ${step.pixels}px`,
-          preview: <Preview amount={step.drawn} />,
+          preview: <Preview amount={step.previewValue} />,
         }));
         const choose = (chosen: string) =>
           merge({ [member]: chosen, [pixelMember]: steps.find(({ value }) => value === chosen)?.pixels });

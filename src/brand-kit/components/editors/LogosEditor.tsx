@@ -92,21 +92,21 @@ function LogoSlotRow({ contextId, slot, asset, disabled }: SlotProps) {
   const isBusy = upload.isPending || clear.isPending;
   const uri = asset?.publicUrl;
 
-  const fail = (title: 'uploadFailed' | 'removeFailed') => () => {
+  const showFailure = (title: 'uploadFailed' | 'removeFailed') => () => {
     haptics.error();
     showAlert(text(title), text('tryAgain'));
   };
   const handlePick = () =>
     pickLogo(slot)
       .then((logo) => logo && upload.mutateAsync(logo).then(() => haptics.success()))
-      .catch(fail('uploadFailed'));
+      .catch(showFailure('uploadFailed'));
   const handleClear = () =>
     showAlert(text('removeLogoTitle'), text('removeLogoBody', { label }), [
       { text: text('cancel'), style: 'cancel' },
       {
         text: text('remove'),
         style: 'destructive',
-        onPress: () => clear.mutateAsync(slot).then(() => haptics.success(), fail('removeFailed')),
+        onPress: () => clear.mutateAsync(slot).then(() => haptics.success(), showFailure('removeFailed')),
       },
     ]);
 

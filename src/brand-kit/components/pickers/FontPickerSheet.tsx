@@ -33,11 +33,11 @@ export function FontPickerSheet({ visible, title, selected, onClose, onSelect }:
   const [query, setQuery] = useOpeningState([visible, title, selected], '');
 
   const labelOf = ({ category }: FontEntry) => (category ? text(FONT_CATEGORY_LABELS[category]) : '');
-  const stranger: FontEntry[] =
+  const unlistedFont: FontEntry[] =
     selected && !FONT_CATALOGUE.some(({ family }) => isSame(family, selected)) ? [{ family: selected }] : [];
-  const sought = forSearch(query.trim());
-  const found = [...stranger, ...FONT_CATALOGUE].filter((entry) =>
-    forSearch(`${entry.family} ${entry.category ?? ''} ${labelOf(entry)}`).includes(sought),
+  const searchText = forSearch(query.trim());
+  const found = [...unlistedFont, ...FONT_CATALOGUE].filter((entry) =>
+    forSearch(`${entry.family} ${entry.category ?? ''} ${labelOf(entry)}`).includes(searchText),
   );
 
   return (

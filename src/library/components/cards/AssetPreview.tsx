@@ -50,8 +50,8 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const uri = tileUri(asset);
   // A cover's URL is signed anew with every listing, so the key contains the part that stays the same.
   const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
-  const settle = () => setLoadedKey(key);
-  const fail = () => setFailedKey(key);
+  const markLoaded = () => setLoadedKey(key);
+  const markFailed = () => setFailedKey(key);
   const skeleton = loadedKey === key ? null : <SkeletonBox borderRadius={0} style={styles.skeleton} />;
 
   if (failedKey === key) {
@@ -78,8 +78,8 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
           fadeMs={150}
           recyclingKey={key}
           cachePolicy={cachePolicyFor(uri)}
-          onLoad={settle}
-          onError={fail}
+          onLoad={markLoaded}
+          onError={markFailed}
           style={StyleSheet.absoluteFill}
         />
         {skeleton}
@@ -99,9 +99,9 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
           fit="cover"
           start={POSTER_FRAME}
           connect={ignore}
-          onStatus={settle}
+          onStatus={markLoaded}
           onSize={ignore}
-          onError={fail}
+          onError={markFailed}
           style={styles.frame}
         />
         {skeleton}

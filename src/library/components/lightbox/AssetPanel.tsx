@@ -29,13 +29,13 @@ type Props = {
   busy: { deleting: boolean; downloading: boolean };
   onDelete: () => void;
   /** The file can't be renamed, because it was deleted on another device. */
-  onGone: () => void;
+  onDeletedElsewhere: () => void;
   onDownload: () => void;
   onAddToChat: () => void;
 };
 
 /** Shows a file's name, details and actions. Use the file's id as its `key`. */
-export function AssetPanel({ asset, busy, onDelete, onGone, onDownload, onAddToChat }: Props) {
+export function AssetPanel({ asset, busy, onDelete, onDeletedElsewhere, onDownload, onAddToChat }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { lightbox, status, actions, confirmDelete } = useCopy(getGalleryCopy);
@@ -56,7 +56,7 @@ export function AssetPanel({ asset, busy, onDelete, onGone, onDownload, onAddToC
     await form.save(send, () => ({ title: renameFailed, message: tryAgain }), { isShownInForm: false });
     if (!isDeleted) return;
     form.discard();
-    onGone();
+    onDeletedElsewhere();
   }
   const askToDelete = () =>
     showAlert(lightbox.delete, [asset.title, confirmDelete].filter(Boolean).join('\n\n'), [

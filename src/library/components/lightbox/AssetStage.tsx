@@ -24,7 +24,7 @@ import { ZoomableImageViewport } from '@/ui/pictures/ZoomableImageViewport';
 
 type Props = { asset: GalleryAsset; hasNeighbours: boolean };
 
-const WIDEST = 420;
+const MAX_COVER_SIZE = 420;
 /** The height that an audio file leaves free for the buttons to the previous and the next file. */
 const ARROW_STRIP = 60;
 
@@ -36,10 +36,10 @@ export function AssetStage(props: Props) {
 }
 
 /** Returns the measured height, which is 0 until it is known, and the `onLayout` that measures it. */
-function useHeight() {
+function useMeasuredHeight() {
   const [height, setHeight] = useState(0);
   const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
-    setHeight((known) => (Math.abs(layout.height - known) > 0.5 ? layout.height : known));
+    setHeight((previous) => (Math.abs(layout.height - previous) > 0.5 ? layout.height : previous));
   return [height, onLayout] as const;
 }
 
@@ -89,7 +89,7 @@ function ImageStage({ asset }: Props) {
 }
 
 function VideoStage({ asset }: Props) {
-  const [height, onLayout] = useHeight();
+  const [height, onLayout] = useMeasuredHeight();
   return (
     <View onLayout={onLayout} style={styles.centred}>
       <VideoPlayer url={asset.public_url} chatId={asset.chat_id} autoPlay maxHeight={height || undefined} />
@@ -100,15 +100,15 @@ function VideoStage({ asset }: Props) {
 function AudioStage({ asset, hasNeighbours }: Props) {
   const window = useWindowDimensions();
   const { songCover } = useCopy(getGalleryCopy).asset;
-  const [stageHeight, onStageLayout] = useHeight();
-  const [playerHeight, onPlayerLayout] = useHeight();
+  const [stageHeight, onStageLayout] = useMeasuredHeight();
+  const [playerHeight, onPlayerLayout] = useMeasuredHeight();
   const { coverImageUrl: cover, kind } = asset.metadata;
-  const strip = hasNeighbours ? ARROW_STRIP : 0;
-  const room = stageHeight && playerHeight ? stageHeight - strip - playerHeight : Infinity;
-  const side = Math.min(window.width - 64, window.height * 0.34, WIDEST, room);
+  const arrowStrip = hasNeighbours ? ARROW_STRIP : 0;
+  const availableHeight = stageHeight && playerHeight ? stageHeight - arrowStrip - playerHeight : Infinity;
+  const side = Math.min(window.width - 64, window.height * 0.34, MAX_COVER_SIZE, availableHeight);
 
   return (
-    <View onLayout={onStageLayout} style={[styles.centred, { paddingBottom: strip }]}>
+    <View onLayout={onStageLayout} style={[styles.centred, { paddingBottom: arrowStrip }]}>
       {side > 0 ? (
         <View style={[styles.cover, { width: side, height: side }]}>
           {cover ? (
@@ -176,7 +176,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   cover: { borderRadius: 20, overflow: 'hidden' },
-  player: { width: '100%', maxWidth: WIDEST, paddingTop: 12 },
-  file: { width: '100%', maxWidth: WIDEST, flexShrink: 1, alignItems: 'center', marginVertical: 8 },
+  player: { width: '100%', maxWidth: MAX_COVER_SIZE, paddingTop: 12 },
+  file: { width: '100%', maxWidth: MAX_COVER_SIZE, flexShrink: 1, alignItems: 'center', marginVertical: 8 },
   preview: { alignSelf: 'stretch', height: 220, flexShrink: 1, borderRadius: 10, overflow: 'hidden' },
 });

@@ -3,7 +3,7 @@ import { readGalleryAsset } from '@/library/data/galleryAsset';
 import { renderUi } from '@/testing/renderUi';
 import { LibraryLightbox } from './LibraryLightbox';
 
-test('a file that has left the search by its new name is shown by that', async () => {
+test('a renamed file keeps its new name on screen, even if it no longer matches the search', async () => {
   const found = readGalleryAsset({ id: 'a', title: 'Scan 17' });
   const lightbox = (...assets: (typeof found)[]) => (
     <LibraryLightbox

@@ -79,14 +79,14 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const copy = useCopy(getGalleryCopy);
   const deleting = useDeleteGalleryAsset();
   const [isDownloading, download] = useSingleFlight(downloadAsset);
-  const place = assets.findIndex(({ id }) => id === shown.id);
-  const [latest, setLatest] = useState(shown);
-  const asset = assets[place] ?? (latest.id === shown.id ? latest : shown);
+  const position = assets.findIndex(({ id }) => id === shown.id);
+  const [latestVersion, setLatestVersion] = useState(shown);
+  const asset = assets[position] ?? (latestVersion.id === shown.id ? latestVersion : shown);
   // Keeps the file's newest version: when a file is renamed, it may no longer match the search and leave the list.
-  if (asset !== latest) setLatest(asset);
+  if (asset !== latestVersion) setLatestVersion(asset);
   // If the list lacks the file, new files may have pushed it to a page that isn't loaded yet. It then counts as the
   // next one after the list.
-  const index = place < 0 ? assets.length : place;
+  const index = position < 0 ? assets.length : position;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
   const next = assets[index + 1];
@@ -173,7 +173,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
               downloading: isDownloading,
             }}
             onDelete={remove}
-            onGone={leaveDeleted}
+            onDeletedElsewhere={leaveDeleted}
             onDownload={() => download(asset)}
             onAddToChat={() => addToNewChat(asset) && onShow(null)}
           />

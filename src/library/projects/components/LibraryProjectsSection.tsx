@@ -15,7 +15,7 @@ import { ListSpinner } from '@/ui/list/ListStates';
 import { Row } from '@/ui/Row';
 import { ProjectRow } from './ProjectRow';
 
-const STEP = 8;
+const PROJECTS_PER_STEP = 8;
 
 /** Shows the first few projects, and the heading of the list below them. */
 export function LibraryProjectsSection({ search }: { search: string }) {
@@ -23,15 +23,15 @@ export function LibraryProjectsSection({ search }: { search: string }) {
   const { query, projects } = useLibraryProjects(search, { keepsPrevious: true });
   // A new search or a reload starts with the first few projects again.
   const listing = `${useStore(projectReloads)} ${search}`;
-  const [shown, setShown] = useState({ listing, count: STEP });
-  if (shown.listing !== listing) setShown({ listing, count: STEP });
+  const [shown, setShown] = useState({ listing, count: PROJECTS_PER_STEP });
+  if (shown.listing !== listing) setShown({ listing, count: PROJECTS_PER_STEP });
   const { count } = shown;
   const hidden = projects.length - count;
   // A refetch doesn't count as loading: the list stays on screen, so that nothing below it moves.
-  const isReading = query.isLoading || query.isPlaceholderData || query.isFetchingNextPage;
+  const isLoading = query.isLoading || query.isPlaceholderData || query.isFetchingNextPage;
 
   function showMore() {
-    setShown({ listing, count: count + STEP });
+    setShown({ listing, count: count + PROJECTS_PER_STEP });
     if (hidden <= 0) void query.fetchNextPage();
   }
 
@@ -54,7 +54,7 @@ export function LibraryProjectsSection({ search }: { search: string }) {
         />
       </Row>
       <Card style={styles.box}>
-        {query.isError && !isReading ? (
+        {query.isError && !isLoading ? (
           <ErrorState
             title={ui(LOAD_FAILED)}
             retryLabel={ui('Retry')}
@@ -65,12 +65,12 @@ export function LibraryProjectsSection({ search }: { search: string }) {
         {projects.slice(0, count).map((project, index) => (
           <ProjectRow key={project.id} project={project} first={index === 0} />
         ))}
-        {projects.length === 0 && query.isSuccess && !isReading ? (
+        {projects.length === 0 && query.isSuccess && !isLoading ? (
           <Text size={14} color="mutedForeground" align="center" style={styles.none}>
             {ui(search ? 'No matching projects' : 'Your projects will appear here')}
           </Text>
         ) : null}
-        {isReading ? (
+        {isLoading ? (
           <ListSpinner />
         ) : moreLabel ? (
           <Button variant="plain" label={moreLabel} onPress={showMore} />

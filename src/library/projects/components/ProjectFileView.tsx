@@ -43,7 +43,7 @@ export function ProjectFileView({ file, failure, onOpen }: Props) {
       </Text>
       {failure}
       {file.status === 'loading' ? <ListSpinner /> : null}
-      {file.status === 'handedOn' && !failure ? (
+      {file.status === 'openedOutside' && !failure ? (
         <Button variant="plain" label={ui('Open file')} onPress={() => onOpen({ path })} />
       ) : null}
       {file.status === 'shown' ? (

@@ -11,7 +11,7 @@ import {
   type LibraryProjectFile,
   listLibraryProjectFiles,
 } from '@/library/projects/data/projectFiles';
-import { ALWAYS_ANEW } from '@/library/projects/data/projectRequest';
+import { ALWAYS_REFETCH } from '@/library/projects/data/projectRequest';
 import { useFailureText } from '@/library/projects/data/useFailureText';
 import { CHAT_FAILED, useOpenChat } from '@/library/projects/data/useOpenChat';
 import { type FileChoice, useOpenFile } from '@/library/projects/data/useOpenFile';
@@ -42,10 +42,10 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();
   const chat = useOpenChat({ id: projectId, title: title ?? null, site: null });
-  const [file, choose] = useOpenFile(projectId);
+  const [file, setFile] = useOpenFile(projectId);
   const [filter, setFilter] = useState('');
   const list = useQuery({
-    ...ALWAYS_ANEW,
+    ...ALWAYS_REFETCH,
     queryKey: queryKeys.library.files(projectId),
     queryFn: ({ signal }) => listLibraryProjectFiles(projectId, signal),
   });
@@ -54,12 +54,12 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
   if (awaitsEntry && list.data) {
     setAwaitsEntry(false);
     const path = entryFile(list.data);
-    if (path) choose({ path });
+    if (path) setFile({ path });
   }
 
   function open(choice: FileChoice | null) {
-    chat.forgetFailure();
-    choose(choice);
+    chat.clearFailure();
+    setFile(choice);
   }
 
   function retry() {
@@ -67,13 +67,13 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
     if (!file) void list.refetch();
   }
 
-  function readMessage() {
+  function findFailureMessage() {
     if (chat.hasFailed) return ui(CHAT_FAILED);
     if (file) return file.status === 'failed' ? failureText(file.error, FILE_FAILED) : null;
     return list.isError ? ui(FILES_FAILED) : null;
   }
 
-  const message = readMessage();
+  const message = findFailureMessage();
   const failure = message ? (
     <ErrorState
       variant="screen"
@@ -83,7 +83,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
       onRetry={retry}
     />
   ) : null;
-  const wanted = forSearch(filter.trim());
+  const searchText = forSearch(filter.trim());
 
   const content = file ? (
     <ProjectFileView file={file} failure={failure} onOpen={open} />
@@ -104,7 +104,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
       {list.isLoading ? <ListSpinner /> : null}
       {list.data ? (
         <PagedList
-          data={list.data.filter(({ path }) => forSearch(path).includes(wanted))}
+          data={list.data.filter(({ path }) => forSearch(path).includes(searchText))}
           inset={4}
           keyExtractor={({ path }) => path}
           renderItem={({ item }) => <FileRow file={item} onPress={() => open({ path: item.path })} />}

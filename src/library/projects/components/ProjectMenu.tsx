@@ -13,7 +13,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import {
   type LibraryProject,
-  LONGEST_PROJECT_NAME,
+  MAX_PROJECT_NAME_LENGTH,
   renameLibraryProject,
 } from '@/library/projects/data/libraryProjects';
 import { reloadProjects } from '@/library/projects/data/projectQueries';
@@ -110,7 +110,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
           initialValue={project.title ?? ''}
           placeholder={ui('Project name')}
           confirmLabel={ui('Save name')}
-          maxLength={LONGEST_PROJECT_NAME}
+          maxLength={MAX_PROJECT_NAME_LENGTH}
           save={(name) => renaming.mutateAsync(name)}
           failure={(error) => failureText(error, 'The project could not be renamed. Please retry.')}
           onClose={() => {

@@ -22,13 +22,13 @@ import { ProjectRow } from './ProjectRow';
 
 const SEARCH_PAUSE_MS = 250;
 /** A longer text stays in the field, but only this much of it is searched for. */
-const LONGEST_SEARCH = 200;
+const MAX_SEARCH_LENGTH = 200;
 
 /** Lists the user's projects, to open them or, with a `chatId`, to attach one to that chat. */
 export function ProjectPicker({ chatId }: { chatId: string | null }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const [search, setSearch] = useState('');
-  const { query, projects } = useLibraryProjects(shorten(search, LONGEST_SEARCH, ''), {
+  const { query, projects } = useLibraryProjects(shorten(search, MAX_SEARCH_LENGTH, ''), {
     enabled: useDebounced(search, SEARCH_PAUSE_MS) === search,
   });
   const attaching = useMutation({
@@ -49,8 +49,8 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
   }
 
   function retry() {
-    const unattached = attaching.isError && projects.find(({ id }) => id === attaching.variables);
-    if (unattached) return attach(unattached.id);
+    const failedProject = attaching.isError && projects.find(({ id }) => id === attaching.variables);
+    if (failedProject) return attach(failedProject.id);
     attaching.reset();
     return query.isFetchNextPageError ? query.fetchNextPage() : reloadProjects();
   }

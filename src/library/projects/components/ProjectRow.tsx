@@ -43,14 +43,14 @@ export function ProjectRow({ project, first, attach }: Props) {
   const [hasSiteFailed, setSiteFailed] = useState(false);
 
   const title = project.title ?? ui('Untitled project');
-  const named = (
+  const labelFor = (
     action: 'Open project' | 'Preview files' | 'Visit site' | 'More options' | 'Attach' | 'Attached',
   ) => `${ui(action)}: ${title}`;
   const files = ui(project.file_count === 1 ? '{{p0}} file' : '{{p0}} files', {
     p0: formatLocaleNumber(intlLocale, project.file_count),
   });
   const detail = attach ? ui('Tap to preview files') : formatLocaleDate(intlLocale, project.updated_at);
-  const visit = async ({ url }: LibraryProjectSite) =>
+  const openSite = async ({ url }: LibraryProjectSite) =>
     setSiteFailed(!(await openWebPage(url).catch(() => false)));
   const attachLabel = attach?.isAttached ? 'Attached' : 'Attach';
 
@@ -58,7 +58,7 @@ export function ProjectRow({ project, first, attach }: Props) {
     <View style={!first && [styles.divided, { borderColor: colors.border }]}>
       <Row style={styles.row}>
         <Pressable
-          accessibilityLabel={named(attach ? 'Preview files' : 'Open project')}
+          accessibilityLabel={labelFor(attach ? 'Preview files' : 'Open project')}
           disabled={chat.isOpening}
           onPress={() =>
             openProjectFiles({ projectId: project.id, title, ...(!attach && { open: 'entry' }) })
@@ -94,8 +94,8 @@ export function ProjectRow({ project, first, attach }: Props) {
             icon={ExternalLink}
             iconSize={18}
             color="mutedForeground"
-            label={named('Visit site')}
-            onPress={() => visit(site)}
+            label={labelFor('Visit site')}
+            onPress={() => openSite(site)}
           />
         ) : null}
         {attach ? (
@@ -105,7 +105,7 @@ export function ProjectRow({ project, first, attach }: Props) {
             variant={attach.isAttached ? 'secondary' : 'outline'}
             fill={attach.isAttached ? withAlpha(colors.foreground, 0.06) : undefined}
             label={ui(attachLabel)}
-            accessibilityLabel={named(attachLabel)}
+            accessibilityLabel={labelFor(attachLabel)}
             disabled={attach.isBusy || attach.isAttached}
             disabledOpacity={attach.isAttached ? 1 : 0.5}
             onPress={attach.onAttach}
@@ -115,7 +115,7 @@ export function ProjectRow({ project, first, attach }: Props) {
           <IconButton
             icon={Ellipsis}
             color="mutedForeground"
-            label={named('More options')}
+            label={labelFor('More options')}
             onPress={() => setMenuOpen(true)}
           />
         )}
@@ -132,7 +132,7 @@ export function ProjectRow({ project, first, attach }: Props) {
           project={project}
           title={title}
           site={site}
-          onVisit={visit}
+          onVisit={openSite}
           onNewChat={chat.open}
         />
       )}

@@ -7,7 +7,7 @@ import { apiPath } from '@/services/requests';
 import { showNew } from '@/services/showChange';
 import type { LibraryProject } from './libraryProjects';
 import {
-  ALWAYS_ANEW,
+  ALWAYS_REFETCH,
   type LibraryProjectSite,
   projectFailure,
   requestProjects,
@@ -34,17 +34,17 @@ export async function listAttachedLibraryProjects(
   signal?: AbortSignal,
 ): Promise<AttachedProject[]> {
   const { projects } = await requestProjects(linksOf(chatId), { signal });
-  const unreadable = projectFailure('Attached projects could not be loaded. Please retry.');
-  if (!Array.isArray(projects)) throw unreadable;
+  const invalidResponse = projectFailure('Attached projects could not be loaded. Please retry.');
+  if (!Array.isArray(projects)) throw invalidResponse;
   return projects.map(asRecord).map(({ id, title, is_primary, site }) => {
-    if (typeof id !== 'string' || typeof is_primary !== 'boolean') throw unreadable;
+    if (typeof id !== 'string' || typeof is_primary !== 'boolean') throw invalidResponse;
     return { id, is_primary, title: asText(title), site: sanitizeSite(site) };
   });
 }
 
 export const attachedProjectsQuery = (chatId: string) =>
   queryOptions({
-    ...ALWAYS_ANEW,
+    ...ALWAYS_REFETCH,
     queryKey: queryKeys.library.attached(chatId),
     queryFn: ({ signal }) => listAttachedLibraryProjects(chatId, signal),
   });
@@ -68,7 +68,7 @@ export async function changeLibraryProjectLink(
   projectId: LibraryProjectId,
   action: 'primary' | 'detach',
 ) {
-  const answer = await makeSure(() =>
+  const response = await makeSure(() =>
     requestProjects(linksOf(chatId), {
       method: action === 'primary' ? 'PATCH' : 'DELETE',
       body: { projectId },
@@ -76,6 +76,6 @@ export async function changeLibraryProjectLink(
     }),
   );
   const isConfirmed =
-    action === 'primary' ? answer.primaryProjectId === projectId : answer.attached === false;
+    action === 'primary' ? response.primaryProjectId === projectId : response.attached === false;
   if (!isConfirmed) throw projectFailure('The project change could not be confirmed. Please reload.');
 }

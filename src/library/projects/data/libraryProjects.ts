@@ -12,7 +12,7 @@ export type LibraryProject = ReturnType<typeof readProject>;
 
 export type LibraryProjectPage = { projects: LibraryProject[]; nextOffset: number | null };
 
-export const LONGEST_PROJECT_NAME = 120;
+export const MAX_PROJECT_NAME_LENGTH = 120;
 
 export const isRevision = (value: unknown): value is number =>
   Number.isSafeInteger(value) && Number(value) >= 0;
@@ -54,7 +54,7 @@ export async function listLibraryProjects(
 /** Returns the project, updated with everything that the response contains. */
 export async function renameLibraryProject(project: LibraryProject, name: string): Promise<LibraryProject> {
   const title = name.trim();
-  if (!title || title.length > LONGEST_PROJECT_NAME)
+  if (!title || title.length > MAX_PROJECT_NAME_LENGTH)
     throw projectFailure('Enter a project name of 1–120 characters.');
   if (!isRevision(project.revision)) throw projectFailure('Reload this project before renaming it.');
 
@@ -63,7 +63,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
     const current = projects.find(({ id }) => id === project.id);
     return current?.title === title ? { project: current } : undefined;
   }
-  const answer = await makeOnce<{ project?: unknown }>(
+  const response = await makeOnce<{ project?: unknown }>(
     `name ${project.id} ${title}`,
     () =>
       requestProjects(apiPath`library/projects/${project.id}`, {
@@ -79,7 +79,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
     if (!named) throw error;
     return named;
   });
-  const saved = asRecord(answer.project);
+  const saved = asRecord(response.project);
   if (saved.id !== project.id || typeof saved.title !== 'string' || !Number.isSafeInteger(saved.revision))
     throw projectFailure('The saved name could not be confirmed. Reload the list.');
   return readProject({ ...project, ...saved, file_count: asNumber(saved.file_count) ?? project.file_count });
@@ -89,7 +89,7 @@ const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserCha
 
 /** Starts a new chat with the project, and returns the chat's id. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {
-  const known = (await fetchNewestChats()).map(({ id }) => id);
+  const knownIds = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(
     `chat with project ${projectId}`,
     async () => {
@@ -100,7 +100,7 @@ export async function continueLibraryProject(projectId: LibraryProjectId) {
     },
     async () => {
       for (const { id } of await fetchNewestChats()) {
-        if (known.includes(id)) continue;
+        if (knownIds.includes(id)) continue;
         if ((await listAttachedLibraryProjects(id)).some((project) => project.id === projectId)) return id;
       }
     },

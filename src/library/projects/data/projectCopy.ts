@@ -20,23 +20,23 @@ export class LibraryProjectCopyConflict extends Error {
 }
 
 async function copyLibraryProject(projectId: LibraryProjectId, revision: number | null, copyId: string) {
-  const isSound = PROJECT_ID.test(projectId) && COPY_ID.test(copyId) && projectId !== copyId;
-  if (!isSound || !isRevision(revision) || revision > HIGHEST_REVISION)
+  const isValid = PROJECT_ID.test(projectId) && COPY_ID.test(copyId) && projectId !== copyId;
+  if (!isValid || !isRevision(revision) || revision > HIGHEST_REVISION)
     throw projectFailure('Reload this project before making a copy.');
-  const answer = await makeSure(() =>
+  const response = await makeSure(() =>
     requestProjects(apiPath`library/projects/${projectId}/copy`, {
       body: { copyId, revision },
       failure: COPY_FAILED,
       conflict: new LibraryProjectCopyConflict(),
     }),
   );
-  if (answer.projectId !== copyId) throw projectFailure(COPY_FAILED);
+  if (response.projectId !== copyId) throw projectFailure(COPY_FAILED);
   return copyId;
 }
 
-const begunCopies = keptRecords('project-copy:', { days: 30 });
+const unfinishedCopies = keptRecords('project-copy:', { days: 30 });
 
-function readBegun(stored: unknown) {
+function readUnfinishedCopy(stored: unknown) {
   const { copyId, revision } = asRecord(stored);
   return typeof copyId === 'string' && COPY_ID.test(copyId) && isRevision(revision)
     ? { copyId, revision }
@@ -44,8 +44,8 @@ function readBegun(stored: unknown) {
 }
 
 async function performCopy(projectId: LibraryProjectId, revision: number | null) {
-  const record = begunCopies.at(projectId);
-  const copy = readBegun(await record.read()) ?? { copyId: randomUuid(), revision };
+  const record = unfinishedCopies.at(projectId);
+  const copy = readUnfinishedCopy(await record.read()) ?? { copyId: randomUuid(), revision };
   // Stores the copy's id before the request: if the response is lost, the same copy is requested again, even after a
   // restart.
   if (!(await record.write(copy))) throw projectFailure(COPY_FAILED);
@@ -59,12 +59,12 @@ async function performCopy(projectId: LibraryProjectId, revision: number | null)
   }
 }
 
-const running = new Map<string, Promise<string>>();
+const runningCopies = new Map<string, Promise<string>>();
 
 /** Copies a project, and returns the copy's id. Retries until it succeeds make only one copy. */
 export function resumeProjectCopy(projectId: LibraryProjectId, revision: number | null) {
   const id = projectId.toLowerCase();
-  const copy = running.get(id) ?? performCopy(id, revision).finally(() => running.delete(id));
-  running.set(id, copy);
+  const copy = runningCopies.get(id) ?? performCopy(id, revision).finally(() => runningCopies.delete(id));
+  runningCopies.set(id, copy);
   return copy;
 }

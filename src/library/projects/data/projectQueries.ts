@@ -8,7 +8,7 @@ import {
   type LibraryProjectPage,
   listLibraryProjects,
 } from './libraryProjects';
-import { ALWAYS_ANEW } from './projectRequest';
+import { ALWAYS_REFETCH } from './projectRequest';
 
 type ProjectPages = InfiniteData<LibraryProjectPage, number>;
 
@@ -16,7 +16,7 @@ const ALL_LISTS = { queryKey: queryKeys.library.projectLists };
 
 export function useLibraryProjects(search: string, { enabled = true, keepsPrevious = false } = {}) {
   const query = useInfiniteQuery({
-    ...ALWAYS_ANEW,
+    ...ALWAYS_REFETCH,
     queryKey: queryKeys.library.projects(search),
     queryFn: ({ pageParam, signal }) => listLibraryProjects(search, pageParam, signal),
     initialPageParam: 0,

@@ -20,9 +20,9 @@ export function requestProjects(
   path: ApiPath,
   { failure = LOAD_FAILED, conflict, ...call }: ProjectCall = {},
 ) {
-  const parse = (answer: unknown) => {
-    if (typeof answer !== 'object' || answer === null) throw projectFailure(LOAD_FAILED);
-    return asRecord(answer);
+  const parse = (response: unknown) => {
+    if (typeof response !== 'object' || response === null) throw projectFailure(LOAD_FAILED);
+    return asRecord(response);
   };
   return callApi(path, { ...call, parse }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw projectFailure('Please sign in again.');
@@ -46,4 +46,4 @@ export function sanitizeSite(site: unknown): LibraryProjectSite | null {
 }
 
 /** Chats change projects all the time, so every screen loads them again. */
-export const ALWAYS_ANEW = { staleTime: 0, gcTime: 0, retry: false } as const;
+export const ALWAYS_REFETCH = { staleTime: 0, gcTime: 0, retry: false } as const;

@@ -22,7 +22,7 @@ async function start() {
   return { user, project, stored: () => keyValueStore.getItem(`project-copy:${project.id}`) };
 }
 
-test('a copy keeps its id through a failure, and two calls at once make one', async () => {
+test('a copy keeps its id after a failure, and two simultaneous calls create only one copy', async () => {
   const { user, project, stored } = await start();
   await prepareService('/local/faults', {
     for: user.id,
@@ -48,14 +48,14 @@ test('a project that has changed is neither copied nor renamed', async () => {
   await expect(renameLibraryProject(project, 'Again')).rejects.toThrow('This project changed. Cancel');
 });
 
-test('a name whose answer was lost is saved, at once or with the next try', async () => {
+test('renaming succeeds although the response was lost, at once or with a retry', async () => {
   const { user, project } = await start();
   await prepareService('/local/faults', { for: user.id, method: 'PATCH', loseAnswer: true });
   expect(await renameLibraryProject(project, 'Regatta')).toMatchObject({ title: 'Regatta', revision: 2 });
   expect(await renameLibraryProject(project, 'Regatta')).toMatchObject({ title: 'Regatta', revision: 2 });
 });
 
-test('a chat with a project is made once, and a project is attached, although the answers are lost', async () => {
+test('a chat with a project is created only once, and a project is attached, although the responses are lost', async () => {
   const { user, project } = await start();
   const loseAnswer = () =>
     prepareService('/local/faults', { for: user.id, method: 'POST', loseAnswer: true });
@@ -79,13 +79,13 @@ test.each<[string, object, (project: LibraryProject) => Promise<unknown>]>([
   ['attachment', { attached: false }, ({ id }) => attachLibraryProject('chat', id)],
   ['primary', { primaryProjectId: 'another' }, ({ id }) => changeLibraryProjectLink('chat', id, 'primary')],
   ['detachment', { attached: true }, ({ id }) => changeLibraryProjectLink('chat', id, 'detach')],
-])('a new %s that the service answers with %j isn’t taken for done', async (_, answer, change) => {
+])('a new %s counts as failed if the service responds with %j', async (_, answer, change) => {
   const { project } = await start();
   jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json(answer));
   await expect(change(project)).rejects.toThrow('could not be confirmed');
 });
 
-test('the site of a renamed project is checked like that of a listed one', async () => {
+test('the site in the response to a rename is checked too', async () => {
   const { project } = await start();
   const saved = { id: project.id, title: 'New', revision: 2, site: { url: 'javascript:alert(1)' } };
   jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(JSON.stringify({ project: saved })));
@@ -97,4 +97,6 @@ test.each([
   [['docs/readme.md', 'pages/about.HTM'], 'pages/about.HTM'],
   [['a.css', 'b.markdown', 'a.md'], 'b.markdown'],
   [['a.css'], null],
-])('of %j the entry is %s', (paths, entry) => expect(entryFile(paths.map((path) => ({ path })))).toBe(entry));
+])('of the files %j, %s is shown first', (paths, entry) =>
+  expect(entryFile(paths.map((path) => ({ path })))).toBe(entry),
+);

@@ -10,7 +10,7 @@ const Failure = ({ error }: { error: unknown }) => <Text>{useFailureText()(error
 test.each([
   [new TypeError('Failed to fetch'), FALLBACK],
   [projectFailure('Please sign in again.'), 'Please sign in again.'],
-])('of %p the user reads "%s"', async (error, text) => {
+])('for %p, the user sees "%s"', async (error, text) => {
   await renderUi(<Failure error={error} />);
   screen.getByText(text);
 });

@@ -15,6 +15,6 @@ export function useOpenChat(project: Pick<LibraryProject, 'id' | 'title' | 'site
     isOpening: isPending,
     hasFailed: isError,
     open: () => void (isPending || mutate(undefined, { onSuccess: (chatId) => showChat({ chatId }) })),
-    forgetFailure: () => void (isError && reset()),
+    clearFailure: () => void (isError && reset()),
   };
 }

@@ -8,7 +8,7 @@ import { projectFailure } from './projectRequest';
 export type FileChoice = { path: string; view?: 'source' };
 
 type Outcome =
-  { status: 'shown'; content: string } | { status: 'handedOn' } | { status: 'failed'; error: unknown };
+  { status: 'shown'; content: string } | { status: 'openedOutside' } | { status: 'failed'; error: unknown };
 export type OpenFile = FileChoice & (Outcome | { status: 'loading' });
 
 async function openFile(
@@ -23,7 +23,7 @@ async function openFile(
   if (!isProtectedFileLink(file.url)) await openWithSystem(file.url);
   else if (!(await shareProtectedFile(file.url, { name: path.split('/').at(-1) || undefined })))
     throw projectFailure(FILE_FAILED);
-  return { status: 'handedOn' };
+  return { status: 'openedOutside' };
 }
 
 /**
@@ -36,11 +36,11 @@ export function useOpenFile(projectId: LibraryProjectId) {
 
   useEffect(() => {
     if (!choice) return;
-    const reading = new AbortController();
-    openFile(projectId, choice, reading.signal)
+    const request = new AbortController();
+    openFile(projectId, choice, request.signal)
       .catch((error): Outcome => ({ status: 'failed', error }))
-      .then((outcome) => outcome && !reading.signal.aborted && setRead({ choice, outcome }));
-    return () => reading.abort();
+      .then((outcome) => outcome && !request.signal.aborted && setRead({ choice, outcome }));
+    return () => request.abort();
   }, [projectId, choice]);
 
   const file: OpenFile | null = choice && {

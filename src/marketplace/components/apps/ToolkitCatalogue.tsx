@@ -33,20 +33,21 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
   const [actions] = useState(createToolkitActions);
   useEffect(actions.start, []);
   // The list may change while the user is asked to confirm, so `disconnect` reads the newest one.
-  const latest = useRef(toolkits);
+  const latestToolkits = useRef(toolkits);
   useEffect(() => {
-    latest.current = toolkits;
+    latestToolkits.current = toolkits;
   }, [toolkits]);
 
-  const tell = (hasChanged: boolean) => hasChanged && onConnectionChange();
+  const reportChange = (hasChanged: boolean) => hasChanged && onConnectionChange();
 
   function select({ slug, name, isConnected, isPending, connectedAccountId: account }: AgentToolkit) {
     Keyboard.dismiss();
-    if (!account || !(isConnected || isPending)) return void actions.connect(slug).then(tell);
+    if (!account || !(isConnected || isPending)) return void actions.connect(slug).then(reportChange);
 
     const disconnect = () =>
-      latest.current.some((toolkit) => toolkit.slug === slug && toolkit.connectedAccountId === account) &&
-      actions.disconnect(slug, account).then(tell);
+      latestToolkits.current.some(
+        (toolkit) => toolkit.slug === slug && toolkit.connectedAccountId === account,
+      ) && actions.disconnect(slug, account).then(reportChange);
     const title = isConnected ? copy.disconnectApp(name) : copy.cancelConnection(name);
     showAlert(title, undefined, [
       { text: t('actions.cancel'), style: 'cancel' },
@@ -65,7 +66,7 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const { actions, select } = useToolkitActions(toolkits, onConnectionChange);
   const hasFailed = useStore(actions.state, (state) => state.hasFailed);
   const [isRetrying, refresh] = useSingleFlight(async () => {
-    actions.forgetFailure();
+    actions.clearFailure();
     await query.refetch();
   });
   const categories = toolCategoryOptions(catalogue.categoryTabs, toolkits, locale);

@@ -19,7 +19,7 @@ import { Row } from '@/ui/Row';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 import type { NotificationActionTarget } from './NotificationActionSheet';
 import { notificationIcon } from './notificationIcons';
-import { spoken, useRowTime } from './rowParts';
+import { rowLabel, useRowTime } from './rowParts';
 import { SwipeToArchive } from './SwipeToArchive';
 
 type Props = {
@@ -68,7 +68,7 @@ export function InboxRowView({ row, expanded, onToggle, onOpen, onActions, onArc
   return (
     <SwipeToArchive swipe={swipe} onArchive={archive}>
       <Pressable
-        accessibilityLabel={spoken(unread && copy.unread, message, category, time)}
+        accessibilityLabel={rowLabel(unread && copy.unread, message, category, time)}
         expanded={isCluster ? expanded : undefined}
         feedback="highlight"
         onPress={open}

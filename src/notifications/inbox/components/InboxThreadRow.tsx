@@ -10,7 +10,7 @@ import { Dot } from '@/ui/Dot';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 import type { NotificationActionTarget } from './NotificationActionSheet';
-import { spoken, useRowTime } from './rowParts';
+import { rowLabel, useRowTime } from './rowParts';
 
 type Props = {
   row: InboxRow;
@@ -33,7 +33,7 @@ export function InboxThreadRow({ row, thread, isLast, onOpen, onActions }: Props
 
   return (
     <Pressable
-      accessibilityLabel={spoken(unread && copy.unread, row.message, time)}
+      accessibilityLabel={rowLabel(unread && copy.unread, row.message, time)}
       feedback="highlight"
       onPress={() => onOpen(thread)}
       onLongPress={showActions}

@@ -6,4 +6,4 @@ const TIME = { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit
 export const useRowTime = (time: string) => formatLocaleDate(useLocalization().intlLocale, time, TIME);
 
 /** Returns what a screen reader says about a row. */
-export const spoken = (...parts: (string | false)[]) => parts.filter(Boolean).join('. ');
+export const rowLabel = (...parts: (string | false)[]) => parts.filter(Boolean).join('. ');

@@ -70,7 +70,7 @@ export function NotificationsScreen() {
   const lanes = lanesPresent(rows);
   const filter = lanes.find((lane) => lane === chosenFilter) ?? 'all';
   const unreadRows = countUnreadInboxRows(feed.notifications, feed.unreadCount, feed.hasNextPage);
-  const standing = unreadRows > 0 ? copy.unreadCount(unreadRows) : list.allCaughtUp;
+  const unreadSummary = unreadRows > 0 ? copy.unreadCount(unreadRows) : list.allCaughtUp;
 
   const open = (thread: InboxThread) => run(() => actions.openNotification(thread));
   const archive = (ids: string[]) => run(() => actions.archive(ids));
@@ -98,7 +98,7 @@ export function NotificationsScreen() {
       </Text>
       {feed.error ? null : (
         <Text size={14} color="mutedForeground" align="start">
-          {feed.isLoading ? list.loading : standing}
+          {feed.isLoading ? list.loading : unreadSummary}
         </Text>
       )}
       {lanes.length > 1 && <LaneFilters lanes={lanes} filter={filter} onChange={choose} />}

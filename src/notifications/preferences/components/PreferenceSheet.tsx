@@ -76,7 +76,7 @@ function QuietTimePicker({
   const { close } = useSheetActions();
   const time = parseQuietTime(shown?.[field], DEFAULT_QUIET_TIMES[field]);
 
-  function take(eventType: string, date?: Date) {
+  function handlePickerEvent(eventType: string, date?: Date) {
     const action = quietHoursPickerAction(eventType, date);
     if (action === 'close') close();
     if (action === 'set' && date) onEdit({ [field]: formatQuietTime(date) });
@@ -88,7 +88,7 @@ function QuietTimePicker({
       value={time}
       disabled={disabled}
       look={{ colorMode, color: colors.foreground, fill: colors.inputSurface, fontFamily: fontFamily.medium }}
-      onEvent={take}
+      onEvent={handlePickerEvent}
       renderOpener={(open) => (
         <Button
           label={formatQuietTime(time)}

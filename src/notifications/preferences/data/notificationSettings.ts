@@ -8,7 +8,7 @@ import { newest } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
 import { CHOICE_FIELDS } from './preferenceChoices';
-import { hasNotificationEdits, layEditsOver, type NotificationSettings } from './preferenceRules';
+import { hasNotificationEdits, mergeEdits, type NotificationSettings } from './preferenceRules';
 
 const TEXTS = [
   ...CHOICE_FIELDS,
@@ -52,7 +52,7 @@ const SAVE_DEADLINE_MS = 30_000;
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();
   const now = newest(queryKeys.notifications.settings(signedInUserId() ?? undefined), stored);
-  const body = layEditsOver(now, edits, before);
+  const body = mergeEdits(now, edits, before);
   return makeOnce(
     `notification settings ${JSON.stringify(body)}`,
     () =>

@@ -21,7 +21,7 @@ test.each<[Partial<NotificationSettings>, boolean]>([
   [{ timezone: 'UTC' }, true],
 ])('%j is an edit: %s', (edits, isEdit) => expect(hasNotificationEdits(stored, edits)).toBe(isEdit));
 
-test('unmuting leaves nothing behind, and the stored record as it was', () => {
+test('unmuting removes the whole entry, and doesn’t change the stored record', () => {
   const before = JSON.stringify(stored);
   const fewer = setChannelMuted(stored.category_overrides, 'social', 'push', false);
   expect(setChannelMuted(fewer, 'account', 'push', false)).toStrictEqual({ social: { email: false } });
@@ -35,10 +35,10 @@ test.each([
   ['24:00', '22:00'],
   ['21:00:00', '22:00'],
   [undefined, '22:00'],
-])('the picker opens %s at %s', (value, shown) =>
+])('for the stored time %s, the picker opens at %s', (value, shown) =>
   expect(formatQuietTime(parseQuietTime(value, '22:00'))).toBe(shown),
 );
 
-test('a time that is half typed changes nothing', () => {
+test('an incomplete time changes nothing', () => {
   expect(quietHoursPickerAction('set', new Date(Number.NaN))).toBe('ignore');
 });

@@ -47,17 +47,17 @@ export function hasNotificationEdits(stored: NotificationSettings, edits: Partia
  * Applies `edits`, which the user made to the settings `before`, to the settings as they are `now`. Each category is
  * merged separately.
  */
-export function layEditsOver(
+export function mergeEdits(
   now: NotificationSettings,
   edits: Partial<NotificationSettings>,
   before: NotificationSettings,
 ): NotificationSettings {
-  const mine = edits.category_overrides;
-  if (!mine) return { ...now, ...edits };
+  const editedOverrides = edits.category_overrides;
+  if (!editedOverrides) return { ...now, ...edits };
   const category_overrides = { ...now.category_overrides };
   for (const category of CATEGORIES) {
-    if (stable(mine[category]) !== stable(before.category_overrides[category]))
-      category_overrides[category] = mine[category];
+    if (stable(editedOverrides[category]) !== stable(before.category_overrides[category]))
+      category_overrides[category] = editedOverrides[category];
   }
   return { ...now, ...edits, category_overrides };
 }

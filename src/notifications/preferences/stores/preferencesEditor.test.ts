@@ -39,7 +39,7 @@ async function openEditor(permission: PushPermission, answer: PushPermission = p
   return { id, editor, ends, readDevices };
 }
 
-test('where only the permission was missing, granting it registers the device without a save', async () => {
+test('if only the permission was missing, granting it registers the device without a save', async () => {
   const { editor, ends, readDevices } = await openEditor({ status: 'undetermined' }, { status: 'granted' });
   await editor.togglePush(true);
   await ends('idle');
@@ -49,15 +49,18 @@ test('where only the permission was missing, granting it registers the device wi
 test.each([
   [false, 0],
   [true, 1],
-])('a refusal with canAskAgain %s prompts %i times and turns nothing on', async (canAskAgain, prompts) => {
-  const { editor } = await openEditor({ status: 'denied', canAskAgain });
-  await editor.togglePush(true);
-  expect(push.requestPermission).toHaveBeenCalledTimes(prompts);
-  expect(editor.state.snapshot().permissionError).toBe('denied');
-  expect(editsOf()).toEqual({});
-});
+])(
+  'a denied permission with canAskAgain %s prompts %i times, and changes no setting',
+  async (canAskAgain, prompts) => {
+    const { editor } = await openEditor({ status: 'denied', canAskAgain });
+    await editor.togglePush(true);
+    expect(push.requestPermission).toHaveBeenCalledTimes(prompts);
+    expect(editor.state.snapshot().permissionError).toBe('denied');
+    expect(editsOf()).toEqual({});
+  },
+);
 
-test('an edit during a save is dropped; a failed registration leaves the save good, and the next save clears it', async () => {
+test('edits during a save are ignored, and a failed registration doesn’t undo the save and is reset by the next one', async () => {
   const { id, editor, ends } = await openEditor({ status: 'granted' });
   await prepareService('/local/faults', { for: id, path: '/api/notifications/devices', status: 400 });
   editor.edit({ email_mode: 'all' });
@@ -73,7 +76,7 @@ test('an edit during a save is dropped; a failed registration leaves the save go
   expect(editor.state.snapshot().registration).toBe('idle');
 });
 
-test('a save with push off registers nothing', async () => {
+test('saving with push notifications off doesn’t register the device', async () => {
   const { editor, ends, readDevices } = await openEditor({ status: 'granted' });
   await editor.togglePush(false);
   await editor.save();
@@ -81,7 +84,7 @@ test('a save with push off registers nothing', async () => {
   expect(await readDevices()).toEqual([]);
 });
 
-test('a save leaves alone what was changed on another device meanwhile, and survives a lost answer', async () => {
+test('a save keeps changes from another device, and succeeds although its response is lost', async () => {
   const { id, editor } = await openEditor({ status: 'granted' });
   const { queryKey } = notificationSettingsQuery(id);
   const before = queryClient.getQueryData(queryKey);

@@ -8,7 +8,7 @@ import { asText } from '@/services/parse';
 import { useAuth } from '@/services/session/AuthProvider';
 import { type ProfileChanges, type UserProfile, updateProfile, useProfile } from '@/services/user/profile';
 import { AvatarError, showImageOptions, uploadAvatar } from '@/settings/data/avatar';
-import { settingsText, tell } from '@/settings/data/settingsAlerts';
+import { settingsText, showMessage } from '@/settings/data/settingsAlerts';
 import { getSettingsCopy } from '@/settings/settings.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -55,7 +55,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
 
   async function save() {
     if (!(await form.save(send, describeFailure, { isShownInForm: false }))) return;
-    tell('common.success', 'profile.updated');
+    showMessage('common.success', 'profile.updated');
     onClose();
   }
 

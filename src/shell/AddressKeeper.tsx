@@ -6,7 +6,7 @@ import { useIsStackMounted } from '@/services/session/useRouteGuard';
 import { isRecovering } from './ErrorBoundary';
 
 /** When a parameter was removed from a route, the router gives it the value "undefined". */
-const withoutTakenOff = (href: string) => {
+const withoutRemovedParameters = (href: string) => {
   const [path = '', query = ''] = href.split('?');
   const left = query.split('&').filter((parameter) => parameter && !parameter.endsWith('=undefined'));
   return left.length > 0 ? `${path}?${left.join('&')}` : path;
@@ -17,25 +17,26 @@ const withoutTakenOff = (href: string) => {
  * forgets where the user was and makes up an address, which a reload or "Try again" would open. Must be above the error
  * boundaries.
  */
-export function LastingAddress() {
+export function AddressKeeper() {
   const navigation = useNavigationContainerRef();
-  const href = withoutTakenOff(useUnstableGlobalHref());
+  const href = withoutRemovedParameters(useUnstableGlobalHref());
   // The browser's back button may also unmount the stack for a moment, but it leads to another address.
   const isStackMounted = useIsStackMounted();
   const isLost = useStore(isRecovering);
   const last = useRef<{ href: string; isLost: boolean } | null>(null);
 
   useEffect(() => {
-    const known = last.current;
+    const lastAddress = last.current;
     if (isStackMounted) {
-      last.current = { href: known?.isLost ? known.href : href, isLost: false };
-      if (known?.isLost) router.replace(known.href as Href);
+      last.current = { href: lastAddress?.isLost ? lastAddress.href : href, isLost: false };
+      if (lastAddress?.isLost) router.replace(lastAddress.href as Href);
       return;
     }
-    if (!known || !isLost) return;
-    known.isLost = true;
+    if (!lastAddress || !isLost) return;
+    lastAddress.isLost = true;
     // Waits until the router has written its own address.
-    const restore = () => void setTimeout(() => known === last.current && showAddress(known.href));
+    const restore = () =>
+      void setTimeout(() => lastAddress === last.current && showAddress(lastAddress.href));
     restore();
     return navigation.addListener('state', restore);
   }, [isStackMounted, isLost, href, navigation]);
