@@ -5,13 +5,13 @@ import { addBodyParsers } from './core/bodies';
 import { addBrowserApp } from './core/browserApp';
 import { addFaults } from './core/faults';
 import { findExports } from './core/findExports';
-import { nameIgnoredFields } from './core/ignoredFields';
-import { openLine } from './core/line';
-import { refuseStrangers } from './core/neighbours';
+import { refuseForeignSites } from './core/foreignSites';
+import { warnAboutIgnoredFields } from './core/ignoredFields';
 import { addReadsLag } from './core/readsLag';
 import { errorBody, ServiceError } from './core/ServiceError';
 import { LANE_HEADER } from './core/senders';
 import { type Area, createService } from './core/service';
+import { openSlowPort } from './core/slowNetwork';
 
 export type LocalServiceOptions = {
   /** 0 chooses a free port. */
@@ -68,7 +68,7 @@ export async function createLocalService({
   });
   const service = createService(print);
 
-  refuseStrangers(app, host === '0.0.0.0');
+  refuseForeignSites(app, host === '0.0.0.0');
   app.addHook('onRequest', async (request, reply) => {
     // The app may be served from another address of this machine. It needs no cookies, so "*" is enough.
     const isPlatform = request.url.startsWith('/backend/');
@@ -76,7 +76,8 @@ export async function createLocalService({
       'access-control-allow-origin': '*',
       'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
-      // On other routes, pages from another address can read only the basic headers, such as the content type.
+      // Supabase exposes these headers. The app's own API exposes none, so a page from another address can read only the
+      // basic ones, such as the content type.
       ...(isPlatform && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
       'access-control-max-age': 7200,
       'x-supabase-api-version': '2024-01-01',
@@ -106,7 +107,7 @@ export async function createLocalService({
 
   addFaults(app, service, rough);
   addReadsLag(app, service, lagging);
-  nameIgnoredFields(app, console.error);
+  warnAboutIgnoredFields(app, console.error);
   await app.register(websocket);
   for (const area of findExports<Area>(join(__dirname, 'areas')))
     app.register(async (scope) => area(scope, service));
@@ -118,12 +119,12 @@ export async function createLocalService({
   await app.listen({ port: lag ? 0 : port, host });
   const address = app.server.address();
   const ownPort = typeof address === 'object' && address ? address.port : port;
-  const line = lag ? await openLine(port, ownPort, lag) : undefined;
+  const slowPort = lag ? await openSlowPort(port, ownPort, lag) : undefined;
   const reachedAt = host === '0.0.0.0' ? '127.0.0.1' : host;
   return {
-    origin: `http://${reachedAt}:${line?.port ?? ownPort}`,
+    origin: `http://${reachedAt}:${slowPort?.port ?? ownPort}`,
     close() {
-      line?.close();
+      slowPort?.close();
       return app.close();
     },
   };

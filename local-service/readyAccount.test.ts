@@ -1,7 +1,7 @@
 import { createLocalService, readyAccount } from './createLocalService';
 import { testClients } from './testClients';
 
-test('a browser finds what it has kept for the ready account after the service has begun anew', async () => {
+test('the ready account has the same id after a restart, so that a browser finds the data that it has stored', async () => {
   const start = async () => {
     const service = await createLocalService({ port: 0 });
     const { session } = await testClients(service.origin).signIn({ ...readyAccount, region: 'sg' });

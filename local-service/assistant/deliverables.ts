@@ -17,56 +17,56 @@ const MIME_TYPES: Record<string, string> = {
 };
 
 /** Reads one of the assistant's sample files. */
-export const readOwnFile = (name: string) => ({
+export const readSampleFile = (name: string) => ({
   name,
   mimeType: MIME_TYPES[extname(name)] ?? 'application/octet-stream',
   bytes: readFileSync(join(__dirname, 'files', name)),
 });
 
 /** Stores a copy of a sample file for the user. */
-async function giveFile(run: Run, name: string) {
-  const { mimeType: mime, bytes: content } = readOwnFile(name);
-  return { content, file: { url: await run.keepFile(name, mime, content), mime, bytes: content.length } };
+async function storeSampleFile(run: Run, name: string) {
+  const { mimeType: mime, bytes: content } = readSampleFile(name);
+  return { content, file: { url: await run.storeFile(name, mime, content), mime, bytes: content.length } };
 }
 
 /** The same, but returns only the link, for a reply that has it in its text. */
 export function mediaLink(run: Run, name: string, link?: FileLink) {
-  const { mimeType, bytes } = readOwnFile(name);
-  return run.keepFile(name, mimeType, bytes, link);
+  const { mimeType, bytes } = readSampleFile(name);
+  return run.storeFile(name, mimeType, bytes, link);
 }
 
 /** Shows a sample file as a picture, video or recording that was just generated. */
 export const showMedia =
   (kind: 'image' | 'video' | 'audio', name: string): Step =>
   async (run) => {
-    const { file } = await giveFile(run, name);
+    const { file } = await storeSampleFile(run, name);
     run.send({ type: 'asset', kind, name, ...file });
-    keepDeliverable(run, { kind, path: name, ...file });
+    listDeliverable(run, { kind, path: name, ...file });
   };
 
 /** Delivers a finished file. A document ("doc") or page ("canvas") opens next to the conversation. */
 export const deliver =
   (type: 'doc' | 'canvas' | 'file', name: string, title?: string): Step =>
   async (run) => {
-    const { file, content } = await giveFile(run, name);
+    const { file, content } = await storeSampleFile(run, name);
     const language = type === 'canvas' ? 'html' : 'markdown';
     const opened = { code: content.toString(), language, artifactType: language, title, docId: name };
     run.send({ type, name, path: `out/${name}`, ...file, ...(type !== 'file' && opened) });
-    keepDeliverable(run, { kind: 'document', path: `out/${name}`, ...file });
+    listDeliverable(run, { kind: 'document', path: `out/${name}`, ...file });
   };
 
 /** Delivers several files as one archive. */
 export const deliverProject =
   (archiveName: string, names: string[]): Step =>
   async (run) => {
-    const archive = readOwnFile(archiveName);
-    const url = run.keepProject(archive, names.map(readOwnFile));
+    const archive = readSampleFile(archiveName);
+    const url = run.storeProject(archive, names.map(readSampleFile));
     const file = { url, mime: archive.mimeType, bytes: archive.bytes.length };
     run.send({ type: 'file', name: archiveName, path: `out/${archiveName}`, ...file });
-    keepDeliverable(run, { kind: 'document', path: `out/${archiveName}`, ...file });
+    listDeliverable(run, { kind: 'document', path: `out/${archiveName}`, ...file });
   };
 
-const keepDeliverable = (run: Run, deliverable: Fields) => {
+const listDeliverable = (run: Run, deliverable: Fields) => {
   run.metadata.deliverables = [...(run.metadata.deliverables ?? []), deliverable];
 };
 

@@ -6,26 +6,26 @@ export const followPlan =
   (work: Record<string, Script>): Step =>
   async (run) => {
     let todos = Object.keys(work).map((content) => ({ content, status: 'pending' }));
-    const tell = () => run.send({ type: 'plan', todos: todos.map((todo) => ({ ...todo })) });
-    tell();
+    const sendPlan = () => run.send({ type: 'plan', todos: todos.map((todo) => ({ ...todo })) });
+    sendPlan();
 
     run.allowHold(true);
     for (;;) {
       const todo = todos.find(({ status }) => status !== 'completed');
       if (!todo) break;
       todo.status = 'in_progress';
-      tell();
+      sendPlan();
       await perform(run, work[todo.content] ?? [tool('harness.delegate', { task: todo.content })]);
       todo.status = 'completed';
-      tell();
+      sendPlan();
 
       if (!run.isHoldWanted) continue;
       run.send({ type: 'plan_hold', state: 'held' });
-      const answer = await run.answerTo('plan');
+      const answer = await run.waitForAnswer('plan');
       run.allowHold(true);
       run.send({ type: 'plan_hold', state: 'running' });
       if (answer) todos = readList(answer.todos).map(readTodo);
-      tell();
+      sendPlan();
     }
     run.allowHold(false);
   };

@@ -11,12 +11,12 @@ type ApprovalRequest = {
 };
 
 /** Asks for the user's permission, and continues with either `allowed` or `denied`. */
-export const askLeave =
+export const askPermission =
   (request: ApprovalRequest, { allowed, denied }: { allowed: Script; denied: Script }): Step =>
   async (run) => {
     const callId = randomUUID();
     run.send({ type: 'approval_request', callId, ...request });
-    const answer = await run.answerTo(callId);
+    const answer = await run.waitForAnswer(callId);
     run.send({ type: 'approval_resolved', callId });
     await perform(run, answer?.decision === 'allow' ? allowed : denied);
   };
@@ -50,7 +50,7 @@ export const ask =
     run.send({ type: 'tool_start', ...call });
     run.send({ type: 'question', requestId, questions, askedAt, windowMs });
 
-    const answers = await run.answerTo(requestId, windowMs);
+    const answers = await run.waitForAnswer(requestId, windowMs);
     const action = answers?.__interaction_action;
     const isParked = !answers || action === 'park';
     const outcome = isParked ? 'parked' : action === 'delegate' ? 'assumed' : 'answered';

@@ -29,13 +29,13 @@ export type Turn = {
   /** The tools whose next call waits until a test lets it finish with `POST /local/go-on`. */
   lingersAt: Set<string>;
   /** Stores a file for the user, and returns its link. */
-  keepFile(name: string, mimeType: string, bytes: Buffer, link?: FileLink): Promise<string>;
+  storeFile(name: string, mimeType: string, bytes: Buffer, link?: FileLink): Promise<string>;
   /** Stores files as one project, and returns the link to their archive. */
-  keepProject(archive: ProjectPart, files: ProjectPart[]): string;
+  storeProject(archive: ProjectPart, files: ProjectPart[]): string;
   /** Stores a message that the user sent while the turn was running. */
-  keepFollowUp(id: string, content: string): void;
+  storeFollowUp(id: string, content: string): void;
   /** Stores the draft of a skill, which the user can accept or delete. */
-  keepSkillDraft(draft: SkillTexts): void;
+  storeSkillDraft(draft: SkillTexts): void;
   /** Returns the page on which the user connects an app, or null if the app is connected. */
   connectLink(slug: string): string | null;
 };
@@ -100,7 +100,7 @@ export function createRun(turn: Turn) {
     wait: (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false }),
 
     /** Waits for the user's answer to the question with this name. Returns null if it doesn't come in time. */
-    async answerTo(name: string, ms = 30 * 60_000): Promise<Fields | null> {
+    async waitForAnswer(name: string, ms = 30 * 60_000): Promise<Fields | null> {
       const answered = new Promise<Fields>((resolve) => awaited.set(name, resolve));
       try {
         return await Promise.race([answered, run.wait(ms).then(() => null)]);
@@ -143,22 +143,22 @@ export function createRun(turn: Turn) {
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
       const cutsBefore = cuts.length;
       for (let position = from - 1; ; ) {
-        const news = frames.slice(position);
+        const newFrames = frames.slice(position);
         const cut = cuts[cutsBefore];
         if (cut?.isPolite) return;
         if (cut) throw new Error('The connection was to break here');
-        if (news.length > 0) {
-          yield news.map((frame, index) => write(frame, position + index + 1)).join('');
-          position += news.length;
+        if (newFrames.length > 0) {
+          yield newFrames.map((frame, index) => write(frame, position + index + 1)).join('');
+          position += newFrames.length;
         } else if (ending) {
           return;
         } else {
           const signal = AbortSignal.timeout(KEEP_ALIVE_MS);
-          const isNews = await once(changes, 'change', { signal }).then(
+          const hasChanged = await once(changes, 'change', { signal }).then(
             () => true,
             () => false,
           );
-          if (!isNews) yield ': still here\n\n';
+          if (!hasChanged) yield ': still here\n\n';
         }
       }
     },

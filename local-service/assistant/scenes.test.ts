@@ -7,7 +7,7 @@ import { writeWords } from './writeWords';
 const origin = process.env.EXPO_PUBLIC_WEB_ORIGIN;
 const { call, createUser, signIn } = testClients();
 
-test('every scene that "help" lists plays to its end', async () => {
+test('every scene in the list of "help" can be played to its end', async () => {
   const { supabase, headers } = await signIn(await createUser({ pace: 0 }));
   const play = async (message: string) => {
     const response = await fetch(`${origin}/api/chat/harness`, {
@@ -49,14 +49,14 @@ test('every scene that "help" lists plays to its end', async () => {
   ]);
 });
 
-test.each([false, true])('no scene takes a word of another one (agent mode: %s)', (isAgent) => {
+test.each([false, true])('no two scenes have the same word (agent mode: %s)', (isAgent) => {
   const taken = scenesFor(isAgent).flatMap((scene) =>
     scene.words.filter((word) => pickScene(word, { isAgent }) !== scene),
   );
   expect(taken).toEqual([]);
 });
 
-test('scripts are wrapped like code, and replies are not', () => {
+test('replies don’t contain the line breaks of the script’s code', () => {
   const script = `
     One paragraph
     in two lines.
@@ -75,7 +75,7 @@ test('scripts are wrapped like code, and replies are not', () => {
   );
 });
 
-test('a long reply has exactly as many words as asked for', () => {
+test('a long reply has exactly the requested number of words', () => {
   const count = (text: string) => text.replace(/^## /gm, '').split(/\s+/).length;
   expect([1, 45, 20_000].map((length) => count(writeWords(length)))).toEqual([1, 45, 20_000]);
 });

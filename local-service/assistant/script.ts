@@ -26,15 +26,15 @@ export type Step = (run: Run) => void | Promise<void>;
 export async function perform(run: Run, script: Script) {
   for (const step of script) {
     run.throwIfCancelled();
-    await takeInFollowUps(run);
+    await respondToFollowUps(run);
     await step(run);
   }
 }
 
 /** Responds to the messages that the user has sent since the previous step. */
-async function takeInFollowUps(run: Run) {
+async function respondToFollowUps(run: Run) {
   for (let followUp = run.nextFollowUp(); followUp; followUp = run.nextFollowUp()) {
-    run.keepFollowUp(followUp.id, followUp.content);
+    run.storeFollowUp(followUp.id, followUp.content);
     run.send({ type: 'steer', id: followUp.id });
     await say(`Got it: “${followUp.content}”. I’ll work that in.`)(run);
   }
@@ -73,11 +73,11 @@ const WRAPPED = /(?<=\S)\n(?![ \t]*(?:[-*+] |\d+\. |[#|>]|```|\n|$))[ \t]*/g;
 async function sendInWords(run: Run, type: string, text: string, wordsPerSecond: number) {
   // Each word comes with the space before it, as from a real model.
   const words = text.match(/\s*\S+|\s+$/g) ?? [];
-  const begun = Date.now();
+  const startedAt = Date.now();
   for (const [index, content] of words.entries()) {
     run.send({ type, content });
     // Measured from the start, so that the delays of late timers don't add up.
-    const early = begun + (run.pace * 1000 * (index + 1)) / wordsPerSecond - Date.now();
+    const early = startedAt + (run.pace * 1000 * (index + 1)) / wordsPerSecond - Date.now();
     if (early > 0) await run.wait(early);
   }
 }
@@ -140,7 +140,7 @@ export const tool =
   async (run) => {
     const call = { tool_name, execution_id: randomUUID(), tool_input };
     run.send({ type: 'tool_start', ...call, ...about });
-    if (run.lingersAt.delete(tool_name)) await run.answerTo(GO_ON);
+    if (run.lingersAt.delete(tool_name)) await run.waitForAnswer(GO_ON);
     await pause(takes)(run);
     await perform(run, brings);
     run.send({ type: 'tool_end', ...call, success: !fails, ...result });
@@ -160,7 +160,7 @@ export const runOutOfTime =
   };
 
 /** Ends the turn without an error, although the reply is incomplete. */
-export const breakOff: Step = () => {
+export const endIncomplete: Step = () => {
   throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'budget_exhausted' } });
 };
 

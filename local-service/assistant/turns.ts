@@ -39,7 +39,7 @@ export const readUserMessage = (content: unknown, attachments: unknown, recipe: 
 });
 
 /** Returns what the user typed, without what the app has added about an open document. */
-export const wordsOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
+export const typedTextOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
 
 const CANVAS_CONTEXT = /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\]/;
 const DOCUMENT_TEXT =
@@ -68,7 +68,7 @@ export const turns = perService((service) => {
   const cancelledEarly = new Set<string>();
   const paces = new Map<string, number>();
   const lingeringTools = new Map<string, string[]>();
-  const dictatedReplies = new Map<string, string[]>();
+  const nextReplies = new Map<string, string[]>();
 
   service.guide.userOption('pace: 0', 'the assistant talks without pauses');
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
@@ -83,7 +83,7 @@ export const turns = perService((service) => {
   const runsOf = (chat: Chat) => [...runs.values()].filter(({ chatId }) => chatId === chat.id);
 
   /** Stores the reply, unless it is empty or its chat has been deleted. */
-  function keepReply(run: Run, chat: Chat, { status, frame }: Ending) {
+  function storeReply(run: Run, chat: Chat, { status, frame }: Ending) {
     const hasMetadata = Object.keys(run.metadata).length > 0;
     const content = run.text.trim() || status !== 'failed' ? run.text : `Error: ${frame.message}`;
     if ((!content.trim() && !hasMetadata) || !chats.find(({ id }) => id === chat.id)) return;
@@ -115,7 +115,7 @@ export const turns = perService((service) => {
 
     /** Sets the exact text of the assistant's next reply to this user. Several texts are used one after the other. */
     dictate: (userId: string, reply: string) =>
-      dictatedReplies.set(userId, [...(dictatedReplies.get(userId) ?? []), reply]),
+      nextReplies.set(userId, [...(nextReplies.get(userId) ?? []), reply]),
 
     /** Cancels the run for this message, even if the message itself arrives later. */
     cancelEarly: (messageId: string) => cancelledEarly.add(messageId),
@@ -135,19 +135,19 @@ export const turns = perService((service) => {
         userId: account.id,
         chatId: chat.id,
         messageId: assistantMessageId || randomUUID(),
-        message: wordsOf(userMessage.content),
+        message: typedTextOf(userMessage.content),
         openDocument: options.openDocument ?? null,
         attachments: readList(userMessage.attachments).map((one) => readText(readFields(one).name, 'a file')),
         model,
         isAgent,
         lingersAt: new Set(lingeringTools.get(account.id)),
         pace: paceOf(account.id),
-        keepFile: (name, mimeType, bytes, link = 'signed') => {
+        storeFile: (name, mimeType, bytes, link = 'signed') => {
           const file = files(service).add(account.id, name, mimeType, bytes, BUCKETS[link]);
           gallery(service).add(account.id, file, { chat_id: chat.id, prompt: asked.content });
           return linkTo(file, link);
         },
-        keepProject: (archive, parts) => {
+        storeProject: (archive, parts) => {
           libraryProjects(service).add({
             user_id: account.id,
             title: archive.name,
@@ -156,25 +156,25 @@ export const turns = perService((service) => {
           });
           return projects(service).add(origin, chat, archive, parts);
         },
-        keepSkillDraft: (draft) => skills(service).addDraft(account.id, chat.id, draft),
+        storeSkillDraft: (draft) => skills(service).addDraft(account.id, chat.id, draft),
         connectLink: (slug) => appConnections(service).linkFor(request, account.id, slug),
-        keepFollowUp: (id, content) => addMessage(chat, { id, content }),
+        storeFollowUp: (id, content) => addMessage(chat, { id, content }),
       });
       runs.set(run.id, run);
       runsByMessage.set(asked.id, run);
       if (cancelledEarly.delete(asked.id)) run.cancel();
 
       run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
-      const dictated = dictatedReplies.get(account.id)?.shift();
+      const dictated = nextReplies.get(account.id)?.shift();
       const { script } = pickScene(run.message, { isAgent, presetId });
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
       const search = options.hasContexts ? [tool('context.search', { query: run.message })] : [];
       const steps = dictated === undefined ? scene : [sayExactly(dictated)];
       void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
-        .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), readEnding(run))
+        .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingFor(run))
         .then((ending) => {
           // Stores the reply before sending the last event, after which the app may read the chat at once.
-          keepReply(run, chat, ending);
+          storeReply(run, chat, ending);
           const result = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...result } });
         });
@@ -183,7 +183,7 @@ export const turns = perService((service) => {
   };
 });
 
-const readEnding =
+const endingFor =
   (run: Run) =>
   (reason: unknown): Ending => {
     if (reason instanceof EarlyEnding) return reason.ending;

@@ -3,7 +3,9 @@ import { ServiceError } from './ServiceError';
 
 declare module 'fastify' {
   interface FastifyContextConfig {
-    /** Accepts requests that have a JSON content type and no body. Other routes refuse them, as strict servers do. */
+    /**
+     * Accepts requests that have a JSON content type and no body. Other API routes refuse them, as strict servers do.
+     */
     takesEmptyJson?: true;
   }
 }

@@ -26,7 +26,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true });
 });
 
-test('any page address opens the app, and only that', async () => {
+test('every page address opens the app, and other addresses don’t', async () => {
   const open = (path: string, accept = 'text/html') => fetch(origin + path, { headers: { accept } });
   for (const path of ['/', '/login', '/chat/5?from=push']) {
     const response = await open(path);
@@ -39,13 +39,16 @@ test('any page address opens the app, and only that', async () => {
   expect((await fetch(origin, { method: 'HEAD' })).status).toBe(200);
 });
 
-test.each(['br', 'gzip'])('scripts go out compressed as %s, to be kept for good', async (encoding) => {
-  const response = await fetch(`${origin}/_expo/static/js/entry-abc.js`, {
-    headers: { 'accept-encoding': encoding },
-  });
-  expect(response.headers.get('content-encoding')).toBe(encoding);
-  expect(response.headers.get('content-type')).toContain('javascript');
-  expect(response.headers.get('cache-control')).toContain('immutable');
-  expect(Number(response.headers.get('content-length'))).toBeLessThan(500);
-  expect(await response.text()).toHaveLength(20_000);
-});
+test.each(['br', 'gzip'])(
+  'scripts are compressed with %s, and can be cached permanently',
+  async (encoding) => {
+    const response = await fetch(`${origin}/_expo/static/js/entry-abc.js`, {
+      headers: { 'accept-encoding': encoding },
+    });
+    expect(response.headers.get('content-encoding')).toBe(encoding);
+    expect(response.headers.get('content-type')).toContain('javascript');
+    expect(response.headers.get('cache-control')).toContain('immutable');
+    expect(Number(response.headers.get('content-length'))).toBeLessThan(500);
+    expect(await response.text()).toHaveLength(20_000);
+  },
+);

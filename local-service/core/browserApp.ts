@@ -32,8 +32,8 @@ export async function addBrowserApp(app: FastifyInstance, folder: string, { comp
     cacheControl: false,
     setHeaders: (response, path) => {
       // These file names contain a hash of the content.
-      const isForGood = /[\\/]_expo[\\/]static[\\/]/.test(path);
-      response.setHeader('cache-control', isForGood ? 'public, max-age=31536000, immutable' : 'no-cache');
+      const isImmutable = /[\\/]_expo[\\/]static[\\/]/.test(path);
+      response.setHeader('cache-control', isImmutable ? 'public, max-age=31536000, immutable' : 'no-cache');
       // Another site could show the app in an invisible frame above its own page, and so receive clicks for it.
       response.setHeader('content-security-policy', "frame-ancestors 'none'");
     },

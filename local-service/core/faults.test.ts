@@ -5,7 +5,7 @@ const { call, createUser, signIn } = testClients();
 
 const fault = (values: object) => call('POST', '/local/faults', values);
 
-test('a fault meets its user alone, as often as asked', async () => {
+test('a fault affects only its user, and only the given number of times', async () => {
   const [user, stranger] = await Promise.all([createUser(), createUser()]);
   const [own, other] = await Promise.all([signIn(user), signIn(stranger)]);
   const init = (headers: Record<string, string>) => call('GET', '/api/user/init', undefined, headers);
@@ -24,7 +24,7 @@ test('a fault meets its user alone, as often as asked', async () => {
   expect((await init(own.headers)).status).toBe(200);
 });
 
-test('a token can expire, a connection break and an answer take its time', async () => {
+test('a fault can expire a token, break a connection or delay a response', async () => {
   const user = await createUser();
   const { supabase, headers } = await signIn(user);
   const profile = (auth = headers) => call('GET', '/api/user/profile', undefined, auth);
@@ -45,7 +45,7 @@ test('a token can expire, a connection break and an answer take its time', async
   expect(Date.now() - start).toBeGreaterThanOrEqual(195);
 });
 
-test('an answer that came before its cut leaves the connection to the next one', async () => {
+test('a response that is complete before its cut leaves the connection open for the next one', async () => {
   const user = await createUser();
   const { headers } = await signIn(user);
   const profile = () => call('GET', '/api/user/profile', undefined, headers);
@@ -56,7 +56,7 @@ test('an answer that came before its cut leaves the connection to the next one',
   expect((await profile()).status).toBe(200);
 });
 
-test('an answer can be lost before the service has acted, or after', async () => {
+test('a response can be lost before or after the service has handled the request', async () => {
   const user = await createUser();
   const { headers } = await signIn(user);
   const make = (name: string) => call('POST', '/api/chat-folders', { name }, headers);
@@ -69,7 +69,7 @@ test('an answer can be lost before the service has acted, or after', async () =>
   expect(folders).toEqual([expect.objectContaining({ name: 'After' })]);
 });
 
-test('signed-out calls are told apart by the address they name, or by their lane', async () => {
+test('requests without a session are identified by their email address or lane', async () => {
   const user = await createUser();
   const refused = { status: 500, code: 'unexpected_failure' };
   await fault({ for: user.email, path: '/backend/sg/auth/v1/token?grant_type=password', ...refused });

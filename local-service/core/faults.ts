@@ -57,9 +57,10 @@ const readFault = (input: unknown): Fault => {
  * Breaks the connection before the response. If it simply closed the connection, a browser would repeat the request by
  * itself, even a POST, and the app would never notice. So it sends invalid headers first.
  */
-const breakConnection = (socket: Socket) => endBy(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
+const breakConnection = (socket: Socket) =>
+  endWithHead(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
 
-const endBy = (socket: Socket, head: string) =>
+const endWithHead = (socket: Socket, head: string) =>
   socket.write(`HTTP/1.1 ${head}\r\n\r\n`, () => socket.destroy());
 
 /**
@@ -69,7 +70,7 @@ const endBy = (socket: Socket, head: string) =>
 function loseAnswer({ raw }: FastifyReply, status: number) {
   const { socket, writeHead } = raw;
   raw.writeHead = (...head: unknown[]) => {
-    if (socket && status) endBy(socket, `${status} Gateway\r\nconnection: close\r\ncontent-length: 0`);
+    if (socket && status) endWithHead(socket, `${status} Gateway\r\nconnection: close\r\ncontent-length: 0`);
     else if (socket) breakConnection(socket);
     return Reflect.apply(writeHead, raw, head);
   };
@@ -122,7 +123,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
   );
 
   /** Returns the first fault that applies to the request, and counts it as used once. */
-  const take = (request: FastifyRequest) => {
+  const nextFaultFor = (request: FastifyRequest) => {
     if (faults.size === 0) return undefined;
     const names = senders.names(request);
     const found = [...faults].find(
@@ -138,7 +139,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
   // Runs after the body was parsed, because that may identify the sender, and before the route.
   app.addHook('preHandler', async (request: FastifyRequest, reply: FastifyReply) => {
     if (request.url.startsWith('/local/')) return;
-    const fault = take(request) ?? weather?.meet(request);
+    const fault = nextFaultFor(request) ?? weather?.failureFor(request);
     if (!fault) return;
 
     const { delay = 0, cut = null, status = 0, code = '', message = '' } = fault;

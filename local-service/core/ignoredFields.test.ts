@@ -1,14 +1,14 @@
 import Fastify from 'fastify';
 import { addBodyParsers, readSentText } from './bodies';
-import { nameIgnoredFields } from './ignoredFields';
+import { warnAboutIgnoredFields } from './ignoredFields';
 import { readFields, readText } from './read';
 import { ServiceError } from './ServiceError';
 
-test('a field that is sent and never read is named once, unless the request was refused', async () => {
+test('a field that is sent but never read causes one warning, unless the request was refused', async () => {
   const app = Fastify();
   const printed: string[] = [];
   addBodyParsers(app);
-  nameIgnoredFields(app, (line) => printed.push(line));
+  warnAboutIgnoredFields(app, (line) => printed.push(line));
   app.post('/boats', async ({ body }) => ({ name: readText(readFields(body).name) }));
   app.post('/all', async ({ body }) => ({ ...readFields(body) }));
   app.post('/forms', async (request) => ({ name: readSentText(request, 'name') }));

@@ -60,7 +60,7 @@ const NOT_NEEDED: Record<string, string[]> = {
 };
 
 /** Returns the same body, but calls `note` whenever a field of it is read. */
-function watched(body: object, note: (field: string | symbol) => void) {
+function trackReads(body: object, note: (field: string | symbol) => void) {
   if (body instanceof FormData) {
     const get = body.get.bind(body);
     return Object.assign(body, {
@@ -91,7 +91,7 @@ function watched(body: object, note: (field: string | symbol) => void) {
  * Prints a warning for each field that the app sends but no route reads. Otherwise the app and its tests would treat
  * the field as saved, although it is lost.
  */
-export function nameIgnoredFields(app: FastifyInstance, print: (line: string) => void) {
+export function warnAboutIgnoredFields(app: FastifyInstance, print: (line: string) => void) {
   const used = new Map<string, Set<string | symbol>>();
   const sent = new WeakMap<FastifyRequest, string[]>();
   const routeOf = ({ method, routeOptions }: FastifyRequest) => `${method} ${routeOptions.url}`;
@@ -104,7 +104,7 @@ export function nameIgnoredFields(app: FastifyInstance, print: (line: string) =>
       used.get(route) ?? new Set<string | symbol>([...ABOUT_THE_DEVICE, ...(NOT_NEEDED[route] ?? [])]);
     used.set(route, known);
     sent.set(request, body instanceof FormData ? [...body.keys()] : Object.keys(body));
-    request.body = watched(body, (field) => known.add(field));
+    request.body = trackReads(body, (field) => known.add(field));
   });
 
   app.addHook('onResponse', async (request, { statusCode }) => {

@@ -22,10 +22,10 @@ function copyData(value: unknown): unknown {
 export function createPast() {
   const lag = new AsyncLocalStorage<number>();
   let longestLag = 0;
-  let isWritingLongAgo = false;
+  let isWritingOldData = false;
 
   /** Returns the value that the current request should see. */
-  function choose<Value>(earlier: Earlier<Value>[], present: Value) {
+  function valueForRequest<Value>(earlier: Earlier<Value>[], present: Value) {
     const milliseconds = lag.getStore();
     if (!milliseconds) return present;
     const then = earlier.find(({ until }) => until > Date.now() - milliseconds);
@@ -39,29 +39,29 @@ export function createPast() {
     },
 
     /** Lets `read`, and everything that it starts, read the data as it was this many milliseconds ago. */
-    readBehind: <Result>(milliseconds: number, read: () => Result) => lag.run(milliseconds, read),
+    readWithLag: <Result>(milliseconds: number, read: () => Result) => lag.run(milliseconds, read),
 
     /** Makes the changes of `write` visible to all readers at once, as if they were old. */
-    writeLongAgo<Result>(write: () => Result) {
-      isWritingLongAgo = true;
+    writeOldData<Result>(write: () => Result) {
+      isWritingOldData = true;
       try {
         return write();
       } finally {
-        isWritingLongAgo = false;
+        isWritingOldData = false;
       }
     },
 
     /** Stores a value that is only ever replaced, and never modified in place. */
-    remember<Value>(first: Value) {
+    createValue<Value>(first: Value) {
       let present = first;
       let past: Earlier<Value>[] = [];
       return {
         present: () => present,
-        read: () => choose(past, present),
+        read: () => valueForRequest(past, present),
         change(step: (value: Value) => Value) {
           const time = Date.now();
           past = past.filter(({ until }) => until > time - longestLag);
-          if (isWritingLongAgo) past = past.map(({ value, until }) => ({ value: step(value), until }));
+          if (isWritingOldData) past = past.map(({ value, until }) => ({ value: step(value), until }));
           else if (longestLag > 0) past.push({ value: present, until: time });
           present = step(present);
         },
@@ -76,11 +76,11 @@ export function createPast() {
     createMap<Value>() {
       const present = new Map<string, Value>();
       const past = new Map<string, Earlier<Value | undefined>[]>();
-      const isBehind = () => (lag.getStore() ?? 0) > 0;
-      const see = (key: string) => choose(past.get(key) ?? [], present.get(key));
+      const isLagging = () => (lag.getStore() ?? 0) > 0;
+      const readKey = (key: string) => valueForRequest(past.get(key) ?? [], present.get(key));
 
-      function keep(key: string) {
-        if (longestLag === 0 || isWritingLongAgo || lag.getStore() !== undefined) return;
+      function keepCopy(key: string) {
+        if (longestLag === 0 || isWritingOldData || lag.getStore() !== undefined) return;
         const value = copyData(present.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);
         setTimeout(() => {
@@ -92,27 +92,27 @@ export function createPast() {
 
       const entries = () =>
         [...new Set([...present.keys(), ...past.keys()])].flatMap((key): [string, Value][] => {
-          const value = see(key);
+          const value = readKey(key);
           return value === undefined ? [] : [[key, value]];
         });
 
       return {
         /** Keeps a copy before a change that isn't made by a request, but by a timer for example. */
-        keep,
+        keepCopy,
         get(key: string) {
-          keep(key);
-          return see(key);
+          keepCopy(key);
+          return readKey(key);
         },
         entries,
         values: () => entries().map(([, value]) => value),
         set(key: string, value: Value) {
-          if (isBehind()) return;
-          keep(key);
+          if (isLagging()) return;
+          keepCopy(key);
           present.set(key, value);
         },
         delete(key: string) {
-          if (isBehind()) return false;
-          keep(key);
+          if (isLagging()) return false;
+          keepCopy(key);
           return present.delete(key);
         },
       };

@@ -24,7 +24,7 @@ async function makeChat(options: object) {
   return { user, headers, id, titleOn, waitFor, rename };
 }
 
-test('a user reads late what was made, renamed and deleted, on every device', async () => {
+test('a user reads outdated data after creating, renaming or deleting, on every device', async () => {
   const { user, headers, id, titleOn, waitFor, rename } = await makeChat({ readsLag: LAG });
   const { supabase: otherDevice } = await signIn(user);
   const shares = () => call('GET', `/api/chats/${id}/share`, undefined, headers);
@@ -46,7 +46,7 @@ test('a user reads late what was made, renamed and deleted, on every device', as
   await waitFor(undefined);
 });
 
-test('a late read leaves what has changed since as it is', async () => {
+test('reading outdated data doesn’t undo later changes', async () => {
   const { headers } = await signIn(await createUser({ workspace: true, readsLag: LAG }));
   const { projects } = (await call('GET', '/api/projects', undefined, headers)).body;
   const path = `/api/projects/${projects.at(-1).id}/comments`;
@@ -58,13 +58,13 @@ test('a late read leaves what has changed since as it is', async () => {
   expect(await comments()).toEqual([expect.objectContaining({ body: 'Bring the charts' })]);
 });
 
-test('of two replicas, one may be up to date', async () => {
+test('one of two replicas can be up to date', async () => {
   const { titleOn } = await makeChat({ readsLag: LAG, readsAlternate: true });
   const seen = [await titleOn(), await titleOn(), await titleOn()];
   expect(seen).toEqual(['Harbour', undefined, 'Harbour']);
 });
 
-test('others read at once, and so does everybody of whom it is asked no more', async () => {
+test('other users read current data, and so does a user whose lag is set to 0', async () => {
   const [late, prompt] = await Promise.all([makeChat({ readsLag: LAG }), makeChat({})]);
   expect(await Promise.all([late.titleOn(), prompt.titleOn()])).toEqual([undefined, 'Harbour']);
   await call('PUT', '/local/reads-lag', { for: late.user.id, readsLag: 0 });

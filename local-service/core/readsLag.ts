@@ -6,7 +6,7 @@ import type { Service } from './service';
 declare module 'fastify' {
   interface FastifyContextConfig {
     /** For a route that changes nothing, although it isn't a GET request. */
-    asks?: boolean;
+    changesNothing?: boolean;
   }
 }
 
@@ -17,7 +17,7 @@ declare module 'fastify' {
 const LAGGING = /^\/(api|backend\/\w+\/rest)\//;
 
 const isRead = ({ method, headers, routeOptions, url }: FastifyRequest) =>
-  (method === 'GET' || method === 'HEAD' || routeOptions.config.asks === true) &&
+  (method === 'GET' || method === 'HEAD' || routeOptions.config.changesNothing === true) &&
   !headers.upgrade &&
   LAGGING.test(url);
 
@@ -75,7 +75,7 @@ export function addReadsLag(
   });
 
   app.addHook('preHandler', (request, _reply, done) => {
-    if (isRead(request)) past.readBehind(lagOf(request), done);
+    if (isRead(request)) past.readWithLag(lagOf(request), done);
     else done();
   });
 }

@@ -111,18 +111,22 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     return channel;
   }
 
-  const tell = ({ send, topic }: Channel, extension: string, status: 'ok' | 'error', message: string) =>
-    send('system', { channel: topic, extension, status, message });
+  const sendSystemMessage = (
+    { send, topic }: Channel,
+    extension: string,
+    status: 'ok' | 'error',
+    message: string,
+  ) => send('system', { channel: topic, extension, status, message });
 
   function watchRows(channel: Channel) {
     if (!channels.has(channel)) return;
     channel.isWatching = true;
-    tell(channel, 'postgres_changes', 'ok', 'Subscribed to PostgreSQL');
+    sendSystemMessage(channel, 'postgres_changes', 'ok', 'Subscribed to PostgreSQL');
   }
 
   function closeAsExpired(channel: Channel) {
     if (!channels.delete(channel)) return;
-    tell(channel, 'system', 'error', 'Token has expired 0 seconds ago');
+    sendSystemMessage(channel, 'system', 'error', 'Token has expired 0 seconds ago');
     channel.send('phx_close', {});
   }
 

@@ -7,7 +7,7 @@ import type { Service } from './service';
 /** Of the requests that may fail, one in this many does. */
 const RARITY = 8;
 /** Of this many equal requests, only the first may fail, so that a retry succeeds. */
-const SPARED = 4;
+const REQUESTS_PER_FAILURE = 4;
 
 const refusedToken = { expireToken: true };
 const lostAnswer = { loseAnswer: true };
@@ -17,7 +17,7 @@ const unavailable = { status: 503, code: 'SERVICE_UNAVAILABLE', message: 'The we
  * Failures that the app should recover from by itself. Changes don't fail with 503, because it is up to the user to
  * repeat them.
  */
-const troubles = {
+const failures = {
   read: [refusedToken, lostAnswer, unavailable],
   change: [refusedToken, lostAnswer],
 };
@@ -28,12 +28,12 @@ const troubles = {
  */
 export function createRoughWeather({ senders, onNewUser }: Service, seed: string) {
   /** The failed requests of each journey. */
-  const spoiled = new Map<string, string[]>();
+  const failedRequests = new Map<string, string[]>();
   const journeys = new Map<string, string>();
   const seen = new Map<string, number>();
   onNewUser(({ id }, options) => journeys.set(id, readText(options.journey)));
 
-  function meet(request: FastifyRequest): Partial<Fault> | undefined {
+  function failureFor(request: FastifyRequest): Partial<Fault> | undefined {
     // The app's requests have this header. A journey's own requests don't, and never fail.
     if (!request.headers['sec-fetch-mode']) return undefined;
     const sender = senders.names(request).find((name) => journeys.has(name));
@@ -43,19 +43,19 @@ export function createRoughWeather({ senders, onNewUser }: Service, seed: string
     const key = `${sender} ${request.method} ${address}`;
     const count = seen.get(key) ?? 0;
     seen.set(key, count + 1);
-    if (count % SPARED > 0) return undefined;
+    if (count % REQUESTS_PER_FAILURE > 0) return undefined;
 
     const journey = journeys.get(sender) ?? '';
-    const lot = createHash('sha256')
+    const digest = createHash('sha256')
       .update([seed, journey, request.method, address, count].join('\n'))
       .digest();
-    if (lot.readUInt32BE(0) % RARITY > 0) return undefined;
-    const choice = troubles[request.method === 'GET' ? 'read' : 'change'];
-    const trouble = choice[lot.readUInt32BE(4) % choice.length];
-    const line = `${request.method} ${address}: ${Object.keys(trouble ?? {})[0]}`;
-    spoiled.set(journey, [...(spoiled.get(journey) ?? []), line]);
-    return trouble;
+    if (digest.readUInt32BE(0) % RARITY > 0) return undefined;
+    const choice = failures[request.method === 'GET' ? 'read' : 'change'];
+    const failure = choice[digest.readUInt32BE(4) % choice.length];
+    const line = `${request.method} ${address}: ${Object.keys(failure ?? {})[0]}`;
+    failedRequests.set(journey, [...(failedRequests.get(journey) ?? []), line]);
+    return failure;
   }
 
-  return { meet, spoiledFor: (journey: string) => spoiled.get(journey) ?? [] };
+  return { failureFor, spoiledFor: (journey: string) => failedRequests.get(journey) ?? [] };
 }

@@ -76,7 +76,7 @@ export function createSenders(accounts: Accounts) {
 
   return {
     find,
-    async signedIn(request: FastifyRequest): Promise<Session> {
+    async requireSession(request: FastifyRequest): Promise<Session> {
       const session = await find(request);
       if (!session) throw refuse(request, 'missing', 'Sign in first');
       return session;

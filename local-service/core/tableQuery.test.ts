@@ -83,7 +83,7 @@ test.each([
   expect(data?.map(({ id }) => id).join('')).toBe(expected);
 });
 
-test('related rows come with the row, but never those of another user', async () => {
+test('a row includes its related rows, but never those of another user', async () => {
   const { data } = await from('id,tags(label)').in('id', ['b', 'c']);
   expect(data).toEqual([
     { id: 'b', tags: [{ label: 'land' }] },
@@ -93,7 +93,7 @@ test('related rows come with the row, but never those of another user', async ()
   expect(tag.data).toEqual([{ label: 'sea', note: { title: 'Tide tables' } }]);
 });
 
-test('an unknown column is an error, not an empty answer', () => {
+test('an unknown column is an error, not an empty result', () => {
   expect(() => readTableQuery(tables, notes, new URLSearchParams('colour=eq.red'), 'me')).toThrow(
     'notes.colour',
   );

@@ -87,7 +87,7 @@ function createTable<Row extends Fields>(
 ): Table<Row> {
   const { name, newRow, unique = [['id']] } = definition;
   const columns: Fields = newRow();
-  const kept = past.remember<Row[]>([]);
+  const kept = past.createValue<Row[]>([]);
 
   /** The values that are in use, for each group of columns that must be unique. */
   const indexes = unique

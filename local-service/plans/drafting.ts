@@ -6,20 +6,20 @@ import { marker, type Plan } from './storedPlans';
 
 const INTERVIEW = marker('PLAN_INTERVIEW', BOAT_INTERVIEW);
 
-const onItsLine = (content: string) => send({ type: 'text_delta', content: `${content}\n` });
+const sayLine = (content: string) => send({ type: 'text_delta', content: `${content}\n` });
 
 export const interview: Script = [
   status('plan_context'),
   pause(400),
   status('plan_questions'),
   pause(400),
-  onItsLine(INTERVIEW),
+  sayLine(INTERVIEW),
 ];
 
 export const draft = (plan: Plan): Script => [
   status('plan_drafting'),
   pause(600),
-  onItsLine(marker('PLAN', plan)),
+  sayLine(marker('PLAN', plan)),
   say('Change what you like, then run it.'),
 ];
 

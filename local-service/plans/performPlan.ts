@@ -27,7 +27,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
     await performSteps(run, steps.slice(first, isStepByStep ? first + 1 : undefined));
     const next = isStepByStep && steps[first + 1];
     if (next) {
-      run.become('awaiting_input');
+      run.setStatus('awaiting_input');
       run.send('PLAN_PAUSED', {
         completedKey: steps[first]?.key,
         nextStepKey: next.key,
@@ -36,11 +36,11 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
       });
     } else {
       await synthesize(run);
-      run.become('completed');
+      run.setStatus('completed');
       run.write('[PLAN_DONE]');
     }
   } catch (error) {
-    run.become(run.isCancelled() ? 'aborted' : 'failed');
+    run.setStatus(run.isCancelled() ? 'aborted' : 'failed');
     run.errorMessage = run.isCancelled() ? undefined : String(error);
     run.cancel();
     for (const [key, { status }] of Object.entries(run.steps)) {

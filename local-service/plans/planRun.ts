@@ -47,7 +47,7 @@ export function createPlanRun(start: RunStart) {
   const awaited = new Map<string, (answer: Answer) => void>();
   const sleep = (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false });
   /** The step to which the app adds the text that arrives. */
-  let receiving: string | null = null;
+  let currentStep: string | null = null;
 
   const write = (text: string) => stream.writable && stream.write(text);
   const send = (name: string, payload: object) => write(marker(name, payload));
@@ -56,9 +56,9 @@ export function createPlanRun(start: RunStart) {
     start.beforeChange(run.id);
     run.steps[key] = { ...stepOf(key), ...fields };
   };
-  function turnTo(key: string) {
-    if (receiving !== key) send('PLAN_STEP_START', { key });
-    receiving = key;
+  function switchTo(key: string) {
+    if (currentStep !== key) send('PLAN_STEP_START', { key });
+    currentStep = key;
   }
 
   const run = {
@@ -77,7 +77,7 @@ export function createPlanRun(start: RunStart) {
     close: () => stream.end(),
     write,
     send,
-    become(status: string) {
+    setStatus(status: string) {
       start.beforeChange(run.id);
       run.status = status;
     },
@@ -88,8 +88,8 @@ export function createPlanRun(start: RunStart) {
     begin(key: string) {
       run.attempts[key] = (run.attempts[key] ?? 0) + 1;
       change(key, { status: 'running', startedAt: Date.now() });
-      receiving = null;
-      turnTo(key);
+      currentStep = null;
+      switchTo(key);
     },
     event(key: string, kind: string, message: string, more: Fields = {}) {
       const event = { kind, message, at: Date.now(), ...more };
@@ -97,12 +97,12 @@ export function createPlanRun(start: RunStart) {
       send('PLAN_STEP_EVENT', { key, ...event });
     },
     think(key: string, text: string) {
-      turnTo(key);
+      switchTo(key);
       write(`[REASONING_CHUNK_B64:${Buffer.from(text).toString('base64')}]`);
     },
     async say(key: string, text: string) {
       for (const word of text.match(/\s*\S+/g) ?? []) {
-        turnTo(key);
+        switchTo(key);
         change(key, { output: (stepOf(key).output ?? '') + word });
         write(word);
         await run.pause(35);
@@ -114,7 +114,7 @@ export function createPlanRun(start: RunStart) {
       const { events: _events, clarification: _clarification, ...end } = stepOf(key);
       send('PLAN_STEP_END', { key, ...end });
       send('PLAN_STEP_DONE', { key, ...results });
-      receiving = null;
+      currentStep = null;
       run.store();
     },
 
@@ -134,8 +134,8 @@ export function createPlanRun(start: RunStart) {
         answers: answer.answers,
         autoResolved: !given,
       });
-      receiving = null;
-      turnTo(key);
+      currentStep = null;
+      switchTo(key);
       return answer;
     },
     /** Passes on the user's answer. Returns false if the step isn't waiting for one. */

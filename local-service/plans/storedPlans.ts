@@ -46,17 +46,18 @@ const PLAN_OPENING = '[PLAN:';
 export function planMessage(service: Service, account: Account, { chatId, messageId }: Fields) {
   const { messages, requireChat } = conversations(service);
   const chat = requireChat(account.id, chatId);
-  const isIt = ({ id, chat_id }: { id: string; chat_id: string }) => id === messageId && chat_id === chat.id;
-  if (!messages.find(isIt)) throw new ServiceError(404, 'MESSAGE_NOT_FOUND', 'There is no such message');
+  const isReply = ({ id, chat_id }: { id: string; chat_id: string }) =>
+    id === messageId && chat_id === chat.id;
+  if (!messages.find(isReply)) throw new ServiceError(404, 'MESSAGE_NOT_FOUND', 'There is no such message');
 
   function rewrite(change: (lines: string[]) => string[]) {
-    const lines = messages.find(isIt)?.content.split('\n') ?? [];
-    messages.update(isIt, { content: change(lines).join('\n') });
+    const lines = messages.find(isReply)?.content.split('\n') ?? [];
+    messages.update(isReply, { content: change(lines).join('\n') });
   }
 
   const storedSteps = () => {
     const line = messages
-      .find(isIt)
+      .find(isReply)
       ?.content.split('\n')
       .find((one) => one.startsWith(PLAN_OPENING));
     return line ? requirePlan(JSON.parse(line.slice(PLAN_OPENING.length, -1))).steps : [];

@@ -1,4 +1,4 @@
-import { readOwnFile } from '../assistant/deliverables';
+import { readSampleFile } from '../assistant/deliverables';
 import type { Service } from '../core/service';
 import { daysAgo } from '../core/time';
 import { files } from './files';
@@ -45,7 +45,7 @@ const FESTIVAL_PAGE = `<html lang="en">
 
 export function addSampleFiles(service: Service, userId: string) {
   for (const [index, [name, details]] of SAMPLE_FILES.entries()) {
-    const { mimeType, bytes } = readOwnFile(name);
+    const { mimeType, bytes } = readSampleFile(name);
     const file = files(service).add(userId, name, mimeType, bytes, 'gallery-assets');
     gallery(service).add(userId, file, { created_at: daysAgo(index + 1), ...details });
   }
@@ -85,7 +85,7 @@ export function addSampleProjects(service: Service, user_id: string) {
         text('README.md', 'text/markdown', '# About the site\n\nIt tells **when** the boats leave.'),
         text('index.html', 'text/html', FESTIVAL_PAGE),
         text('styles/main.css', 'text/css', 'h1 {\n  color: teal;\n}\n'),
-        { ...readOwnFile('harbour-at-dusk.jpg'), name: 'images/harbour.jpg' },
+        { ...readSampleFile('harbour-at-dusk.jpg'), name: 'images/harbour.jpg' },
       ],
     }),
     documents: add({
@@ -93,7 +93,7 @@ export function addSampleProjects(service: Service, user_id: string) {
       title: 'Island weekend',
       profile: 'canvas-documents-v1',
       updated_at: daysAgo(3),
-      files: ['packing-list.md', 'boats.csv'].map(readOwnFile),
+      files: ['packing-list.md', 'boats.csv'].map(readSampleFile),
     }),
     untitled: add({
       user_id,

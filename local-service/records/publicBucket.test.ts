@@ -4,7 +4,7 @@ import { addBodyParsers } from '../core/bodies';
 import { createService } from '../core/service';
 import { addPublicBucket } from './publicBucket';
 
-test('a user writes to their own folder only, and everybody reads', async () => {
+test('users can write only to their own folder, and everybody can read', async () => {
   const app = Fastify({ forceCloseConnections: true });
   const service = createService(() => {});
   addBodyParsers(app);

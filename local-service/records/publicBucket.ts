@@ -17,7 +17,7 @@ export function addPublicBucket(app: FastifyInstance, { senders, onDeletedUser }
   });
 
   app.post<ObjectRoute>(`/backend/:region/storage/v1/object/${bucket}/*`, async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const path = request.params['*'];
     if (!path.startsWith(`${account.id}/`)) {
       throw new ServiceError(403, 'AccessDenied', 'new row violates row-level security policy');

@@ -17,7 +17,7 @@ export function readSources(
   { projectIds, meetingIds }: LiveSession['scope'],
 ) {
   const projects = contexts(service).projects.rows(
-    (project) => projectIds.includes(project.id) && Boolean(access(service).standing(account, project)),
+    (project) => projectIds.includes(project.id) && Boolean(access(service).accessOf(account, project)),
   );
   return {
     contexts: projects.map(

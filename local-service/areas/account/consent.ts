@@ -15,12 +15,12 @@ const consent: Area = (app, { past, onNewUser, senders, guide }) => {
   });
 
   app.get('/api/user/consent', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     return { ai_consent_required: true, consents: consents.get(account.id) };
   });
 
   app.post('/api/user/consent', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const { consent_type, accepted, policy_version } = readFields(request.body);
     const record = {
       consent_type: readText(consent_type),

@@ -2,7 +2,7 @@ import { testClients } from '../../testClients';
 
 const { createUser, signIn } = testClients();
 
-test('a full account admits a new device once another is signed out, which then learns of it', async () => {
+test('an account at its device limit accepts a new device after another was signed out, and tells that one', async () => {
   const user = await createUser({ devices: { limit: 1 } });
   const ask = async ({ supabase }: Awaited<ReturnType<typeof signIn>>, action: string, target?: string) => {
     const answer = await supabase.rpc('manage_device_session', {

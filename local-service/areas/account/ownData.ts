@@ -15,8 +15,8 @@ const ownData: Area = (app, service) => {
   const lastExports = new Map<string, number>();
   addPublicBucket(app, service, 'avatars');
 
-  app.post('/api/user/export', { config: { asks: true } }, async (request) => {
-    const { account } = await senders.signedIn(request);
+  app.post('/api/user/export', { config: { changesNothing: true } }, async (request) => {
+    const { account } = await senders.requireSession(request);
     if (Date.now() - (lastExports.get(account.id) ?? 0) < EXPORT_EVERY_MS) {
       throw new ServiceError(429, 'RATE_LIMITED', 'Data can be exported once per hour');
     }
@@ -30,7 +30,7 @@ const ownData: Area = (app, service) => {
   });
 
   app.post('/api/user/delete', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     if (readFields(request.body).confirmation !== 'DELETE MY ACCOUNT') {
       throw new ServiceError(400, 'INVALID_CONFIRMATION', 'The confirmation does not match');
     }

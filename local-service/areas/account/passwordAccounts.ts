@@ -87,7 +87,7 @@ const passwordAccounts: Area = (app, service) => {
     providers: socialProviders(accounts.findByEmail(REGION, readText(readFields(request.body).email))),
   }));
 
-  const spent = page('This link has been used', html`<p>Ask for a new one in the app.</p>`);
+  const usedLinkPage = page('This link has been used', html`<p>Ask for a new one in the app.</p>`);
 
   app.get<{ Querystring: { token?: string } }>('/account/confirm', async (request, reply) => {
     const token = request.query.token ?? '';
@@ -95,7 +95,7 @@ const passwordAccounts: Area = (app, service) => {
     links.delete(token);
     if (account) account.confirmedAt ??= now();
     const done = page('Your address is confirmed', html`<p><a href="/login">Sign in to Marrowtide</a></p>`);
-    return reply.type('text/html').send(account ? done : spent);
+    return reply.type('text/html').send(account ? done : usedLinkPage);
   });
 
   app.get<{ Querystring: { token?: string } }>('/account/password', async (request, reply) =>
@@ -108,7 +108,7 @@ const passwordAccounts: Area = (app, service) => {
   <button>Save</button>
 </form>`,
           )
-        : spent,
+        : usedLinkPage,
     ),
   );
 
@@ -120,7 +120,7 @@ const passwordAccounts: Area = (app, service) => {
   app.post<{ Querystring: { token?: string } }>('/account/password', async (request, reply) => {
     const token = request.query.token ?? '';
     const account = links.get(token);
-    if (!account) return reply.type('text/html').send(spent);
+    if (!account) return reply.type('text/html').send(usedLinkPage);
     const password = readText(readFields(request.body).password);
     requireStrongPassword(password);
     links.delete(token);

@@ -2,7 +2,7 @@ import { testClients } from '../../testClients';
 
 const { call, client, createUser, signIn } = testClients();
 
-test('users see and change only their own profile, and nobody makes himself an administrator', async () => {
+test('users see and change only their own profile, and can’t make themselves administrators', async () => {
   const [user, stranger] = await Promise.all([createUser({ name: 'Ada Brook' }), createUser()]);
   const { supabase, headers } = await signIn(user);
   const profiles = () => supabase.from('profiles');
@@ -25,7 +25,7 @@ test('users see and change only their own profile, and nobody makes himself an a
   });
 });
 
-test('the start-up data is what the user was made with', async () => {
+test('the start-up data contains the options that the user was created with', async () => {
   const policies = [
     { policy_type: 'feature_gate', policy_key: 'meetings', policy_value: { enabled: false } },
   ];

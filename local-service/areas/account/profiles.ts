@@ -78,7 +78,7 @@ const profileArea: Area = (app, service) => {
   });
 
   app.get('/api/user/init', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     return {
       profile: table.find(({ id }) => id === account.id),
       models: listModels(service, account.id),
@@ -88,12 +88,12 @@ const profileArea: Area = (app, service) => {
   });
 
   app.get('/api/user/profile', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     return table.find(({ id }) => id === account.id);
   });
 
   app.patch('/api/user/profile', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const changes = table.read(request.body);
     const refused = Object.keys(changes).find((column) => !THROUGH_API.includes(column));
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} can't be changed here`);

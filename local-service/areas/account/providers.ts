@@ -50,7 +50,7 @@ const providers: Area = (app, service) => {
   app.get<{ Querystring: SignIn }>('/backend/:region/auth/v1/callback', async (request, reply) => {
     const { provider = '', code_challenge: challenge = '', email = '', outcome } = request.query;
     const redirectTo = allowedAddress(request, request.query.redirect_to);
-    const answer = (values: Record<string, unknown>) => {
+    const redirectBack = (values: Record<string, unknown>) => {
       const url = new URL(redirectTo);
       const parameters = new URLSearchParams(
         Object.entries(values).map(([name, value]) => [name, String(value)]),
@@ -61,16 +61,16 @@ const providers: Area = (app, service) => {
     };
 
     if (outcome !== 'granted' || !email.includes('@')) {
-      return answer({ error: 'access_denied', error_description: 'The user denied the request' });
+      return redirectBack({ error: 'access_denied', error_description: 'The user denied the request' });
     }
     const account = findOrCreate(requireRegion(request), email, provider);
     if (challenge) {
       const code = randomBytes(16).toString('base64url');
       codes.set(code, { account, challenge });
-      return answer({ code });
+      return redirectBack({ code });
     }
     const { user: _, ...tokens } = await accounts.issue(accounts.startSession(account));
-    return answer(tokens);
+    return redirectBack(tokens);
   });
 
   app.post('/backend/:region/auth/v1/sso', async (request) => {

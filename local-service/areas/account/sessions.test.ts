@@ -2,7 +2,7 @@ import { testClients } from '../../testClients';
 
 const { call, client, createUser, signIn } = testClients();
 
-test('a session is renewed with a fresh pair of tokens, and an old refresh token ends it', async () => {
+test('renewing a session returns new tokens, and an old refresh token ends the session', async () => {
   const { supabase, session } = await signIn(await createUser());
   const renew = (refresh_token: string) => supabase.auth.refreshSession({ refresh_token });
 
@@ -34,7 +34,7 @@ test.each([
   expect(answers.map(({ status }) => status === 200)).toEqual(remaining);
 });
 
-test('an access token holds for its region and its user', async () => {
+test('an access token is only valid for its own region and user', async () => {
   const user = await createUser({ region: 'in', name: 'Ada Brook' });
   const { supabase, session } = await signIn(user);
   expect((await supabase.auth.getUser()).data.user).toMatchObject({
@@ -48,7 +48,7 @@ test('an access token holds for its region and its user', async () => {
   });
 });
 
-test('an access token ends after its time, and is renewed', async () => {
+test('an access token expires, and can be renewed', async () => {
   const { supabase, headers } = await signIn(await createUser({ tokenLifetime: 1 }));
   await new Promise((resolve) => setTimeout(resolve, 1100));
   expect((await call('GET', '/api/user/profile', undefined, headers)).status).toBe(401);

@@ -49,11 +49,11 @@ const sessions: Area = (app, service) => {
   });
 
   app.get('/backend/:region/auth/v1/user', async (request) =>
-    describeAccount((await senders.signedIn(request)).account),
+    describeAccount((await senders.requireSession(request)).account),
   );
 
   app.put('/backend/:region/auth/v1/user', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const { password, data } = readFields(request.body);
     if (typeof password === 'string') {
       if (accounts.hasPassword(account, password)) {
@@ -71,7 +71,7 @@ const sessions: Area = (app, service) => {
   });
 
   app.post<{ Querystring: { scope?: string } }>('/backend/:region/auth/v1/logout', async (request, reply) => {
-    accounts.endSessions(await senders.signedIn(request), request.query.scope ?? 'global');
+    accounts.endSessions(await senders.requireSession(request), request.query.scope ?? 'global');
     return reply.code(204).send();
   });
 };

@@ -45,7 +45,7 @@ test.each([
   expect(body).toMatchObject({ ok: false, code });
 });
 
-test('an account made through a provider says so', async () => {
+test('signing up reports that an account with a provider exists', async () => {
   const { email } = await createUser({ providers: ['google', 'azure'] });
   expect((await call('POST', '/api/auth/password/account-hint', { email })).body.providers).toEqual([
     'google',
@@ -66,7 +66,7 @@ async function answerProvider(address: string, outcome: string, email = newAddre
   return new URLSearchParams(new URL(location).hash.slice(1));
 }
 
-test('a provider sends the user back with a session, or with a refusal', async () => {
+test('the provider returns the user to the app with a session, or with an error', async () => {
   const supabase = client();
   const start = async (redirectTo: string) =>
     (
@@ -89,7 +89,7 @@ test('a provider sends the user back with a session, or with a refusal', async (
   expect(elsewhere).toContain(`name="redirect_to" value="${process.env.EXPO_PUBLIC_WEB_ORIGIN}/"`);
 });
 
-test('an organisation signs in where its region is', async () => {
+test('an organisation’s users sign in in its own region', async () => {
   const domain = 'saffron.test';
   expect((await call('GET', `/api/resolve-region?domain=${domain}`)).body).toEqual({ regionId: 'in' });
   expect((await call('POST', '/api/auth/check-sso', { email: `ada@${domain}` })).body.enforce_sso).toBe(true);

@@ -12,7 +12,7 @@ const drafts: Area = (app, service) => {
   const { find, save, snapshotsOf, takeSnapshot } = canvasDrafts(service);
 
   async function ownChatId(request: FastifyRequest<Route>) {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     return conversations(service).requireChat(account.id, request.params.chatId).id;
   }
 

@@ -16,7 +16,7 @@ const FORMATS = {
 const exportFiles: Area = (app, { senders }) => {
   for (const [format, { source, write, type }] of Object.entries(FORMATS)) {
     app.post(`/api/canvas/export-${format}`, async (request, reply) => {
-      await senders.signedIn(request);
+      await senders.requireSession(request);
       const body = readFields(request.body);
       const text = readText(body[source]);
       if (!text.trim()) throw new ServiceError(400, 'NOTHING_TO_EXPORT', `There is no ${source} to export`);

@@ -11,7 +11,7 @@ import { pageStorages } from '../../records/pageStorages';
 /** What pages in the canvas can use through the app: the assistant, and a key-value storage. */
 const pageServices: Area = (app, service) => {
   app.post('/api/canvas/ai', async (request, reply) => {
-    await service.senders.signedIn(request);
+    await service.senders.requireSession(request);
     const body = readFields(request.body);
     if (body.mode === 'image') {
       const picture = readFileSync(join(__dirname, '../../assistant/files/harbour-at-dusk.jpg'));
@@ -28,7 +28,7 @@ const pageServices: Area = (app, service) => {
   });
 
   app.post<{ Params: { token: string } }>('/api/canvas/artifacts/:token/storage', async (request, reply) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const refuse = (status: number, error: Fields) => reply.code(status).send({ error });
     const storage = pageStorages(service).get(request.params.token);
     if (!storage) return refuse(404, { code: 'not_found', message: 'There is no such artifact' });

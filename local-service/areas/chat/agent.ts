@@ -18,10 +18,10 @@ const agent: Area = (app, service) => {
   const { requireChat } = conversations(service);
   const running = turns(service);
   /** The ids of agent runs. A user with the option `readsLag` sees a new run only after that delay. */
-  const begun = service.past.createMap<true>();
+  const agentRuns = service.past.createMap<true>();
 
   const answer = async (request: FastifyRequest, reply: FastifyReply) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const { messages, chatId, agentModel } = readFields(request.body);
     const chat = requireChat(account.id, chatId);
     const { content, attachments, recipeMetadata } = readFields(
@@ -37,7 +37,7 @@ const agent: Area = (app, service) => {
       model: readText(agentModel),
       isAgent: true,
     });
-    begun.set(run.id, true);
+    agentRuns.set(run.id, true);
     reply.header('x-run-id', run.id);
     return sendEvents(
       reply,
@@ -48,15 +48,15 @@ const agent: Area = (app, service) => {
   app.post('/api/agent/openai', answer);
 
   app.get<{ Querystring: { chatId?: string } }>('/api/chat/active-run', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const run = running.liveRunOf(requireChat(account.id, request.query.chatId));
-    return run && begun.get(run.id) ? describe(run) : {};
+    return run && agentRuns.get(run.id) ? describe(run) : {};
   });
 
   app.get<{ Params: { id: string } }>('/api/chat/runs/:id', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const run = running.find(request.params.id, account);
-    if (!run || !begun.get(run.id)) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
+    if (!run || !agentRuns.get(run.id)) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
     return describe(run);
   });
 };

@@ -8,7 +8,7 @@ const download = async (url: string, headers = {}) => {
   return [response.status, response.headers.get('content-type'), await response.text()];
 };
 
-test('a small file goes up in one piece and comes back by its link', async () => {
+test('a small file is uploaded in one request, and downloaded by its link', async () => {
   const { headers } = await signIn(await createUser());
   const body = new FormData();
   body.append('file', new Blob(['a;b'], { type: 'text/csv' }), 'boats & times.csv');
@@ -21,7 +21,7 @@ test('a small file goes up in one piece and comes back by its link', async () =>
   expect((await fetch(file.url.replace('token=', 'token=x'))).status).toBe(400);
 });
 
-test('a large file goes to the storage, and counts only when it arrived whole', async () => {
+test('a large file is uploaded to the storage, and accepted only if it is complete', async () => {
   const { headers } = await signIn(await createUser());
   const stranger = await signIn(await createUser());
   const announce = async (size: number) =>

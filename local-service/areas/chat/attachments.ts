@@ -21,13 +21,13 @@ const attachments: Area = (app, service) => {
   });
 
   app.post('/api/attachments/upload', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const { name, mimeType, bytes } = await readSentFile(request);
     return describe(request, files(service).add(account.id, name, mimeType, bytes));
   });
 
   app.post('/api/attachments/signed-url', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const { filename, mimeType, size } = readFields(request.body);
     const type = readText(mimeType, 'application/octet-stream');
     const file = files(service).add(account.id, readText(filename, 'attachment'), type, null);
@@ -37,7 +37,7 @@ const attachments: Area = (app, service) => {
   });
 
   app.post('/api/attachments/finalize', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const upload = announced.get(readText(readFields(request.body).uploadId));
     if (upload?.userId !== account.id) {
       throw new ServiceError(404, 'UPLOAD_NOT_FOUND', 'There is no such upload');

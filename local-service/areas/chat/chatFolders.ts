@@ -11,7 +11,8 @@ type FolderRoute = { Params: { id: string } };
 const chatFolders: Area = (app, service) => {
   const { chats, folders, requireFolder, moveChat } = conversations(service);
 
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
   const open = async (request: FastifyRequest<FolderRoute>) =>
     requireFolder(await userOf(request), request.params.id);
 

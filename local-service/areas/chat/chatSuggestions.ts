@@ -8,7 +8,7 @@ const chatSuggestions: Area = (app, service) => {
   const { requireChat, lastMessage } = conversations(service);
 
   app.post('/backend/:region/functions/v1/chat-suggestions', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const chat = requireChat(account.id, readFields(request.body).chatId);
     const { next = anyTime } = pickScene(lastMessage(chat.id, 'user')?.content ?? '');
     const suggestions = next.map((text, index) => ({

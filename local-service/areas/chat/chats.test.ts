@@ -2,7 +2,7 @@ import { testClients } from '../../testClients';
 
 const { call, createUser, signIn } = testClients();
 
-test('chats are made, filed, named and removed through the API, and listed from the tables', async () => {
+test('chats are created, moved, named and deleted through the API, and listed from the tables', async () => {
   const { supabase, headers } = await signIn(await createUser());
   const ask = async (method: string, path: string, body?: object) =>
     (await call(method, `/api/${path}`, body, headers)).body;
@@ -47,7 +47,7 @@ test('chats are made, filed, named and removed through the API, and listed from 
   expect((await supabase.from('messages').select()).data).toEqual([]);
 });
 
-test('nobody touches the chats and folders of somebody else', async () => {
+test('users can’t read or change the chats and folders of others', async () => {
   const owner = await signIn(await createUser({ workspace: true }));
   const stranger = await signIn(await createUser());
   const { data } = await owner.supabase
@@ -85,7 +85,7 @@ test('nobody touches the chats and folders of somebody else', async () => {
   expect((await call('POST', '/api/chat/harness', minted, stranger.headers)).status).toBe(404);
 });
 
-test('a history of any size, with times to the microsecond', async () => {
+test('a user can have a history of any size, with times in microseconds', async () => {
   const { supabase } = await signIn(await createUser({ history: { chats: 40, messages: 200 } }));
   const newest = await supabase
     .from('chats')

@@ -1,6 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 import { titleFor } from '../../assistant/scenes';
-import { wordsOf } from '../../assistant/turns';
+import { typedTextOf } from '../../assistant/turns';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -22,7 +22,8 @@ type ChatRoute = { Params: { id: string } };
 const chatArea: Area = (app, service) => {
   const { chats, messages, requireChat, requireFolder, lastMessage, moveChat } = conversations(service);
 
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
   const open = async (request: FastifyRequest<ChatRoute>) =>
     requireChat(await userOf(request), request.params.id);
 
@@ -56,7 +57,7 @@ const chatArea: Area = (app, service) => {
   app.post<ChatRoute>('/api/chats/:id/title', async (request) => {
     const chat = await open(request);
     const asked = readText(readFields(request.body).userMessage) || lastMessage(chat.id, 'user')?.content;
-    const title = titleFor(wordsOf(asked ?? ''));
+    const title = titleFor(typedTextOf(asked ?? ''));
     if (title) chats.update(({ id }) => id === chat.id, { title });
     return { title };
   });

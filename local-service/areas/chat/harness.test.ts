@@ -96,7 +96,7 @@ test('a turn begins with its ids, ends with the stored reply, and can be read ag
   expect(await readTo('[DONE]', await say('Research the ferries', ids))).toEqual(frames);
 });
 
-test('a run outlives its connection', async () => {
+test('a run goes on after its connection was lost', async () => {
   const { say, rejoin, rows } = await openChat();
   const broken = await say('Cut the line');
   const { runId } = await lastOf('run', broken);
@@ -128,7 +128,7 @@ test('the stored reply is announced after the stream has ended', async () => {
   await supabase.removeAllChannels();
 });
 
-test('while a run is live, its chat takes no second turn', async () => {
+test('a chat refuses a second turn while one is running', async () => {
   const { say, control, rows, runs } = await openChat();
   const clientUserMessageId = randomUUID();
   const first = await say('Ask me some questions', { clientUserMessageId });
@@ -144,7 +144,7 @@ test('while a run is live, its chat takes no second turn', async () => {
   expect((await rows()).map(({ role }) => role)).toEqual(['user', 'assistant']);
 });
 
-test('a turn that was cancelled before it arrived never starts to talk', async () => {
+test('a turn that was cancelled before its request arrived sends no text', async () => {
   const { say, control } = await openChat();
   const clientUserMessageId = randomUUID();
   await control('cancel', { clientUserMessageId });
@@ -152,7 +152,7 @@ test('a turn that was cancelled before it arrived never starts to talk', async (
   expect(frames.map(({ type }) => type)).toEqual(['run', 'done', '[DONE]']);
 });
 
-test('answers reach the run that waits for them, once', async () => {
+test('a run accepts the answers that it is waiting for, and only once', async () => {
   const { say, control } = await openChat();
   const questions = await say('Ask me some questions');
   const { runId } = await lastOf('run', questions);
@@ -172,7 +172,7 @@ test('answers reach the run that waits for them, once', async () => {
   expect(await control('answer', { ...run, callId, decision: 'allow' })).toBe(409);
 });
 
-test('a parked question waits under its reply, and the answers go on in a new turn', async () => {
+test('an unanswered question stays below its reply, and answering it starts a new turn', async () => {
   const { say, control, rows } = await openChat();
   expect(await lastOf('done', await say('Later'))).toMatchObject({ reason: 'awaiting_answer' });
   const { requestId } = (await rows()).at(-1).harness_metadata.pendingQuestion;
@@ -189,7 +189,7 @@ test('a parked question waits under its reply, and the answers go on in a new tu
   expect(await control('answer', { requestId, dismiss: true })).toBe(409);
 });
 
-test('the next replies can be dictated', async () => {
+test('a test can set the text of the next replies', async () => {
   const { dictate, say, rows } = await openChat();
   const texts = ['One\n\n  ```js\n\ta()', 'Two\n'];
   for (const text of texts) await dictate(text);
@@ -201,7 +201,7 @@ test('the next replies can be dictated', async () => {
   expect((await rows())[1]?.content).toBe(texts[0]);
 });
 
-test('a plan can be held and changed, and a message meanwhile is taken in', async () => {
+test('a plan can be paused and changed, and a message that is sent meanwhile is read', async () => {
   const { say, control, rows, goOn } = await openChat({ lingersAt: ['research.web_search'] });
   const frames = await say('Make a plan');
   const { runId } = await lastOf('run', frames);

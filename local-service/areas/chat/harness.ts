@@ -2,7 +2,13 @@ import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';
 import { parkedQuestions } from '../../assistant/questions';
 import type { Run } from '../../assistant/run';
-import { readOpenDocument, readUserMessage, type TurnOptions, turns, wordsOf } from '../../assistant/turns';
+import {
+  readOpenDocument,
+  readUserMessage,
+  type TurnOptions,
+  turns,
+  typedTextOf,
+} from '../../assistant/turns';
 import type { Account } from '../../core/accounts';
 import { sendEvents } from '../../core/eventStream';
 import { type Fields, readFields, readText, readTexts } from '../../core/read';
@@ -36,7 +42,7 @@ const FEATURE_OF_PRESET = new Map([
   ['research', 'web_search'],
 ]);
 
-const gone = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
+const noLongerWaiting = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
 
 /** Ordinary chat turns, and the requests with which the user answers, steers or cancels them while they run. */
 const harness: Area = (app, service) => {
@@ -46,7 +52,7 @@ const harness: Area = (app, service) => {
 
   service.guide.call('POST /local/go-on', '{for: a user’s id}: the tool that lingers may end');
   app.post('/local/go-on', async (request) => {
-    if (!running.goOn(readText(readFields(request.body).for))) throw gone();
+    if (!running.goOn(readText(readFields(request.body).for))) throw noLongerWaiting();
     return {};
   });
 
@@ -73,20 +79,20 @@ const harness: Area = (app, service) => {
     readFields(readFields(message?.harness_metadata).pendingQuestion);
 
   /** Returns the last reply if its questions are still unanswered, and otherwise throws. */
-  function findAsking(chat: Chat, requestId: unknown) {
+  function requireUnansweredReply(chat: Chat, requestId: unknown) {
     const last = lastMessage(chat.id, 'assistant');
-    if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw gone();
+    if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw noLongerWaiting();
     return last;
   }
 
   /** The metadata becomes an empty object, never null, because the app would treat null as "unchanged". */
-  const settleQuestion = ({ id, harness_metadata }: Message) => {
+  const clearPendingQuestion = ({ id, harness_metadata }: Message) => {
     const { pendingQuestion: _, ...rest } = readFields(harness_metadata);
     messages.update((message) => message.id === id, { harness_metadata: rest });
   };
 
   app.post('/api/chat/harness', async (request, reply) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const body = readFields(request.body);
     const messageId = readText(body.clientUserMessageId);
 
@@ -125,10 +131,10 @@ const harness: Area = (app, service) => {
       .of(account.id)
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
-      settleQuestion(findAsking(chat, requestId));
+      clearPendingQuestion(requireUnansweredReply(chat, requestId));
       options.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
     } else {
-      const content = wordsOf(options.userMessage.content);
+      const content = typedTextOf(options.userMessage.content);
       options.script =
         takeInterviewAnswers(service, chat, content, body.attachments) ??
         answerFromMeetings(selected, content);
@@ -139,7 +145,7 @@ const harness: Area = (app, service) => {
   app.get<{ Params: { id: string }; Querystring: { from?: string } }>(
     '/api/chat/harness/stream/:id',
     async (request, reply) => {
-      const { account } = await senders.signedIn(request);
+      const { account } = await senders.requireSession(request);
       const run = running.find(request.params.id, account);
       if (!run) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
       const from = Math.max(Number(request.query.from) || 1, 1);
@@ -153,7 +159,7 @@ const harness: Area = (app, service) => {
   }
 
   app.get<{ Querystring: { chatId?: string } }>('/api/chat/harness/runs', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     // The app may ask about a new chat before its first message has created it here.
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
     const runs = chat ? running.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
@@ -184,21 +190,21 @@ const harness: Area = (app, service) => {
   };
 
   app.post('/api/chat/harness/answer', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const body = readFields(request.body);
     if (body.dismiss === true) {
-      settleQuestion(findAsking(requireChat(account.id, body.chatId), body.requestId));
+      clearPendingQuestion(requireUnansweredReply(requireChat(account.id, body.chatId), body.requestId));
       return { ok: true };
     }
     const kind = Object.keys(answers).find((member) => member in body);
     if (!kind) throw new ServiceError(400, 'INVALID_ANSWER', 'This answers nothing');
     const run = running.find(readText(body.runId), account);
-    if (run?.status !== 'running' || !answers[kind]?.(run, body)) throw gone();
+    if (run?.status !== 'running' || !answers[kind]?.(run, body)) throw noLongerWaiting();
     return { ok: true };
   });
 
   app.post('/api/chat/harness/cancel', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const { runId, clientUserMessageId } = readFields(request.body);
     const messageId = readText(clientUserMessageId);
     const run = running.find(readText(runId), account) ?? running.findByMessage(messageId, account);

@@ -66,9 +66,9 @@ const history: Area = (_app, service) => {
       });
     }
     if (!folder) return;
-    const isMeant = (one: { user_id: string; name: string }) =>
+    const isSameFolder = (one: { user_id: string; name: string }) =>
       one.user_id === user_id && one.name === folder;
-    moveChat(chat, (folders.find(isMeant) ?? folders.insert({ user_id, name: folder })).id);
+    moveChat(chat, (folders.find(isSameFolder) ?? folders.insert({ user_id, name: folder })).id);
   };
 
   service.guide.userOption(

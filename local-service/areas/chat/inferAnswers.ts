@@ -17,7 +17,7 @@ function findAnswer({ kind, options }: Fields, text: string) {
 /** Fills in a questionnaire from what the user types into the message field. */
 const inferAnswers: Area = (app, service) => {
   app.post('/api/chat/harness/infer-answers', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const { chatId, text, questions } = readFields(request.body);
     conversations(service).requireChat(account.id, chatId);
     const answers = readList(questions)

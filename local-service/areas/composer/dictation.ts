@@ -117,7 +117,7 @@ const dictation: Area = (app, service) => {
   service.onNewUser(({ id }, options) => options.dictation === 'gemini' && geminiUsers.add(id));
 
   app.post('/api/dictation/token', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const provider = geminiUsers.has(account.id) ? 'gemini' : 'elevenlabs';
     const token = randomUUID();
     tokens.set(token, PROVIDERS[provider]);
@@ -136,7 +136,7 @@ const dictation: Area = (app, service) => {
   );
 
   app.post('/api/voice/transcribe', async (request) => {
-    await service.senders.signedIn(request);
+    await service.senders.requireSession(request);
     const { name, mimeType, bytes } = await readSentFile(request, 'audio');
     if (
       !mimeType.startsWith('audio/') ||

@@ -18,7 +18,7 @@ const prompts: Area = (app, service) => {
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
   async function open(request: FastifyRequest) {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const body = readFields(request.body);
     const prompt = readText(body.prompt).trim();
     if (!prompt) throw new ServiceError(400, 'INVALID_PROMPT', 'There is no prompt');

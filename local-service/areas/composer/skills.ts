@@ -25,14 +25,14 @@ const skillCatalogue: Area = (app, service) => {
   });
 
   async function open(request: FastifyRequest<SkillRoute>) {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const skill = table.find(({ id, user_id }) => id === request.params.id && user_id === account.id);
     if (!skill) throw new ServiceError(404, 'SKILL_NOT_FOUND', 'There is no such skill');
     return skill;
   }
 
   app.get('/api/skills', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     return { skills: table.rows(({ user_id }) => user_id === account.id) };
   });
 

@@ -19,9 +19,9 @@ type Listing = {
 const communityContexts: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { publisher, publicProfiles } = community(service);
-  const { open, describe, standing, hasEquipped, users } = access(service);
+  const { open, describe, accessOf, hasEquipped, users } = access(service);
   const store = documents(service);
-  const fansOf = perContext(service, () => new Set<string>());
+  const favoritedBy = perContext(service, () => new Set<string>());
 
   const publish = (values: Partial<Project>, documentCount: number) => {
     const { id } = projects.insert({
@@ -60,27 +60,27 @@ const communityContexts: Area = (app, service) => {
         : publicProfiles.find(({ id }) => id === project.user_id),
       equip_count: equipped.rows(({ project_id }) => project_id === project.id).length,
       is_equipped: hasEquipped(account.id, project.id),
-      is_favorited: fansOf(project.id).has(account.id),
+      is_favorited: favoritedBy(project.id).has(account.id),
     };
   }
 
   app.get('/api/contexts/equipped', async (request) => {
-    const { account } = await service.senders.signedIn(request);
-    const held = projects.rows(
-      (project) => hasEquipped(account.id, project.id) && standing(account, project) !== null,
+    const { account } = await service.senders.requireSession(request);
+    const equippedProjects = projects.rows(
+      (project) => hasEquipped(account.id, project.id) && accessOf(account, project) !== null,
     );
-    return { equipped: held.map((project) => ({ project_id: project.id, project })) };
+    return { equipped: equippedProjects.map((project) => ({ project_id: project.id, project })) };
   });
 
   app.get<Listing>('/api/contexts/community', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const { offset = 0, limit = 20, category, search = '', favorites, sort, scope } = request.query;
     const found = projects
       .rows((project) =>
         scope === 'shared_with_me'
           ? project.visibility === 'enterprise' &&
             project.user_id !== account.id &&
-            standing(account, project) !== null
+            accessOf(account, project) !== null
           : project.visibility === 'public',
       )
       .filter(({ name }) => name.toLowerCase().includes(search.toLowerCase()))
@@ -122,7 +122,7 @@ const communityContexts: Area = (app, service) => {
 
   app.post<ContextRoute>('/api/contexts/:id/favorite', async (request) => {
     const { account, project } = await open(request);
-    const fans = fansOf(project.id);
+    const fans = favoritedBy(project.id);
     if (!fans.delete(account.id)) fans.add(account.id);
     return { is_favorited: fans.has(account.id) };
   });

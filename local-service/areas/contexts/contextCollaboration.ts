@@ -9,7 +9,7 @@ import { documents } from '../../records/knowledge/documents';
 
 type Update = Fields & { id: string; status: string };
 
-const newLife = () => ({
+const newActivity = () => ({
   comments: [] as Fields[],
   updates: [] as Update[],
   suggestions: [] as Fields[],
@@ -44,8 +44,8 @@ const pastUpdates = (programme?: { id: string; name: string }): Update[] => [
 
 /** The activity around a context: its comments, its log, and the updates that its watch has found. */
 const contextCollaboration: Area = (app, service) => {
-  const { open, may, circleOf } = access(service);
-  const lifeOf = perContext(service, newLife);
+  const { open, may, sharingOf } = access(service);
+  const activityOf = perContext(service, newActivity);
 
   service.seed((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');
@@ -57,13 +57,13 @@ const contextCollaboration: Area = (app, service) => {
       body: 'Yes, until midnight.',
       createdAt: daysAgo(1),
     };
-    circleOf(festival.id).events.push({
+    sharingOf(festival.id).events.push({
       id: randomUUID(),
       actionType: 'comment_added',
       createdAt: daysAgo(2),
       actor,
     });
-    Object.assign(lifeOf(festival.id), {
+    Object.assign(activityOf(festival.id), {
       level: 'important',
       updates: pastUpdates(documents(service).of(festival.id)[0]),
       suggestions: [{ id: randomUUID() }],
@@ -89,12 +89,12 @@ const contextCollaboration: Area = (app, service) => {
     ['follow', 'level'],
   ] as const) {
     app.get<ContextRoute>(`/api/projects/:id/${path}`, async (request) => ({
-      [member]: lifeOf((await open(request)).project.id)[member],
+      [member]: activityOf((await open(request)).project.id)[member],
     }));
   }
 
   app.get<ContextRoute<'limit'>>('/api/projects/:id/activity', async (request) => ({
-    events: circleOf((await open(request)).project.id).events.slice(0, Number(request.query.limit ?? 20)),
+    events: sharingOf((await open(request)).project.id).events.slice(0, Number(request.query.limit ?? 20)),
   }));
 
   app.post<ContextRoute>('/api/projects/:id/comments', async (request, reply) => {
@@ -105,14 +105,14 @@ const contextCollaboration: Area = (app, service) => {
       body: readText(readFields(request.body).body),
       createdAt: now(),
     };
-    lifeOf(project.id).comments.unshift(comment);
+    activityOf(project.id).comments.unshift(comment);
     log('comment_added');
     return reply.code(201).send({ comment });
   });
 
   app.get<ContextRoute>('/api/contexts/:id/watch', async (request) => {
     const { account, project } = await open(request);
-    const { updates } = lifeOf(project.id);
+    const { updates } = activityOf(project.id);
     if (updates.length === 0) throw new ServiceError(404, 'NOT_WATCHED', 'This context is not watched');
     return {
       watch: { status: 'active', tell: 'important' },
@@ -124,13 +124,13 @@ const contextCollaboration: Area = (app, service) => {
   });
 
   app.post<ContextRoute>('/api/contexts/:id/updates', async (request) => {
-    const { updates } = lifeOf((await open(request, 'edit')).project.id);
+    const { updates } = activityOf((await open(request, 'edit')).project.id);
     for (const update of updates) if (update.status === 'new') update.status = 'seen';
     return { success: true };
   });
 
   app.patch<ContextRoute>('/api/contexts/:id/updates/:part', async (request) => {
-    const update = lifeOf((await open(request, 'edit')).project.id).updates.find(
+    const update = activityOf((await open(request, 'edit')).project.id).updates.find(
       ({ id }) => id === request.params.part,
     );
     if (!update) throw new ServiceError(404, 'NOT_FOUND', 'There is no such update');

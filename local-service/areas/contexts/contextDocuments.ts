@@ -107,7 +107,7 @@ const contextDocuments: Area = (app, service) => {
 
   /** Adds the text to the contexts in the request, except where the user can't edit or the same text exists already. */
   async function keep(request: FastifyRequest, name: string, text: string) {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {
       const project = contexts(service).projects.find(({ id }) => id === projectId);
       if (!project || !may(account, project, 'edit'))
@@ -138,7 +138,7 @@ const contextDocuments: Area = (app, service) => {
   });
 
   app.post('/api/context/save-chat', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const { chats, messages } = conversations(service);
     const chat = chats.find(
       ({ id, user_id }) => id === readFields(request.body).chatId && user_id === account.id,

@@ -9,9 +9,9 @@ import { documents } from '../../records/knowledge/documents';
 import {
   FESTIVAL_TEXTS,
   numberedNotes,
+  processedDaysAgo,
   samplePdf,
   samplePicture,
-  settled,
 } from '../../records/knowledge/samples';
 
 /** Deleting a context removes at most this many documents. The app repeats the request until all are gone. */
@@ -20,7 +20,7 @@ const DELETED_AT_ONCE = 500;
 /** Listing, creating, changing and deleting the contexts that a user works on. */
 const contextLists: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { open, describe, standing, circleOf } = access(service);
+  const { open, describe, accessOf, sharingOf } = access(service);
   const store = documents(service);
 
   service.guide.userOption('contexts: true', 'three contexts, and one of the community equipped');
@@ -39,7 +39,7 @@ const contextLists: Area = (app, service) => {
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({
       name,
       file: files(service).add(user_id, name, mimeType, bytes),
-      ...settled(9),
+      ...processedDaysAgo(9),
     });
     const festival = projects.insert({ user_id, name: 'Harbour festival', icon: '🎪', color: '#f97316' });
     store.add(
@@ -52,7 +52,7 @@ const contextLists: Area = (app, service) => {
     store.add(papers.id, {
       name: 'Insurance, broken scan.txt',
       text: 'Insured until next May.',
-      ...settled(4),
+      ...processedDaysAgo(4),
     });
     const voice = projects.insert({
       user_id,
@@ -63,7 +63,7 @@ const contextLists: Area = (app, service) => {
     store.add(voice.id, {
       name: 'Letter to a first guest.md',
       text: 'Dear guest, the first boat leaves at 07:20. Come ten minutes early, and bring a coat.',
-      ...settled(12),
+      ...processedDaysAgo(12),
     });
     projects.update(({ id }) => id === voice.id, {
       instructions_list: ['Write short sentences, in British spelling.', 'Give times by the 24-hour clock.'],
@@ -71,15 +71,15 @@ const contextLists: Area = (app, service) => {
   });
 
   app.get('/api/projects', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const listed = projects.rows((project) =>
-      ['owner', 'direct'].includes(standing(account, project)?.source ?? ''),
+      ['owner', 'direct'].includes(accessOf(account, project)?.source ?? ''),
     );
     return { projects: listed.map((project) => describe(account, project)) };
   });
 
   app.post('/api/projects', async (request, reply) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const { name, description, icon, color } = readFields(request.body);
     if (!readText(name).trim()) throw new ServiceError(400, 'INVALID_NAME', 'A context needs a name');
     const project = projects.insert({
@@ -114,7 +114,7 @@ const contextLists: Area = (app, service) => {
     store.replace(project.id, left);
     if (left.length > 0)
       return reply.code(202).header('retry-after', '0').send({ pending: true, deletedRows: DELETED_AT_ONCE });
-    circleOf(project.id).collaborators = [];
+    sharingOf(project.id).collaborators = [];
     equipped.remove(({ project_id }) => project_id === project.id);
     projects.remove(({ id }) => id === project.id);
     return { success: true };

@@ -10,7 +10,7 @@ import { notifications } from '../../records/notifications';
 /** Sharing a context, by invitation or by link. */
 const contextSharing: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { open, circleOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
+  const { open, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
 
   function personOf(email: string) {
     const user = userByEmail(email);
@@ -20,15 +20,15 @@ const contextSharing: Area = (app, service) => {
     [...users.values()].filter(({ id }) => hasEquipped(id, projectId));
 
   function linkOf(origin: string, { id }: Project) {
-    const { shareToken } = circleOf(id);
+    const { shareToken } = sharingOf(id);
     return shareToken && `${origin}/contexts/${id}?t=${shareToken}`;
   }
 
-  function takeAccess(projectId: string, email: string) {
+  function revokeAccess(projectId: string, email: string) {
     for (const person of collaboratorsOf(projectId)) if (person.email === email) person.revokedAt = now();
     const user = userByEmail(email);
     if (!user) return;
-    circleOf(projectId).removed.add(user.id);
+    sharingOf(projectId).removed.add(user.id);
     equipped.remove(({ user_id, project_id }) => user_id === user.id && project_id === projectId);
   }
 
@@ -39,19 +39,19 @@ const contextSharing: Area = (app, service) => {
 
   /** Returns the reason if the person can't be invited. */
   function invite(project: Project, email: string, entry: Fields) {
-    const circle = circleOf(project.id);
+    const sharing = sharingOf(project.id);
     if (!/^[^@\s]+@[^@\s]+\.\w+$/.test(email)) return 'invalid_email';
-    if (circle.blocked.has(email)) return 'blocked';
+    if (sharing.blocked.has(email)) return 'blocked';
     const isOwner = users.get(project.user_id)?.email === email;
     if (isOwner || collaboratorsOf(project.id).some((person) => person.email === email))
       return 'already_has_access';
-    circle.collaborators.push({ id: randomUUID(), email, revokedAt: null, ...grantOf(entry) });
+    sharing.collaborators.push({ id: randomUUID(), email, revokedAt: null, ...grantOf(entry) });
     const invited = userByEmail(email);
-    if (invited) tellOfInvitation(invited.id, project);
+    if (invited) notifyOfInvitation(invited.id, project);
     return undefined;
   }
 
-  const tellOfInvitation = (userId: string, { id, name }: Project) =>
+  const notifyOfInvitation = (userId: string, { id, name }: Project) =>
     notifications(service).send(userId, {
       lane: 'needs_you',
       category: 'contexts',
@@ -64,7 +64,7 @@ const contextSharing: Area = (app, service) => {
 
   app.get<ContextRoute>('/api/projects/:id/share', async (request) => {
     const { project } = await open(request, 'manage');
-    const { collaborators, blocked, linkRole, shareToken } = circleOf(project.id);
+    const { collaborators, blocked, linkRole, shareToken } = sharingOf(project.id);
     return {
       collaborators: collaborators.map((person) => ({
         ...person,
@@ -82,7 +82,7 @@ const contextSharing: Area = (app, service) => {
 
   app.patch<ContextRoute>('/api/projects/:id/share', async (request) => {
     const { project, log } = await open(request, 'manage');
-    const circle = circleOf(project.id);
+    const sharing = sharingOf(project.id);
     const change = readFields(request.body);
     const entriesOf = (list: unknown) => readList(list).map(readFields);
     const emailOf = ({ email, userId }: Fields) =>
@@ -102,14 +102,14 @@ const contextSharing: Area = (app, service) => {
     for (const entry of entriesOf(change.collaboratorsUpdate))
       withCollaborator(entry.id, (person) => Object.assign(person, grantOf(entry)));
     for (const id of readTexts(change.collaboratorsRemove))
-      withCollaborator(id, ({ email }) => takeAccess(project.id, email));
-    for (const userId of readTexts(change.equippedRemove)) takeAccess(project.id, emailOf({ userId }));
+      withCollaborator(id, ({ email }) => revokeAccess(project.id, email));
+    for (const userId of readTexts(change.equippedRemove)) revokeAccess(project.id, emailOf({ userId }));
     for (const email of entriesOf(change.block).map(emailOf)) {
-      takeAccess(project.id, email);
-      circle.blocked.add(email);
+      revokeAccess(project.id, email);
+      sharing.blocked.add(email);
     }
-    for (const email of entriesOf(change.unblock).map(emailOf)) circle.blocked.delete(email);
-    circle.linkRole = readText(change.linkRole, circle.linkRole);
+    for (const email of entriesOf(change.unblock).map(emailOf)) sharing.blocked.delete(email);
+    sharing.linkRole = readText(change.linkRole, sharing.linkRole);
     log(change.collaboratorsAdd ? 'collaborator.invited' : 'access.updated');
     return { collaboratorResults };
   });
@@ -125,7 +125,7 @@ const contextSharing: Area = (app, service) => {
       tags: readTexts(tags),
       source_visibility: source_visibility === 'open' ? 'open' : 'closed',
     });
-    if (visibility === 'unlisted') circleOf(project.id).shareToken ??= randomUUID().slice(0, 8);
+    if (visibility === 'unlisted') sharingOf(project.id).shareToken ??= randomUUID().slice(0, 8);
     log('visibility_changed');
     return { project: changed, shareUrl: linkOf(originOf(request), project) };
   });
@@ -138,8 +138,8 @@ const contextSharing: Area = (app, service) => {
   app.post<ContextRoute>('/api/contexts/:id/share-link', async (request) => {
     const { project } = await open(request, 'manage');
     const revokedEquipped = readFields(request.body).revokeEquipped === true;
-    circleOf(project.id).shareToken = randomUUID().slice(0, 8);
-    if (revokedEquipped) for (const { email } of joinedByLink(project.id)) takeAccess(project.id, email);
+    sharingOf(project.id).shareToken = randomUUID().slice(0, 8);
+    if (revokedEquipped) for (const { email } of joinedByLink(project.id)) revokeAccess(project.id, email);
     return { revokedEquipped };
   });
 };

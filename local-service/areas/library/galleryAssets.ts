@@ -32,12 +32,12 @@ const PREVIEW =
 </svg>`);
 
 function describe(request: FastifyRequest, item: GalleryItem) {
-  const { file, ...told } = item;
+  const { file, ...fields } = item;
   const link = `${originOf(request)}/api/gallery/assets/${item.id}/content`;
   const previewAt = Date.parse(item.created_at) + PREVIEW_TAKES_MS;
   const hasPreview = PREVIEWED.test(file.mimeType) && previewAt <= Date.now();
   return {
-    ...told,
+    ...fields,
     asset_type: typeOf(item),
     mime_type: file.mimeType,
     storage_path: file.path,
@@ -51,7 +51,8 @@ function describe(request: FastifyRequest, item: GalleryItem) {
 /** The files in the user's library. The preview of a new file appears after a short delay. */
 const galleryAssets: Area = (app, service) => {
   const { of, add, storage } = gallery(service);
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
   const open = async (request: FastifyRequest<Route>) => {
     const { items } = of(await userOf(request));
     const item = items.get(request.params.id);

@@ -29,7 +29,7 @@ const projectLinks: Area = (app, service) => {
       .filter(({ user_id }) => user_id === userId);
 
   async function open(request: FastifyRequest<Route>) {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const chat = conversations(service).requireChat(account.id, request.params.id);
     const project = library.require(account.id, readFields(request.body).projectId);
     const linked = linksOf(account.id, chat.id);
@@ -37,7 +37,7 @@ const projectLinks: Area = (app, service) => {
   }
 
   app.get<Route>(PATH, async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const linked = linksOf(account.id, request.params.id);
     return {
       projects: linked.map((project, index) => {

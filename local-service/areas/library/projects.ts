@@ -14,17 +14,18 @@ const PAGE_SIZE = 20;
 /** The projects in the user's library, with their files, copies and sites. */
 const projects: Area = (app, service) => {
   const library = libraryProjects(service);
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
   const open = async (request: FastifyRequest<Route>) =>
     library.require(await userOf(request), request.params.id);
 
   const describe = (request: FastifyRequest) => (project: LibraryProject) => {
-    const { files, user_id: _owner, ...told } = project;
+    const { files, user_id: _owner, ...fields } = project;
     const chat_ids = library.links
       .entries()
       .filter(([, linked]) => linked.includes(project.id))
       .map(([chatId]) => chatId);
-    return { ...told, site: describeSite(request, project), file_count: files.length, chat_ids };
+    return { ...fields, site: describeSite(request, project), file_count: files.length, chat_ids };
   };
   const requireRevision = ({ revision }: LibraryProject, body: unknown) => {
     if (readFields(body).revision !== revision)

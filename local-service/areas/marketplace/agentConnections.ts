@@ -20,7 +20,7 @@ const agentConnections: Area = (app, service) => {
   });
 
   app.get('/api/agent/connections', async (request) => {
-    const all = connections.of((await service.senders.signedIn(request)).account.id);
+    const all = connections.of((await service.senders.requireSession(request)).account.id);
     return {
       connected: all.filter((one) => one.isConnected),
       pending: all.filter((one) => !one.isConnected),
@@ -29,7 +29,7 @@ const agentConnections: Area = (app, service) => {
   });
 
   app.post('/api/agent/connections', async (request) => {
-    const { id } = (await service.senders.signedIn(request)).account;
+    const { id } = (await service.senders.requireSession(request)).account;
     const { toolkit: slug, callbackUrl } = readFields(request.body);
     const toolkit = readText(slug);
     if (callbackUrl !== undefined && !URL.canParse(readText(callbackUrl)))
@@ -47,7 +47,7 @@ const agentConnections: Area = (app, service) => {
     '/api/agent/connections',
     takesEmptyJson,
     async (request) => {
-      const { id } = (await service.senders.signedIn(request)).account;
+      const { id } = (await service.senders.requireSession(request)).account;
       connections.remove(id, request.query.connectedAccountId ?? '');
       return { success: true };
     },

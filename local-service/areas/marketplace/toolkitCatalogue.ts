@@ -12,7 +12,7 @@ const isNearlyBlack = (hex: string) => [...Buffer.from(hex, 'hex')].every((chann
 /** The apps that can be connected, and their logos. */
 const toolkitCatalogue: Area = (app, service) => {
   app.get<Listing>('/api/agent/toolkits', async (request) => {
-    const { id } = (await service.senders.signedIn(request)).account;
+    const { id } = (await service.senders.requireSession(request)).account;
     const { search = '', category } = request.query;
     const page = Number(request.query.page ?? 1);
     const pageSize = Number(request.query.pageSize ?? 24);

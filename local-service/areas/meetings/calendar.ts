@@ -119,7 +119,7 @@ const calendar: Area = (app, service) => {
   });
 
   app.post<ProviderRoute>('/api/calendar/auth/:provider/callback', async (request) => {
-    const { id, email } = (await service.senders.signedIn(request)).account;
+    const { id, email } = (await service.senders.requireSession(request)).account;
     const { state, code, completionToken } = readFields(request.body);
     const attempt = attempts.get(readText(state));
     attempts.delete(readText(state));

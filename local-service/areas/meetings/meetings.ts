@@ -120,7 +120,7 @@ const meetingArea: Area = (app, service) => {
     'ends at once the meetings in progress of the user { for: id }',
   );
   app.post('/local/meetings/end', async (request) => {
-    for (const meeting of store.of(readText(readFields(request.body).for))) store.hurry(meeting);
+    for (const meeting of store.of(readText(readFields(request.body).for))) store.finishNow(meeting);
     return {};
   });
 };

@@ -17,15 +17,15 @@ const recordings: Area = (app, service) => {
   const store = meetings(service);
   const { open, userOf } = store;
   const uploads = new Map<string, Upload>();
-  const arriving = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
+  const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /**
    * The recordings that have begun, by the user's id and the app's own session id. If the app has lost the response and
    * asks again, it gets the same meeting.
    */
-  const begun = new Map<string, Meeting>();
+  const bySession = new Map<string, Meeting>();
 
   function recordingOf(meeting: Meeting) {
-    const recording = arriving.get(meeting);
+    const recording = chunkedRecordings.get(meeting);
     if (!recording) throw new ServiceError(409, 'NOT_A_RECORDING', 'This meeting takes no chunks');
     return recording;
   }
@@ -39,7 +39,7 @@ const recordings: Area = (app, service) => {
    * Continues after a new chunk or the end of the recording. Chunks may arrive after the end: the meeting then waits
    * for them, or is transcribed again.
    */
-  function moveOn(meeting: Meeting) {
+  function closeOrWait(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);
     if (expected !== undefined && chunks.size >= expected) return close(meeting);
     if (expected !== undefined) store.update(meeting, { bot_status: 'uploading', bot_status_message: null });
@@ -82,17 +82,17 @@ const recordings: Area = (app, service) => {
     const { title, chunked_session_id } = readFields(request.body);
     const key = [userId, readText(chunked_session_id)].join();
     const meeting =
-      begun.get(key) ??
+      bySession.get(key) ??
       store.add(userId, {
         title: readText(title),
         platform: 'local',
         bot_status: 'recording',
         started_at: now(),
       });
-    if (!begun.has(key)) {
-      begun.set(key, meeting);
-      arriving.set(meeting, { chunks: new Map() });
-      moveOn(meeting);
+    if (!bySession.has(key)) {
+      bySession.set(key, meeting);
+      chunkedRecordings.set(meeting, { chunks: new Map() });
+      closeOrWait(meeting);
     }
     return reply
       .code(201)
@@ -117,7 +117,7 @@ const recordings: Area = (app, service) => {
     ];
     const chunk = { id: randomUUID(), index, path, durationMs, startOffsetMs };
     chunks.set(index, chunk);
-    moveOn(meeting);
+    closeOrWait(meeting);
     return { chunk_id: chunk.id };
   });
 
@@ -129,7 +129,7 @@ const recordings: Area = (app, service) => {
       title: readText(body.title).trim() || meeting.record.title,
       duration_seconds: readNumber(body.duration_seconds, 0),
     });
-    moveOn(meeting);
+    closeOrWait(meeting);
     return { meeting: meeting.record };
   });
 
@@ -146,7 +146,7 @@ const recordings: Area = (app, service) => {
       })),
       meetings: store.of(userId).map((meeting) => {
         const { id, title, bot_status: status } = meeting.record;
-        const { chunks, expected } = arriving.get(meeting) ?? {};
+        const { chunks, expected } = chunkedRecordings.get(meeting) ?? {};
         return { id, title, status, expected, chunks: [...(chunks?.values() ?? [])] };
       }),
     };

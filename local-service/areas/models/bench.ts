@@ -23,7 +23,7 @@ const benchArea: Area = (app, service) => {
   );
 
   app.get<{ Querystring: { effort?: string; draft?: string } }>('/api/harness/bench', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const { effort, draft } = request.query;
     const stored = savedChoices(service, account.id);
     const level = readEffort(effort ?? stored?.effort);
@@ -31,7 +31,7 @@ const benchArea: Area = (app, service) => {
   });
 
   app.get<{ Querystring: { id?: string } }>('/api/models/information', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const model = offerFor(service, account.id).models.find((one) => one.openrouter_id === request.query.id);
     if (!model) throw new ServiceError(404, 'NOT_FOUND', 'No such model');
     return {

@@ -2,7 +2,7 @@ import { testClients } from '../../testClients';
 
 const { call, createUser, signIn } = testClients();
 
-test('the models a user starred and used are marked in the start-up data', async () => {
+test('the start-up data marks the user’s favourite and recently used models', async () => {
   const user = await createUser();
   const { supabase, headers } = await signIn(user);
   const row = { user_id: user.id, model_id: 'model-2' };
@@ -35,7 +35,7 @@ test('the models a user starred and used are marked in the start-up data', async
   expect(await readModel()).toMatchObject({ is_favorite: false });
 });
 
-test('the bench keeps to the organisation’s rules, previews a draft and saves only what can be had', async () => {
+test('the model setup follows the organisation’s rules, previews a draft and saves only available models', async () => {
   const policies = [
     {
       policy_type: 'model_access',

@@ -37,7 +37,8 @@ const delivery: Area = (app, service) => {
     owner: 'user_id',
     newRow: () => ({ id: '', user_id: '', registration: {} as Fields }),
   });
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
 
   app.get('/api/notifications/settings', async (request) => ({
     settings: settingsOf(await userOf(request)),

@@ -2,7 +2,7 @@ import { testClients } from '../../testClients';
 
 const { call, createUser, signIn } = testClients();
 
-test('nobody reads, archives or snoozes another’s notifications', async () => {
+test('users can’t read, archive or snooze the notifications of others', async () => {
   const owner = await createUser();
   const [own, other] = await Promise.all([signIn(owner), createUser().then(signIn)]);
   const { body: sent } = await call('POST', '/local/notifications', { for: owner.id, group: 'tides' });
@@ -23,6 +23,6 @@ test('nobody reads, archives or snoozes another’s notifications', async () => 
   expect(await read(other)).toMatchObject({ notifications: [], unread_count: 0 });
 });
 
-test('a notification for nobody is refused', async () => {
+test('a notification without a recipient is refused', async () => {
   expect(await call('POST', '/local/notifications')).toMatchObject({ status: 400 });
 });

@@ -17,7 +17,8 @@ const LONGEST_TIMER_MS = 2 ** 31 - 1;
 /** The user's inbox: its pages, and marking, archiving and snoozing its notifications. */
 const feedArea: Area = (app, service) => {
   const { feed, announce, send } = notifications(service);
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
 
   /** Returns the newest first, without archived and snoozed notifications. */
   const inboxOf = (userId: string) =>

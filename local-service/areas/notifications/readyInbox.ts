@@ -16,10 +16,10 @@ const readyInbox: Area = (_app, service) => {
   // Runs after the other areas have added their samples, because notifications link to meetings and chats.
   service.seed(({ id: userId }) => {
     const charter = contexts(service).projects.find(({ name }) => name === 'Charter contracts');
-    const tell = (hours: number, notification: NewNotification) =>
+    const notify = (hours: number, notification: NewNotification) =>
       send(userId, { createdAt: hoursAgo(hours), isRead: hours > 24, ...notification });
 
-    tell(0.4, {
+    notify(0.4, {
       lane: 'needs_you',
       category: 'contexts',
       type: 'context.shared',
@@ -28,14 +28,14 @@ const readyInbox: Area = (_app, service) => {
       actionLabel: 'Open context',
       href: `/contexts/${charter?.id}`,
     });
-    tell(30, {
+    notify(30, {
       category: 'account',
       type: 'account.new_device',
       icon: 'shield-alert',
       message: 'A new device signed in to your account',
       href: '/inbox',
     });
-    tell(0.1, {
+    notify(0.1, {
       lane: 'upcoming',
       category: 'meetings',
       type: 'meeting.reminder',
@@ -46,7 +46,7 @@ const readyInbox: Area = (_app, service) => {
 
     const summarised = meetingStore.of(userId).filter(({ record }) => record.summary);
     for (const [index, { record }] of summarised.slice(0, 3).entries()) {
-      tell(2 + index * 20, {
+      notify(2 + index * 20, {
         category: 'meetings',
         type: 'meeting.summary.ready',
         icon: 'video',
@@ -58,7 +58,7 @@ const readyInbox: Area = (_app, service) => {
 
     const chat = chats.find(({ user_id }) => user_id === userId);
     for (const hours of chat ? [5, 29] : []) {
-      tell(hours, {
+      notify(hours, {
         category: 'automations',
         type: 'automation.completed',
         icon: 'clipboard-check',
@@ -66,7 +66,7 @@ const readyInbox: Area = (_app, service) => {
         href: `/chat/${chat?.id}`,
       });
     }
-    tell(72, {
+    notify(72, {
       category: 'system',
       type: 'welcome',
       icon: 'sparkles',

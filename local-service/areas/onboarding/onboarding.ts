@@ -20,7 +20,8 @@ type Session = { userId: string; apps: Map<string, string> };
 const onboarding: Area = (app, service) => {
   const states = service.past.createMap<string>();
   const sessions = new Map<string, Session>();
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
   const profileOf = (userId: string) => profiles(service).find(({ id }) => id === userId);
 
   service.guide.userOption(

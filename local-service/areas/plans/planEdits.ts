@@ -18,8 +18,8 @@ function withLastStep(plan: Plan, title: string, prompt: string): Plan {
 /** Changing a plan before it runs, and making variants or a recipe from it. */
 const planEdits: Area = (app, service) => {
   /** Reads the request, and waits for as long as a model would need. */
-  async function think(request: FastifyRequest) {
-    const { account } = await service.senders.signedIn(request);
+  async function readPlanRequest(request: FastifyRequest) {
+    const { account } = await service.senders.requireSession(request);
     const body = readFields(request.body);
     const plan = requirePlan(body.plan);
     await wait(900 * turns(service).paceOf(account.id));
@@ -27,14 +27,14 @@ const planEdits: Area = (app, service) => {
   }
 
   app.post('/api/chat/plan/persist', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const body = readFields(request.body);
     planMessage(service, account, body).storeEdits(requirePlan(body.plan));
     return { ok: true };
   });
 
   app.post('/api/chat/plan/amend', async (request) => {
-    const { account, body, plan } = await think(request);
+    const { account, body, plan } = await readPlanRequest(request);
     const instruction = readText(body.instruction).trim();
     if (!instruction) throw new ServiceError(400, 'INVALID_INSTRUCTION', 'The instruction is empty');
     const amended = withLastStep(plan, instruction.slice(0, 60), instruction);
@@ -43,7 +43,7 @@ const planEdits: Area = (app, service) => {
   });
 
   app.post('/api/chat/plan/variants', async (request) => {
-    const { plan } = await think(request);
+    const { plan } = await readPlanRequest(request);
     const inTurn = plan.steps.map((one, index) => ({
       ...one,
       depends_on: plan.steps.slice(Math.max(0, index - 1), index).map(({ key }) => key),
@@ -68,7 +68,7 @@ const planEdits: Area = (app, service) => {
   });
 
   app.post('/api/chat/plan/recipe', async (request) => {
-    const { plan } = await think(request);
+    const { plan } = await readPlanRequest(request);
     const steps = plan.steps.map(({ title, prompt }, index) => `${index + 1}. ${title}: ${prompt}`);
     return {
       recipe: {

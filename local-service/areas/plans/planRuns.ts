@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
-import { readOwnFile } from '../../assistant/deliverables';
+import { readSampleFile } from '../../assistant/deliverables';
 import { turns } from '../../assistant/turns';
 import { sendEvents } from '../../core/eventStream';
 import { readFields, readList, readText } from '../../core/read';
@@ -22,7 +22,7 @@ const describe = ({ id, status, steps, steering, errorMessage }: PlanRun) => ({
   steering,
   errorMessage,
 });
-const gone = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
+const noLongerWaiting = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
 
 /** Runs the plan in a reply, and lets the user steer, answer or cancel it meanwhile. */
 const planRuns: Area = (app, service) => {
@@ -37,13 +37,13 @@ const planRuns: Area = (app, service) => {
     runs.values().findLast((run) => run.userId === userId && run.message.messageId === messageId);
 
   async function requireRun(request: FastifyRequest<ForRun>) {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const run = runs.get(request.params.id);
     if (run?.userId !== account.id) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
     return run;
   }
 
-  function tellOfEnd({ status, userId, plan, message }: PlanRun) {
+  function notifyOfEnd({ status, userId, plan, message }: PlanRun) {
     if (status !== 'completed' && status !== 'failed') return;
     notifications(service).send(userId, {
       category: 'automations',
@@ -58,7 +58,7 @@ const planRuns: Area = (app, service) => {
   }
 
   app.post('/api/chat/plan/execute', async (request, reply) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const body = readFields(request.body);
     const plan = requirePlan(body.plan);
     const message = planMessage(service, account, body);
@@ -72,22 +72,24 @@ const planRuns: Area = (app, service) => {
       message,
       earlier,
       pace: turns(service).paceOf(account.id),
-      beforeChange: runs.keep,
+      beforeChange: runs.keepCopy,
       mediaLink(name) {
-        const { mimeType, bytes } = readOwnFile(name);
+        const { mimeType, bytes } = readSampleFile(name);
         return files(service).link(originOf(request), files(service).add(account.id, name, mimeType, bytes));
       },
     });
     runs.set(run.id, run);
     message.storePlan({ ...plan, steps: plan.steps.map((step) => ({ ...step, fanout_only: undefined })) });
-    void performPlan(run, body.startAtKey, body.executionMode === 'step_by_step').then(() => tellOfEnd(run));
+    void performPlan(run, body.startAtKey, body.executionMode === 'step_by_step').then(() =>
+      notifyOfEnd(run),
+    );
 
     if (detachedUsers.has(account.id)) return reply.code(202).send({ runId: run.id });
     return sendEvents(reply.header('x-plan-run-id', run.id), run.listen(), 'text/plain; charset=utf-8');
   });
 
   app.get<{ Querystring: { messageId?: string } }>('/api/chat/plan/runs/active', async (request) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     const run = lastRunOf(account.id, request.query.messageId);
     return run && isActive(run) ? describe(run) : {};
   });
@@ -98,7 +100,7 @@ const planRuns: Area = (app, service) => {
     const run = await requireRun(request);
     const text = readText(readFields(request.body).text).trim();
     if (!text) throw new ServiceError(400, 'INVALID_NOTE', 'The note is empty');
-    if (!isActive(run)) throw gone();
+    if (!isActive(run)) throw noLongerWaiting();
     const note = { id: randomUUID(), text, createdAt: Date.now(), consumedByStepKey: null };
     run.steering.push(note);
     return { note };
@@ -107,7 +109,7 @@ const planRuns: Area = (app, service) => {
   app.post<ForRun>('/api/chat/plan/runs/:id/clarify', async (request) => {
     const { stepKey, answers, skip } = readFields(request.body);
     const answer = { answers: readList(answers).map(readFields), skip: skip === true };
-    if (!(await requireRun(request)).answer(readText(stepKey), answer)) throw gone();
+    if (!(await requireRun(request)).answer(readText(stepKey), answer)) throw noLongerWaiting();
     return { ok: true };
   });
 

@@ -12,7 +12,7 @@ const privateMedia: Area = (app, service) => {
   const { senders } = service;
 
   const requireOwner = async (request: FastifyRequest<ChatRoute>) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     conversations(service).requireChat(account.id, request.params.chatId);
     return account;
   };
@@ -37,7 +37,7 @@ const privateMedia: Area = (app, service) => {
   });
 
   app.get<ChatRoute>('/api/attachments/file', async (request, reply) => {
-    const { account } = await senders.signedIn(request);
+    const { account } = await senders.requireSession(request);
     requireCapability(request);
     const { b, p } = request.query;
     return sendFile(request, reply, files(service).require(account.id, `${b}/${p}`));

@@ -48,23 +48,23 @@ const tableAccess: Area = (app, { tables, senders }) => {
   });
 
   app.patch<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { table, query, isMeant, userId } = await openForChange(request);
+    const { table, query, isSelected, userId } = await openForChange(request);
     const changes = readWrite(tables, table, request.body, userId);
-    return sendWritten(request, reply, query, table.update(isMeant, changes));
+    return sendWritten(request, reply, query, table.update(isSelected, changes));
   });
 
   app.delete<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
-    const { table, query, isMeant } = await openForChange(request);
-    return sendWritten(request, reply, query, table.remove(isMeant));
+    const { table, query, isSelected } = await openForChange(request);
+    return sendWritten(request, reply, query, table.remove(isSelected));
   });
 
   const openForChange = async (request: FastifyRequest<TableRoute>) => {
     const opened = await open(request);
     const { table, userId, query } = opened;
-    const isMeant = (row: Fields) => row[table.definition.owner] === userId && query.matches(row);
+    const isSelected = (row: Fields) => row[table.definition.owner] === userId && query.matches(row);
     // If the client expects exactly one row and there are none or several, this throws before anything is changed.
-    present(request, query, table.rows(isMeant));
-    return { ...opened, isMeant };
+    present(request, query, table.rows(isSelected));
+    return { ...opened, isSelected };
   };
 };
 

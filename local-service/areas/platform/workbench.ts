@@ -20,7 +20,7 @@ const workbench: Area = (app, service) => {
   app.post('/local/users', async (request) => {
     const name = randomBytes(5).toString('hex');
     const options = { email: `${name}@example.test`, password: `tide-${name}`, ...readFields(request.body) };
-    const { id, email, region } = service.past.writeLongAgo(() => service.createUser(options));
+    const { id, email, region } = service.past.writeOldData(() => service.createUser(options));
     return { id, email, region, password: options.password };
   });
 

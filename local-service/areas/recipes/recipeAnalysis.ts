@@ -72,7 +72,7 @@ function analyze(prompt: string, existing: unknown) {
 
 const recipeAnalysis: Area = (app, service) => {
   app.post('/api/recipes/analyze', async (request) => {
-    await service.senders.signedIn(request);
+    await service.senders.requireSession(request);
     const body = readFields(request.body);
     const prompt = readText(body.prompt).trim();
     if (!prompt) throw new ServiceError(400, 'INVALID_PROMPT', 'There is no prompt');

@@ -25,13 +25,13 @@ const describe = ({ id, name, slug, icon, color, document_count }: Project) => (
 const recipeRuns: Area = (app, service) => {
   const { recipes: all, runs, open, isSharedWith } = recipes(service);
   const { projects, equipped } = contexts(service);
-  const { standing, hasEquipped } = access(service);
+  const { accessOf, hasEquipped } = access(service);
 
   app.post<{ Params: { id: string } }>('/api/recipes/:id/use', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const recipe = open(request.params.id, account.id);
     const values = readFields(readFields(request.body).variables);
-    const known = projects.rows((project) => standing(account, project) !== null);
+    const known = projects.rows((project) => accessOf(account, project) !== null);
     const chosen = new Set<Project>();
 
     function textOf({ name, type, defaultValue }: Fields, field?: string) {
@@ -84,7 +84,7 @@ const recipeRuns: Area = (app, service) => {
   });
 
   app.get<{ Querystring: { limit?: string } }>('/api/recipes/recent', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const recent = runs
       .rows(({ user_id }) => user_id === account.id)
       .reverse()
@@ -99,10 +99,10 @@ const recipeRuns: Area = (app, service) => {
   });
 
   app.post('/api/contexts/equip/batch', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const wanted = readTexts(readFields(request.body).project_ids);
     const ids = projects
-      .rows((row) => wanted.includes(row.id) && standing(account, row) !== null)
+      .rows((row) => wanted.includes(row.id) && accessOf(account, row) !== null)
       .map(({ id }) => id);
     const already_equipped = ids.filter((id) => hasEquipped(account.id, id));
     const added = ids.filter((id) => !already_equipped.includes(id));

@@ -42,7 +42,7 @@ const recipeWrites: Area = (app, service) => {
   }
 
   app.post('/api/recipes', async (request, reply) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const fields = readChanges(request.body, account.id);
     const recipe = all.insert({ ...fields, user_id: account.id, slug: slugOf(fields.title) });
     const cover_image_url = `${originOf(request)}/api/recipes/visuals/content?recipe=${recipe.id}&kind=cover`;
@@ -51,7 +51,7 @@ const recipeWrites: Area = (app, service) => {
   });
 
   app.patch<{ Params: { id: string } }>('/api/recipes/:id', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const before = open(request.params.id, account.id);
     if (before.user_id !== account.id) throw new ServiceError(403, 'FORBIDDEN', 'This recipe isn’t yours');
     const [recipe] = all.update(({ id }) => id === before.id, readChanges(request.body, account.id, before));

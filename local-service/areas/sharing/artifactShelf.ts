@@ -100,7 +100,7 @@ const artifactShelf: Area = (app, service) => {
   );
 
   app.get<Listing>('/api/canvas/artifacts', async (request) => {
-    const { id } = (await service.senders.signedIn(request)).account;
+    const { id } = (await service.senders.requireSession(request)).account;
     return request.query.scope === 'shared_with_me'
       ? list(request, ({ visibility }) => visibility === 'enterprise' && memberships(service).has(id))
       : list(request, ({ user_id }) => user_id === id);

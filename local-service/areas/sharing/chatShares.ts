@@ -34,7 +34,7 @@ const chatShares: Area = (app, service) => {
       .reverse();
 
   const open = async (request: FastifyRequest<ChatRoute>) =>
-    requireChat((await service.senders.signedIn(request)).account.id, request.params.id);
+    requireChat((await service.senders.requireSession(request)).account.id, request.params.id);
 
   const describe = (request: FastifyRequest, share: Share) => ({
     share_url: `${originOf(request)}/share/${share.token}`,

@@ -3,7 +3,7 @@ import { testClients } from '../../testClients';
 
 const { call, createUser, signIn } = testClients();
 
-test('a published page has a storage, and stands in the history of its canvas', async () => {
+test('publishing a page creates its storage and a snapshot of its canvas', async () => {
   const { headers } = await signIn(await createUser({ pace: 0 }));
   const chatId = randomUUID();
   const tab = { id: 'tab', type: 'html', title: 'Poll', code: '<p>Tea?</p>' };

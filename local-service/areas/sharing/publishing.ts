@@ -46,7 +46,8 @@ const publishing: Area = (app, service) => {
    * counts as its owner's.
    */
   const ownerCookies = new Map<string, string>();
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
 
   function readChoices(userId: string, body: unknown): Partial<PublishedArtifact> {
     const { visibility, category, tags } = readFields(body);

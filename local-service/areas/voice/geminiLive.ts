@@ -21,7 +21,7 @@ const geminiLive: Area = (app, service) => {
   const savedInto = new Map<string, string>();
 
   async function read(request: FastifyRequest) {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     return { account, body: readFields(request.body) };
   }
 
@@ -86,7 +86,7 @@ const geminiLive: Area = (app, service) => {
     };
   });
 
-  app.post('/api/gemini-live/tools/execute', { config: { asks: true } }, async (request) => {
+  app.post('/api/gemini-live/tools/execute', { config: { changesNothing: true } }, async (request) => {
     const { account, body, session } = await readInSession(request);
     const { contexts, meetings } = readSources(service, account, session.scope);
     const query = readText(readFields(body.toolArgs).query);

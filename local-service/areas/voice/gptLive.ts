@@ -27,7 +27,7 @@ const gptLive: Area = (app, service) => {
   });
 
   async function readInSession(request: FastifyRequest) {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const body = readFields(request.body);
     const session = sessionsOf(account.id).find(({ call }) => call.id === body.sessionId);
     if (!session || session.call.isEnded())
@@ -37,7 +37,7 @@ const gptLive: Area = (app, service) => {
   }
 
   app.post('/api/gpt-live/sessions', async (request, reply) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const body = readFields(request.body);
     const chat = conversations(service).requireChat(account.id, body.chatId);
     if (!/^m=audio/m.test(readText(body.sdp)))

@@ -10,13 +10,13 @@ const liveVoiceConfig: Area = (app, service) => {
   service.onNewUser(({ id }, options) => options.liveVoice === 'gpt-live' && gptUsers.add(id));
 
   app.get('/api/live-voice/config', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const preference = gptUsers.has(account.id) ? 'gpt-live' : 'gemini';
     return { controls: { provider: 'gemini', voice: 'marin' }, eligible: true, available: true, preference };
   });
 
   app.patch('/api/live-voice/config', async (request) => {
-    const { account } = await service.senders.signedIn(request);
+    const { account } = await service.senders.requireSession(request);
     const { provider } = readFields(request.body);
     if (provider === 'gpt-live') gptUsers.add(account.id);
     else if (provider === 'gemini') gptUsers.delete(account.id);

@@ -50,7 +50,8 @@ const voicePersonas: Area = (app, service) => {
   service.onNewUser(({ id }, { personaLibrary }) => personaLibrary === false && withoutLibrary.add(id));
   service.onDeletedUser(({ id }) => defaults.delete(id));
 
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
   const personasOf = (userId: string) => [
     ...(withoutLibrary.has(userId) ? [] : PERSONA_LIBRARY),
     ...own.rows(({ ownerUserId }) => ownerUserId === userId),

@@ -8,7 +8,7 @@ const SAMPLE_WORDS = 'Hello, this is how I sound when we talk about your day.'.s
 /** A short sample of each voice. A speaking style makes no difference here. */
 const voicePreviews: Area = (app, service) => {
   app.get<{ Querystring: { voice?: string } }>('/api/voice/preview', async (request) => {
-    await service.senders.signedIn(request);
+    await service.senders.requireSession(request);
     const voice = readText(request.query.voice);
     if (!/^[A-Z][a-z]+$/.test(voice)) throw new ServiceError(400, 'UNKNOWN_VOICE', 'There is no such voice');
     return { url: `${request.protocol}://${request.host}/voice-samples/${voice}/sample.wav` };

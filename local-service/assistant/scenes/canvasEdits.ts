@@ -1,5 +1,5 @@
 import type { OpenDocument } from '../run';
-import { breakOff, type Scene, type Script, say, sayExactly, send } from '../script';
+import { endIncomplete, type Scene, type Script, say, sayExactly, send } from '../script';
 
 const REMINDER = 'Look at the tide table first.';
 
@@ -65,7 +65,7 @@ const canvasEdits: Scene[] = [
   edit('halve', 'a new text that breaks off in the middle', ({ lines }) => [
     say('Here is a tidier version.'),
     sayExactly(`[CANVAS_REWRITE]\n${lines.slice(0, Math.ceil(lines.length * 0.55)).join('\n')}`, 400),
-    breakOff,
+    endIncomplete,
   ]),
   edit('elide', 'a new text that leaves out what it doesn’t change', ({ type, lines, last, reminder }) => {
     const rest = type === 'markdown' ? '[... rest of the letter unchanged ...]' : '// ... existing code ...';

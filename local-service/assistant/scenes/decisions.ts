@@ -1,4 +1,4 @@
-import { type Answers, ask, askLeave, type Question } from '../questions';
+import { type Answers, ask, askPermission, type Question } from '../questions';
 import { type Scene, say, think, together, tool } from '../script';
 
 const questions: Question[] = [
@@ -97,7 +97,7 @@ const decisions: Scene[] = [
     script: [
       together(
         ...['the harbour office', 'the insurance'].map((whom) =>
-          askLeave(
+          askPermission(
             { tool: 'mail.send', summary: `Write to ${whom}.` },
             {
               allowed: [mail(whom), say(`${whom} has its letter.`)],
@@ -116,12 +116,12 @@ const decisions: Scene[] = [
     title: 'An invitation to the crew',
     script: [
       say('I’ve written a short invitation to the crew. Shall it go out?'),
-      askLeave(
+      askPermission(
         { tool: 'mail.send', summary: 'Send “Saturday, 07:10, pier 4” to Ines, Tomasz and five others.' },
         {
           allowed: [
             mail('the crew'),
-            askLeave(
+            askPermission(
               {
                 tool: 'mail.send',
                 summary: 'Answer Ines, who asks whether she can bring her dog.',

@@ -17,7 +17,7 @@ const ISLANDS = ['Skerry', 'Lunna', 'Far Holm', 'Mussel Bank', 'The Anvil', 'Lit
 const keepPostcards = (run: Run, names: string[]) =>
   Promise.all(
     names.map((name, index) =>
-      run.keepFile(`${name}.svg`, 'image/svg+xml', postcard(name, 190 + index * 37)),
+      run.storeFile(`${name}.svg`, 'image/svg+xml', postcard(name, 190 + index * 37)),
     ),
   );
 

@@ -19,7 +19,7 @@ const skills: Scene[] = [
     title: 'A skill for the weekly update',
     only: 'chat',
     script: [
-      tool('skills.author_draft', { name: draft.name }, { brings: [(run) => run.keepSkillDraft(draft)] }),
+      tool('skills.author_draft', { name: draft.name }, { brings: [(run) => run.storeSkillDraft(draft)] }),
       say(`I’ve drafted **${draft.name}**. Look it over: I can’t use it until you save it.`),
     ],
   },

@@ -1,4 +1,4 @@
-import { askLeave } from '../questions';
+import { askPermission } from '../questions';
 import { type Scene, say, sayExactly, think } from '../script';
 import { writeWords } from '../writeWords';
 
@@ -54,7 +54,7 @@ const talk: Scene[] = [
     script: ({ message }) => {
       const [, count = '300', rate = '35'] = /(\d+) words(?: at (\d+))?/i.exec(message) ?? [];
       const diary = sayExactly(writeWords(Number(count)), Number(rate));
-      const waiting = askLeave(
+      const waiting = askPermission(
         { tool: 'diary.close', summary: 'Close the diary.' },
         { allowed: [], denied: [] },
       );

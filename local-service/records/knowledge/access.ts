@@ -21,7 +21,7 @@ type Collaborator = {
   revokedAt: string | null;
 };
 
-const newCircle = () => ({
+const newSharing = () => ({
   collaborators: [] as Collaborator[],
   blocked: new Set<string>(),
   /** The users whose access was removed. An error message tells them so. */
@@ -48,21 +48,21 @@ const RIGHTS = { read: ['owner', 'editor', 'viewer'], edit: ['owner', 'editor'],
 /** Who may read, edit and manage a context. */
 export const access = perService((service) => {
   const { projects, equipped } = contexts(service);
-  const circleOf = perContext(service, newCircle);
+  const sharingOf = perContext(service, newSharing);
   const users = new Map<string, Account>();
   service.onNewUser((account) => users.set(account.id, account));
 
   const collaboratorsOf = (projectId: string) =>
-    circleOf(projectId).collaborators.filter(({ revokedAt }) => !revokedAt);
+    sharingOf(projectId).collaborators.filter(({ revokedAt }) => !revokedAt);
   const userByEmail = (email: string) => [...users.values()].find((user) => user.email === email);
   const hasEquipped = (userId: string, projectId: string) =>
     equipped.find(({ user_id, project_id }) => user_id === userId && project_id === projectId) !== undefined;
 
   /** Returns the user's role in the context, or null if the user may not see it. */
-  function standing(account: Account, project: Project) {
+  function accessOf(account: Account, project: Project) {
     if (project.user_id === account.id) return { role: 'owner', source: 'owner', seesDocuments: true };
-    const circle = circleOf(project.id);
-    if (circle.blocked.has(account.email)) return null;
+    const sharing = sharingOf(project.id);
+    if (sharing.blocked.has(account.email)) return null;
     const isOpen = project.source_visibility === 'open';
 
     const invited = collaboratorsOf(project.id).find(({ email }) => email === account.email);
@@ -74,42 +74,42 @@ export const access = perService((service) => {
         seesDocuments: role !== 'viewer' || sourceAccess === 'open' || (sourceAccess === 'inherit' && isOpen),
       };
     }
-    if (project.visibility === 'private' || circle.removed.has(account.id)) return null;
-    const edits = project.visibility === 'unlisted' && circle.linkRole === 'edit';
+    if (project.visibility === 'private' || sharing.removed.has(account.id)) return null;
+    const edits = project.visibility === 'unlisted' && sharing.linkRole === 'edit';
     return { role: edits ? 'editor' : 'viewer', source: 'link', seesDocuments: edits || isOpen };
   }
 
   const may = (account: Account, project: Project, right: keyof typeof RIGHTS) =>
-    RIGHTS[right].includes(standing(account, project)?.role ?? '');
+    RIGHTS[right].includes(accessOf(account, project)?.role ?? '');
 
   return {
-    circleOf,
+    sharingOf,
     collaboratorsOf,
     users,
     userByEmail,
     hasEquipped,
-    standing,
+    accessOf,
     may,
 
     /** Returns the context in the request's path, and throws if the sender lacks the right. */
     async open(request: FastifyRequest<{ Params: { id: string } }>, right: keyof typeof RIGHTS = 'read') {
-      const { account } = await service.senders.signedIn(request);
+      const { account } = await service.senders.requireSession(request);
       const project = projects.find(({ id }) => id === request.params.id);
-      const held = project && standing(account, project);
-      if (project && !held && circleOf(project.id).removed.has(account.id)) {
+      const userAccess = project && accessOf(account, project);
+      if (project && !userAccess && sharingOf(project.id).removed.has(account.id)) {
         throw new ServiceError(403, 'CONTEXT_ACCESS_REVOKED', 'Your access to this context was removed');
       }
-      if (!held) throw new ServiceError(404, 'NOT_FOUND', 'There is no such context');
+      if (!userAccess) throw new ServiceError(404, 'NOT_FOUND', 'There is no such context');
       if (!may(account, project, right)) throw new ServiceError(403, 'FORBIDDEN', 'You may not do this');
 
       const log = (actionType: string) =>
-        circleOf(project.id).events.unshift({
+        sharingOf(project.id).events.unshift({
           id: randomUUID(),
           actionType,
           createdAt: now(),
           actor: { name: nameOf(account) },
         });
-      return { account, project, seesDocuments: held.seesDocuments, log };
+      return { account, project, seesDocuments: userAccess.seesDocuments, log };
     },
 
     /** Returns the context as this user sees it. */
@@ -118,7 +118,7 @@ export const access = perService((service) => {
       const people = may(account, project, 'manage') ? collaboratorsOf(project.id) : [];
       return {
         ...project,
-        access_source: standing(account, project)?.source,
+        access_source: accessOf(account, project)?.source,
         can_edit_content: may(account, project, 'edit'),
         can_manage_access: may(account, project, 'manage'),
         shared_by_display_name: owner && nameOf(owner),

@@ -29,14 +29,14 @@ trailer<</Root 1 0 R>>
 %%EOF`);
 
 /** Fields for a document that was added some days ago, and is already processed. */
-export const settled = (days: number) => ({ readyAt: 0, created_at: daysAgo(days) });
+export const processedDaysAgo = (days: number) => ({ readyAt: 0, created_at: daysAgo(days) });
 
 export const FESTIVAL_TEXTS = [
-  { name: 'Programme.md', text: PROGRAMME, ...settled(1) },
+  { name: 'Programme.md', text: PROGRAMME, ...processedDaysAgo(1) },
   {
     name: 'Stalls.csv',
     text: 'Stall,Keeper,Fee\nSmoked fish,Oda,120\nRope and knots,Piet,80',
-    ...settled(2),
+    ...processedDaysAgo(2),
   },
 ];
 
@@ -44,5 +44,5 @@ export const numberedNotes = (count: number) =>
   Array.from({ length: count }, (_, index) => ({
     name: `Note ${index + 1}.txt`,
     text: `Entry ${index + 1} of the log.`,
-    ...settled(3),
+    ...processedDaysAgo(3),
   }));

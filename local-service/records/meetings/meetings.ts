@@ -41,8 +41,7 @@ export type Meeting = {
   speakers: Map<string, { label?: string; person?: Person }>;
   /** Starts the next step. */
   timer?: NodeJS.Timeout;
-  /** The remaining steps. */
-  ahead?: Step[];
+  remainingSteps?: Step[];
 };
 
 export type MeetingRoute = { Params: { id: string } };
@@ -89,11 +88,11 @@ export const meetings = perService((service) => {
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
   function update({ record }: Meeting, change: Partial<MeetingRecord>) {
-    all.keep(record.id);
+    all.keepCopy(record.id);
     return Object.assign(record, change, { updated_at: now() });
   }
 
-  function tellOfEnd({ userId, record: { id, title, bot_status } }: Meeting) {
+  function notifyOfEnd({ userId, record: { id, title, bot_status } }: Meeting) {
     const name = title ? `“${title}”` : 'your meeting';
     const news =
       bot_status === 'failed'
@@ -102,15 +101,15 @@ export const meetings = perService((service) => {
     notifications(service).send(userId, { category: 'meetings', href: `/meetings?meetingId=${id}`, ...news });
   }
 
-  function play(meeting: Meeting, steps: Step[]) {
+  function performSteps(meeting: Meeting, steps: Step[]) {
     clearTimeout(meeting.timer);
-    meeting.ahead = steps;
+    meeting.remainingSteps = steps;
     const [step, ...rest] = steps;
-    if (!step) return tellOfEnd(meeting);
+    if (!step) return notifyOfEnd(meeting);
     const [after, change] = step;
     const take = () => {
       update(meeting, change(meeting));
-      play(meeting, rest);
+      performSteps(meeting, rest);
     };
     if (after === 0) take();
     else meeting.timer = setTimeout(take, after * (paces.get(meeting.userId) ?? 1)).unref();
@@ -122,7 +121,8 @@ export const meetings = perService((service) => {
     return meeting;
   }
 
-  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const userOf = async (request: FastifyRequest) =>
+    (await service.senders.requireSession(request)).account.id;
 
   return {
     people,
@@ -150,17 +150,17 @@ export const meetings = perService((service) => {
     },
 
     /** Performs the remaining steps at once. */
-    hurry(meeting: Meeting) {
-      if (meeting.ahead?.length)
-        play(
+    finishNow(meeting: Meeting) {
+      if (meeting.remainingSteps?.length)
+        performSteps(
           meeting,
-          meeting.ahead.map(([, change]) => [0, change]),
+          meeting.remainingSteps.map(([, change]) => [0, change]),
         );
     },
 
-    transcribe: (meeting: Meeting) => play(meeting, PROCESSING),
-    attend: (meeting: Meeting) => play(meeting, [...ATTENDING, ...PROCESSING]),
-    fail: (meeting: Meeting, reason: string) => play(meeting, [[0, () => status('failed', reason)]]),
+    transcribe: (meeting: Meeting) => performSteps(meeting, PROCESSING),
+    attend: (meeting: Meeting) => performSteps(meeting, [...ATTENDING, ...PROCESSING]),
+    fail: (meeting: Meeting, reason: string) => performSteps(meeting, [[0, () => status('failed', reason)]]),
   };
 });
 

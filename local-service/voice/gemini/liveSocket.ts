@@ -3,9 +3,9 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { LiveClientMessage, LiveClientSetup, LiveServerContent, LiveServerMessage } from '@google/genai';
 import type { WebSocket } from 'ws';
 import { type Fields, readFields, readList, readText } from '../../core/read';
-import { createEar } from '../ear';
-import { delayed, THINKING_MS } from '../line';
+import { delayed, THINKING_MS } from '../delays';
 import { type Cue, chooseScript, type Stage } from '../liveScript';
+import { createSpeechDetector } from '../speechDetector';
 import { speechSound, WORD_MS } from '../speechSound';
 import type { LiveSession, liveSessions } from './liveSessions';
 
@@ -22,7 +22,7 @@ type Sessions = ReturnType<typeof liveSessions>;
 type Send = (message: Partial<LiveServerMessage>) => void;
 
 /** Sends a transcript in pieces that may end in the middle of a word, as the real service does. */
-function inPieces(tell: (text: string) => void) {
+function sendInPieces(tell: (text: string) => void) {
   let rest = '';
   return {
     add(text: string) {
@@ -95,7 +95,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   sessions.talks.set(userId + handle, talk);
 
   const content = (serverContent: LiveServerContent) => send({ serverContent });
-  const heard = inPieces((text) => {
+  const heard = sendInPieces((text) => {
     setTimeout(() => content({ inputTranscription: { text } }), TRANSCRIPT_MS);
   });
   const awaited = new Map<string, (response: Fields) => void>();
@@ -128,17 +128,17 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
 
   const answer = async (cue: Cue) => {
     interrupt();
-    const mine: typeof turn = {};
-    turn = mine;
+    const thisTurn: typeof turn = {};
+    turn = thisTurn;
     await wait(THINKING_MS);
-    if (turn !== mine) return;
+    if (turn !== thisTurn) return;
     const words = (await talk.answer(cue, stage)).split(/\s+/);
     const start = Date.now();
-    const said = inPieces((text) => content({ outputTranscription: { text } }));
-    mine.speaksSince = start;
+    const said = sendInPieces((text) => content({ outputTranscription: { text } }));
+    thisTurn.speaksSince = start;
     for (const [at, word] of words.entries()) {
       await wait(Math.max(0, start + at * WORD_MS - AHEAD_MS - Date.now()));
-      if (turn !== mine) return;
+      if (turn !== thisTurn) return;
       const data = speechSound(word, session.voice).toString('base64');
       said.add(` ${word}`);
       content({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
@@ -147,7 +147,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     // The model's turn lasts until the user has heard all of it.
     content({ generationComplete: true });
     await wait(Math.max(0, start + words.length * WORD_MS - Date.now()));
-    if (turn !== mine) return;
+    if (turn !== thisTurn) return;
     turn = null;
     tokens += words.length;
     send({
@@ -162,16 +162,19 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
    */
   const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > AHEAD_MS;
 
-  const ear = createEar(setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800, {
-    nextLine: () =>
-      isInterruptible() ? (sessions.arrangementOf(userId).toHear ?? talk.toHear).shift() : undefined,
-    onStart: interrupt,
-    onWords: heard.add,
-    onEnd(text) {
-      heard.end();
-      void answer({ from: 'user', text });
+  const detector = createSpeechDetector(
+    setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
+    {
+      nextLine: () =>
+        isInterruptible() ? (sessions.arrangementOf(userId).toHear ?? talk.toHear).shift() : undefined,
+      onStart: interrupt,
+      onWords: heard.add,
+      onEnd(text) {
+        heard.end();
+        void answer({ from: 'user', text });
+      },
     },
-  });
+  );
 
   send({ setupComplete: {} });
   send({ sessionResumptionUpdate: { resumable: true, newHandle: handle } });
@@ -184,8 +187,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       const { audio, video, text, audioStreamEnd } = realtimeInput ?? {};
       if (audio?.mimeType === 'audio/pcm;rate=16000') {
         if (audio.data) received.sounds++;
-        ear.hear(Buffer.from(audio.data ?? '', 'base64'));
-      } else if (audioStreamEnd) ear.end();
+        detector.hear(Buffer.from(audio.data ?? '', 'base64'));
+      } else if (audioStreamEnd) detector.end();
       else if (text) void answer({ from: 'user', text });
       else if (video?.mimeType === 'image/jpeg' && video.data?.startsWith('/9j/')) received.frames++;
       else if (clientContent?.turns) {

@@ -1,5 +1,5 @@
 import type { RTCDataChannel } from 'werift';
-import { delayed } from '../line';
+import { delayed } from '../delays';
 import { fromMuLaw, toMuLaw } from './muLaw';
 
 export const SAMPLE_RATE = 8000;

@@ -15,26 +15,26 @@ const HEARTBEAT_MS = 15_000;
 /** Milliseconds from the opening of the data channel until the session accepts commands. */
 const START_MS = 400;
 
-type Place = { chatId: string; toHear: () => string[] | undefined; store: (turn: SpokenTurn) => void };
+type CallOptions = { chatId: string; toHear: () => string[] | undefined; store: (turn: SpokenTurn) => void };
 
 export type GptCall = Awaited<ReturnType<typeof openGptCall>>;
 
 /** Answers the app's WebRTC offer, and reports about the call on `monitor` until it ends. */
-export async function openGptCall(request: Fields, { chatId, toHear, store }: Place) {
+export async function openGptCall(request: Fields, { chatId, toHear, store }: CallOptions) {
   const id = randomUUID();
   const startedAt = Date.now();
   const monitor = new PassThrough();
   const delegations = new Map<string, { name: string; args: Fields }>();
   const received = { sounds: 0, notes: [] as string[] };
   const offsetMs = () => Date.now() - startedAt;
-  const tell = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
+  const report = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
   const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
   let isListening = true;
   let hasStarted = false;
 
   function save(turn: SpokenTurn) {
     store(turn);
-    tell({ type: 'saved', chatId });
+    report({ type: 'saved', chatId });
   }
 
   const model = startGptModel({
@@ -48,16 +48,16 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Pl
     play: (pcm) => peer.play(pcm),
     delegate(delegationId, name, args) {
       delegations.set(delegationId, { name, args });
-      tell({ type: 'delegation', id: delegationId, offsetMs: offsetMs() });
+      report({ type: 'delegation', id: delegationId, offsetMs: offsetMs() });
     },
   });
 
   const takePiece = gatherTexts((text) => {
     received.notes.push(text.content);
-    orRefuse(() => model.read(text));
+    reportErrors(() => model.read(text));
   });
 
-  function orRefuse(take: () => void) {
+  function reportErrors(take: () => void) {
     try {
       if (isListening) take();
     } catch (cause) {
@@ -100,7 +100,7 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Pl
 
   const peer = await answerOffer(readText(request.sdp), {
     onOpen: () => setTimeout(start, START_MS),
-    onMessage: (text) => orRefuse(() => take(JSON.parse(text))),
+    onMessage: (text) => reportErrors(() => take(JSON.parse(text))),
     onSound(pcm) {
       if (isLoud(pcm)) received.sounds++;
       if (isListening && peer.isOpen()) model.hear(pcm);
@@ -109,7 +109,7 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Pl
 
   const heartbeat = setInterval(() => {
     if (offsetMs() >= MAX_SECONDS * 1000) end();
-    else tell({ type: 'heartbeat', seconds: Math.floor(offsetMs() / 1000) });
+    else report({ type: 'heartbeat', seconds: Math.floor(offsetMs() / 1000) });
   }, HEARTBEAT_MS);
   let isEnded = false;
 
@@ -118,12 +118,12 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Pl
     isEnded = true;
     clearInterval(heartbeat);
     stopListening();
-    tell({ type: 'closed' });
+    report({ type: 'closed' });
     monitor.end();
     peer.close();
   }
 
-  tell({
+  report({
     type: 'ready',
     sessionId: id,
     chatId,

@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { InputTranscriptDeltaEvent, OutputTranscriptDeltaEvent } from 'openai/resources/live/live';
 import { type Fields, readFields } from '../../core/read';
-import { createEar } from '../ear';
-import { THINKING_MS } from '../line';
+import { THINKING_MS } from '../delays';
 import { type Cue, chooseScript, type Stage } from '../liveScript';
+import { createSpeechDetector } from '../speechDetector';
 import { speechSound, WORD_MS } from '../speechSound';
 import type { SpokenTurn } from '../voiceChats';
 import { SAMPLE_RATE } from './answerOffer';
@@ -18,7 +18,7 @@ const SILENCE_MS = 800;
  */
 const UNDISTURBED_MS = 1500;
 
-type Surroundings = Pick<Stage, 'instruction' | 'tools'> & {
+type ModelOptions = Pick<Stage, 'instruction' | 'tools'> & {
   voice: string;
   startedAt: number;
   /** Returns the lines that are "heard" instead of the script's own. */
@@ -34,8 +34,8 @@ type Surroundings = Pick<Stage, 'instruction' | 'tools'> & {
  * Simulates the model, which listens and answers according to a script. It has no tools, so each tool call in the
  * script is delegated to the app.
  */
-export function startGptModel(around: Surroundings) {
-  const script = chooseScript(around.tools);
+export function startGptModel(options: ModelOptions) {
+  const script = chooseScript(options.tools);
   const talk = script.begin();
   const scripted = [...script.heard];
   const awaited = new Map<string, (result: Fields) => void>();
@@ -46,13 +46,13 @@ export function startGptModel(around: Surroundings) {
   let typed = '';
 
   const stage: Stage = {
-    ...around,
+    ...options,
     frames: () => 0,
     callTool: (name, args) =>
       new Promise((resolve) => {
         const id = randomUUID();
         awaited.set(id, resolve);
-        around.delegate(id, name, args);
+        options.delegate(id, name, args);
       }),
   };
 
@@ -60,10 +60,10 @@ export function startGptModel(around: Surroundings) {
     const event_id = randomUUID();
     // Each word starts when the previous one ends, as in the sound. On a busy machine, the clock would show pauses that
     // don't exist.
-    const start_ms = said.get(role)?.endMs ?? Date.now() - around.startedAt;
+    const start_ms = said.get(role)?.endMs ?? Date.now() - options.startedAt;
     const end_ms = start_ms + WORD_MS;
     const type = role === 'user' ? 'session.input_transcript.delta' : 'session.output_transcript.delta';
-    around.send({ type, event_id, delta, start_ms, end_ms });
+    options.send({ type, event_id, delta, start_ms, end_ms });
     const open = said.get(role) ?? {
       key: event_id,
       role,
@@ -76,31 +76,31 @@ export function startGptModel(around: Surroundings) {
   function finish(role: SpokenTurn['role']) {
     const whole = said.get(role);
     said.delete(role);
-    if (whole) around.save(whole);
+    if (whole) options.save(whole);
   }
 
-  function fallSilent() {
+  function endAnswer() {
     turn = null;
     awaited.clear();
     finish('model');
   }
 
   async function answer(cue: Cue) {
-    fallSilent();
-    const mine: typeof turn = {};
-    turn = mine;
+    endAnswer();
+    const thisTurn: typeof turn = {};
+    turn = thisTurn;
     await wait(THINKING_MS);
-    if (turn !== mine) return;
+    if (turn !== thisTurn) return;
     const words = (await talk(cue, stage)).split(/\s+/);
     const start = Date.now();
-    mine.speaksSince = start;
+    thisTurn.speaksSince = start;
     for (const [at, word] of words.entries()) {
-      if (turn !== mine) return;
-      around.play(speechSound(word, around.voice, SAMPLE_RATE));
+      if (turn !== thisTurn) return;
+      options.play(speechSound(word, options.voice, SAMPLE_RATE));
       transcribe('model', ` ${word}`);
       await wait(Math.max(0, start + (at + 1) * WORD_MS - Date.now()));
     }
-    if (turn === mine) fallSilent();
+    if (turn === thisTurn) endAnswer();
     announceNext();
   }
 
@@ -110,9 +110,9 @@ export function startGptModel(around: Surroundings) {
   }
 
   const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > UNDISTURBED_MS;
-  const ear = createEar(SILENCE_MS, {
-    nextLine: () => (isInterruptible() ? (around.toHear() ?? scripted).shift() : undefined),
-    onStart: fallSilent,
+  const detector = createSpeechDetector(SILENCE_MS, {
+    nextLine: () => (isInterruptible() ? (options.toHear() ?? scripted).shift() : undefined),
+    onStart: endAnswer,
     onWords: (words) => transcribe('user', words),
     onEnd(text) {
       finish('user');
@@ -124,7 +124,7 @@ export function startGptModel(around: Surroundings) {
    * Passes the result of a delegation to the script. The result of a task is JSON. A search returns its sources, or
    * only an instruction if it has found none.
    */
-  function takeHelp(id: string, content: string) {
+  function passResult(id: string, content: string) {
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);
     const summary = source ? `From ${source[1]}: ${source[2]}` : 'I found nothing about that.';
     awaited.get(id)?.(
@@ -137,13 +137,13 @@ export function startGptModel(around: Surroundings) {
     if (instruction.startsWith('Respond to the latest typed')) void answer({ from: 'user', text: typed });
     else if (instruction.startsWith('Greet the user'))
       void answer({ from: 'app', text: 'The session has just started.' });
-    else if (instruction.startsWith('Stop speaking')) fallSilent();
+    else if (instruction.startsWith('Stop speaking')) endAnswer();
   }
 
   return {
-    hear: ear.hear,
+    hear: detector.hear,
     read({ type, content, delegation_id }: TextEvent) {
-      if (delegation_id) takeHelp(delegation_id, content);
+      if (delegation_id) passResult(delegation_id, content);
       else if (type === 'session.instructions.append') follow(content);
       else if (type === 'session.commentary.append') announcements.push(content);
       else if (content.startsWith(TYPED_PREFIX)) typed = content.slice(TYPED_PREFIX.length);
@@ -152,7 +152,7 @@ export function startGptModel(around: Surroundings) {
     stop() {
       announcements.length = 0;
       finish('user');
-      fallSilent();
+      endAnswer();
     },
   };
 }

@@ -19,16 +19,16 @@ const isOpenToSandboxes = ({ method, routeOptions: { url: route = '' } }: Fastif
  * Refuses requests from other sites that the developer visits, because everybody knows the ready account's password.
  * This includes sites that have pointed their own domain name to this machine.
  */
-export function refuseStrangers(app: FastifyInstance, isOpenToNetwork: boolean) {
-  const isNear = (address: string) => {
+export function refuseForeignSites(app: FastifyInstance, isOpenToNetwork: boolean) {
+  const isLocal = (address: string) => {
     const hostname = hostnameOf(address);
     return THIS_MACHINE.test(hostname) || (isOpenToNetwork && PRIVATE_NETWORK.test(hostname));
   };
   app.addHook('onRequest', async (request) => {
     const { host, origin } = request.headers;
     const isAllowed =
-      isNear(`http://${host}`) &&
-      (origin === undefined || (origin === 'null' ? isOpenToSandboxes(request) : isNear(origin)));
+      isLocal(`http://${host}`) &&
+      (origin === undefined || (origin === 'null' ? isOpenToSandboxes(request) : isLocal(origin)));
     if (!isAllowed) throw new ServiceError(403, 'foreign_site', 'Only pages of this machine are answered');
   });
 }

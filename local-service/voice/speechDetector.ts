@@ -17,20 +17,20 @@ type Listener = {
 };
 
 /** Detects speech and silence in the sound, and reports a scripted line as its transcript, word by word. */
-export function createEar(silenceMs: number, { nextLine, onStart, onWords, onEnd }: Listener) {
-  let speech: { line: string; told: number; lengthMs: number; quietMs: number } | null = null;
+export function createSpeechDetector(silenceMs: number, { nextLine, onStart, onWords, onEnd }: Listener) {
+  let speech: { line: string; reported: number; lengthMs: number; quietMs: number } | null = null;
 
-  function tellUpTo(count: number) {
-    const words = speech?.line.split(' ').slice(speech.told, count) ?? [];
+  function reportUpTo(count: number) {
+    const words = speech?.line.split(' ').slice(speech.reported, count) ?? [];
     if (!speech || words.length === 0) return;
-    speech.told += words.length;
+    speech.reported += words.length;
     onWords(` ${words.join(' ')}`);
   }
 
   function end() {
     if (!speech) return;
     const { line } = speech;
-    tellUpTo(Infinity);
+    reportUpTo(Infinity);
     speech = null;
     onEnd(line);
   }
@@ -39,14 +39,14 @@ export function createEar(silenceMs: number, { nextLine, onStart, onWords, onEnd
     const isSpeech = isLoud(sound);
     const line = !speech && isSpeech && nextLine();
     if (line) {
-      speech = { line, told: 0, lengthMs: 0, quietMs: 0 };
+      speech = { line, reported: 0, lengthMs: 0, quietMs: 0 };
       onStart();
     }
     if (!speech) return;
     const soundMs = sound.length / BYTES_PER_MS;
     speech.lengthMs += soundMs;
     speech.quietMs = isSpeech ? 0 : speech.quietMs + soundMs;
-    tellUpTo(Math.ceil(speech.lengthMs / WORD_MS));
+    reportUpTo(Math.ceil(speech.lengthMs / WORD_MS));
     if (speech.quietMs >= silenceMs || speech.lengthMs >= LONGEST_SPEECH_MS) end();
   }
 

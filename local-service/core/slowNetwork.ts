@@ -2,7 +2,7 @@ import { once } from 'node:events';
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net';
 
 /** Returns random numbers from 0 to 1, which are the same in every run. */
-function createSequence() {
+function createRandom() {
   let state = 1;
   return () => {
     state = (state * 48_271) % 2_147_483_647;
@@ -14,15 +14,15 @@ function createSequence() {
  * Opens a port that forwards to the service as slowly as a network, including streams and sockets. A round trip takes
  * about `lag` milliseconds, and varies.
  */
-export async function openLine(port: number, servicePort: number, lag: number) {
-  const next = createSequence();
+export async function openSlowPort(port: number, servicePort: number, lag: number) {
+  const next = createRandom();
 
-  function carry(from: Socket, to: Socket) {
-    const underway: (() => void)[] = [];
+  function forward(from: Socket, to: Socket) {
+    const pending: (() => void)[] = [];
     const deliverLater = (step: () => void) => {
-      underway.push(step);
+      pending.push(step);
       // Timers may end in any order, but the data must arrive in the order in which it was sent.
-      setTimeout(() => underway.shift()?.(), (lag * (0.5 + next())) / 2);
+      setTimeout(() => pending.shift()?.(), (lag * (0.5 + next())) / 2);
     };
     from.on('data', (bytes) => deliverLater(() => to.write(bytes)));
     from.on('close', () => deliverLater(() => to.destroySoon()));
@@ -30,11 +30,11 @@ export async function openLine(port: number, servicePort: number, lag: number) {
     from.on('error', () => {});
   }
 
-  const line = createServer({ noDelay: true }, (client) => {
+  const server = createServer({ noDelay: true }, (client) => {
     const service = connect({ port: servicePort, host: '127.0.0.1', noDelay: true });
-    carry(client, service);
-    carry(service, client);
+    forward(client, service);
+    forward(service, client);
   }).listen(port, '127.0.0.1');
-  await once(line, 'listening');
-  return { port: (line.address() as AddressInfo).port, close: () => line.close() };
+  await once(server, 'listening');
+  return { port: (server.address() as AddressInfo).port, close: () => server.close() };
 }
