@@ -83,7 +83,7 @@ export function installHistoryGuard() {
     const isBackInPlace = closeLayer !== undefined && steps === 0;
     if (isBackInPlace) closeLayer?.();
     closeLayer = undefined;
-    if (isPressed && steps > 0) closeLayer = openLayer() ?? (holders.length ? undefined : closeDocument);
+    if (isPressed && steps > 0) closeLayer = openLayer() ?? (backHandlers.length ? undefined : closeDocument);
     if (closeLayer) history.go(steps);
     if (closeLayer || isBackInPlace) {
       event.stopImmediatePropagation();

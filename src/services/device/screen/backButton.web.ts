@@ -46,7 +46,7 @@ function watchBack() {
 }
 
 /** How to close what was opened last, for the back button of a phone's browser without `CloseWatcher`, as Safari is. */
-export const openLayer = () => (window.CloseWatcher || typesUnasked() ? undefined : handlers.at(-1));
+export const openLayer = () => (window.CloseWatcher || hasMouse() ? undefined : handlers.at(-1));
 
 /** Escape is a browser's back button: the handler that was given last takes it. */
 export function useBackButton(handler: (() => void) | null) {
