@@ -63,8 +63,8 @@ export function ChatInputArea(props: Props) {
   const [isFocused, setFocused] = useState(false);
   const field = useRef<TextInputHandle>(null);
 
-  // In a low window, the field and its buttons share a row if they fit, as the conversation needs the height. A text
-  // adds buttons: if the window is too narrow for them, the field moves above the buttons, where it can shrink.
+  // In a low window, the field and its buttons share a row, as the conversation needs the height. A text adds buttons:
+  // if the row is too narrow for them, the field moves above it.
   const { width } = useWindowDimensions();
   const isInOneRow = useLowWindow() && (width >= MIN_WIDTH_FOR_ONE_ROW || !hasText);
 

@@ -22,7 +22,7 @@ export const CONTROL_SIZE = 44;
 export const ICON_SIZE = 19;
 
 type Press = { disabled: boolean; onPress: () => void };
-/** For a button that is only shown at times. If it has the keyboard focus when it disappears, `field` gets that. */
+/** For a button that can disappear. If it had the keyboard focus, `field` gets that. */
 type FocusFallback = { field: RefObject<TextInputHandle | null> };
 
 /** `dot` is the colour of a dot at the button's top right. */
@@ -87,8 +87,8 @@ export function LiveVoiceButton({
 }
 
 /**
- * How long the button ignores presses when a link has brought a text. A malicious page could have its visitor click
- * fast, so that the first click after opening the app would send that text.
+ * How long the send button ignores presses when a link has brought a text. A malicious page could make its visitor
+ * click fast, so that a click would send that text as soon as the app opens.
  */
 const IGNORE_PRESSES_MS = 800;
 
@@ -136,7 +136,7 @@ export function StopButton({ field, isPreparing, onPress }: StopButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  // Round corners: in browsers, a click in a corner then reaches the text field behind the button.
+  // Round, so that in browsers a click in a corner reaches the text field behind the button.
   control: { borderRadius: CONTROL_SIZE / 2 },
   dot: { position: 'absolute', top: 7, end: 7, width: 7, height: 7, borderRadius: 4, pointerEvents: 'none' },
 });

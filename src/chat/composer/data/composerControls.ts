@@ -42,7 +42,7 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
     leadsWithLive: !canSend && !isStreaming,
     locksTools: disabled || isPreparing,
     locksEnhance: disabled || isSending,
-    /** A message that waits for the end of a dictation would include what is typed meanwhile. */
+    /** While a message waits for the end of a dictation, text that is typed would be sent with it. */
     locksField: isEnhancing || (isPreparing && isDictating),
   };
 }

@@ -1,31 +1,27 @@
 /**
- * The text in the composer's field, and who wrote it.
- *
- * Usually the field shows what the user writes (`own`). The app can put another text above that or in its place: a
- * suggestion, a rewrite of the user's text, or a message that is being sent. When a text needs the field for itself,
- * `own` moves to `waiting`, and returns once the field is empty.
+ * The text in the composer's field, and who wrote it. Usually that is the user (`own`). The app can put another text
+ * (`guest`) above the user's or in its place: a suggestion, a rewrite, or a message that is being sent.
  */
 export type Draft = {
   /** What the user has written for their next message. */
   own: string;
-  /** Text in the field that the user didn't type. */
   guest: Guest | null;
   /** What the user was writing when another text took over the field. It returns once the field is empty. */
   waiting: string;
-  /** Texts that are being sent and that nothing else stores on the device. They are stored with the draft. */
+  /** Texts that are being sent and are stored nowhere else on the device. They are stored with the draft. */
   onTheirWay: string[];
   /**
-   * A copy of what the user is writing in another field, that of a voice call or of the tools. Those fields store
-   * nothing, so after a restart the text is in the composer.
+   * A copy of the text in a voice call's field or the search field of the tools. Those fields store nothing: after a
+   * restart, the composer shows this text.
    */
   otherField: string;
-  /** Set if the text was returned to the field because sending it failed, as far as the app knows. */
+  /** Set if the text returned to the field because sending it seems to have failed. */
   earlier: EarlierTry | null;
 };
 
 /**
- * The ids of an earlier attempt to send a message. If the message is sent again unchanged, it gets the same ids. The
- * service then stores it only once, even if the first attempt did arrive.
+ * The ids of an earlier attempt to send a message. If it is sent again unchanged, it gets the same ids, so that the
+ * service stores it only once even if the first attempt did arrive.
  */
 export type EarlierTry = {
   text: string;
@@ -37,13 +33,11 @@ export type EarlierTry = {
 
 type Guest = Suggestion | Rewrite | BeingSent;
 
-/**
- * A text from the app, above what the user writes. As long as the user doesn't change it, the app can remove it again.
- */
+/** A text from the app, above what the user writes. The app can remove it as long as the user hasn't changed it. */
 type Suggestion = {
   is: 'suggestion';
   text: string;
-  /** Whether the user didn't press anything in the app for it, for example because it came from a link. */
+  /** Whether the user did nothing in the app to get it: a link may have brought it. */
   isUnasked: boolean;
 };
 
@@ -66,10 +60,8 @@ const isBlank = (text: string) => text.trim() === '';
 const PARAGRAPH = '\n\n';
 export const joinTexts = (...texts: string[]) => texts.filter((text) => !isBlank(text)).join(PARAGRAPH);
 
-/** Whether the field still shows a text that is being sent. */
 export const showsTextBeingSent = ({ own, guest }: Draft) => guest?.is === 'beingSent' && isBlank(own);
 
-/** Returns the text that the field shows. */
 export function textOf({ own, guest }: Draft) {
   switch (guest?.is) {
     case 'suggestion':
@@ -93,8 +85,7 @@ export const withoutGuest = (draft: Draft): Draft => ({
 });
 
 /**
- * Returns the text to send: what the field shows, but neither an incomplete rewrite nor a text that is being sent
- * already.
+ * Returns the text to send: what the field shows, but no incomplete rewrite, and no text that is being sent already.
  */
 export const messageIn = (draft: Draft) =>
   draft.guest?.is === 'suggestion' ? textOf(draft) : withoutGuest(draft).own;

@@ -21,7 +21,10 @@ import {
   withoutGuest,
 } from './draft';
 
-/** A recipe that was filled in and will be sent with the next message. What the user types is added to its prompt. */
+// What the composer contains: the text of the next message, and what the user has added to it (its "belongings").
+// `beingSent` still shows here while it is being sent. `later` waits until the current message has been sent.
+
+/** A recipe that will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
   metadata: RecipeMessageMetadata;
   prompt: string;
@@ -32,21 +35,21 @@ export type WaitingRecipe = {
   values?: RecipeValues;
 };
 
+/** A skill that the user has selected for the next message. */
 export type ArmedSkill = { id: string; name: string };
 
 export const MAX_ARMED_SKILLS = 3;
 
 /**
- * What the user has chosen for a new conversation, which has no chat yet. While they are in a stored chat, which has
- * its own settings, these choices wait.
+ * What the user has chosen for a new conversation. It waits while they are in a stored chat, which has its own
+ * settings.
  */
 export type NewChat = {
   scope: Scope;
-  /** The folder in which the chat will be created. */
   folderId: string | null;
   /**
-   * What the user was writing for the new conversation when they opened another chat. If they send this text there, the
-   * choices are reset.
+   * What the user was writing for the new conversation when they opened another chat. If they send it there instead,
+   * these choices are reset.
    */
   words: string;
 };
@@ -61,13 +64,13 @@ export type Belongings = {
   skills: ArmedSkill[];
 };
 
-/** Everything that will be sent with the message that the user is writing. */
+/** The message that the user is writing, with everything that will be sent with it. */
 export type NextMessage = Belongings & {
   words: Draft;
   newChat: NewChat;
-  /** What belongs to the waiting text (`words.waiting`). It returns together with that. */
+  /** What belongs to the waiting text (`words.waiting`), and returns with it. */
   later: Belongings;
-  /** What belongs to a message that is being sent. It still shows in the composer, but the outbox has it. */
+  /** What belongs to a message that is being sent. It is still in the composer, but the outbox stores it. */
   beingSent: Belongings;
 };
 
@@ -96,7 +99,8 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
 }
 
 /**
- * Returns what the composer hides, because the conversation already shows it. That is nothing until the user types on.
+ * Returns what the composer hides of a message that is being sent: nothing until the user types the next one. Then the
+ * conversation shows it.
  */
 export const shownAsSent = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
@@ -108,7 +112,7 @@ export const isAmong = (list: Known[], wanted?: Known) => list.some(({ id }) => 
 export const without = <Entry extends Known>(list: Entry[], removed: Known[]) =>
   list.filter((one) => !isAmong(removed, one));
 
-/** Adds entries to a list. Entries that it already has stay as they are. */
+/** Adds the entries whose ids aren't in the list yet. */
 export const joined = <Entry extends Known>(list: Entry[], added: Entry[]) => [
   ...list,
   ...without(added, list),
@@ -125,8 +129,8 @@ const isSame = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
 /**
- * Returns the part of `meant` that the user hasn't removed since. A preset that they have selected meanwhile is for
- * their next message, so `meant` keeps its own.
+ * Returns the part of `meant` that the user hasn't removed since. If they have selected another preset meanwhile, that
+ * is for their next message, so `meant` keeps its own.
  */
 export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
   attachments: meant.attachments.filter((file) => isAmong(now.attachments, file)),
@@ -186,10 +190,7 @@ export const recipeIn = ({ recipe, attachments }: Belongings): Belongings => ({
   attachments: recipe ? attachments.filter(isRecipeFile) : [],
 });
 
-/**
- * Sets the text. When the waiting text returns, what belongs to it returns too. Only its recipe goes on waiting if
- * there is another one already.
- */
+/** Sets the text. When the waiting text returns, so does what belongs to it, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
   const isTheirTurn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
   if (!isTheirTurn || isNone(next.later)) return { ...next, words };
@@ -197,7 +198,7 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
   return { ...next, ...givenBack(next, takenOut(next.later, later)), words, later };
 }
 
-/** Brings back what was waiting, if the message that it waited for is gone. */
+/** Brings back what was waiting if the message before it is gone. */
 export const withNextInTurn = (next: NextMessage) => withWords(next, next.words);
 
 const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
@@ -207,7 +208,8 @@ const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
 });
 
 /**
- * Sets the recipe aside for a prompt from elsewhere or for another recipe. It returns after that. Only one can wait.
+ * Sets the recipe aside until a prompt from elsewhere or another recipe has been sent. Only one can wait: it replaces
+ * an earlier one.
  */
 export const withRecipeAside = (next: NextMessage) =>
   next.recipe
@@ -215,8 +217,8 @@ export const withRecipeAside = (next: NextMessage) =>
     : next;
 
 /**
- * Puts a message that wasn't sent back into the composer. What is there waits until that is sent, except for what is
- * just being sent.
+ * Returns an unsent message to the composer. What is there waits until that is sent, except for what is being sent
+ * already.
  */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = stillThere(next, next.beingSent);

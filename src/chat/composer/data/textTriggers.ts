@@ -24,8 +24,8 @@ function readMarker(payload: string) {
 }
 
 /**
- * Extracts the images for which a native text field has inserted markers when they were pasted, and removes all markers
- * from the text. Any copied text can contain such a marker, so only files that `mayAttach` allows are returned.
+ * Removes the markers that a native text field inserts for pasted images, and returns the images. Any copied text can
+ * contain such a marker, so only files that `mayAttach` allows are returned.
  */
 export function extractNativePastedImageAttachments(marked: string, mayAttach: (uri: string) => boolean) {
   const attachments: PendingAttachment[] = [];
@@ -50,8 +50,8 @@ export const isTooLong = (previous: string, next: string) =>
   next.length > Math.max(MAX_DRAFT_LENGTH, previous.length);
 
 /**
- * Returns the pasted text if a change makes the draft too long, or null if that is only a typed word or letter. If it
- * isn't clear where the pasted text begins, returns the whole text.
+ * Returns the pasted text, or null if no more than a typed word was inserted. If it isn't clear where the pasted text
+ * begins, returns the whole text.
  */
 export function findOversizedPaste(previous: string, next: string) {
   if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;
@@ -69,8 +69,7 @@ const ANDROID_TYPING_RECENCY_MS = 1200;
 const ANDROID_TYPING_MAX_INSERT = 24;
 
 /**
- * Android doesn't report pastes, so this guesses: a lot of text was inserted at once, or text without a recent key
- * press.
+ * Android doesn't report pastes, so this guesses: a paste inserts a lot of text, or text without a recent key press.
  */
 export function looksLikeAndroidClipboardPaste(insertedLength: number, msSinceLastKeyPress: number) {
   const followsKey = msSinceLastKeyPress >= 0 && msSinceLastKeyPress < ANDROID_TYPING_RECENCY_MS;

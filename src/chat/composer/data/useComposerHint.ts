@@ -4,8 +4,8 @@ import { ScreenOnTop } from '@/ui/overlay/layers';
 const HINT_PERIOD_MS = 10_000;
 
 /**
- * Returns the current placeholder. It changes every ten seconds while `isActive` and the screen is visible. A new list
- * starts with its first line.
+ * Returns the current placeholder, which changes every ten seconds while `isActive` and the screen is visible. A new
+ * list starts with its first line.
  */
 export function useComposerHint(lines: string[], isActive: boolean) {
   const series = `${lines.length} ${lines[0]}`;

@@ -21,20 +21,20 @@ import { opensWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text that was taken out of the draft to be sent. End with `removeFromField` or `returnToField`. */
+/** Text that was taken out of the draft to be sent. The sender calls one of the two functions at the end. */
 export type TextBeingSent = {
   text: string;
-  /** An earlier attempt to send exactly this text, if there was one. */
+  /** An earlier attempt to send exactly this text. */
   earlier: EarlierTry | null;
-  /** The text was sent, or shows somewhere else: the field stops showing it. */
+  /** For a text that was sent, or that is shown elsewhere now. */
   removeFromField: () => void;
-  /** The text wasn't sent: puts it back into the field. */
+  /** For a text that wasn't sent. */
   returnToField: () => void;
 };
 
 /**
- * How long the field has to stay empty before a waiting text returns to it. A backspace key that is held down
- * repeats faster than this, and would otherwise go on deleting in the returned text.
+ * How long the field has to be empty before a waiting text returns to it. Otherwise a backspace key that is held down
+ * would go on deleting in that text.
  */
 const EMPTY_FOR_MS = 800;
 
@@ -54,7 +54,7 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent only shows as its placeholder: an input method would go on
+   * The field's value. Text that is being sent is shown as its placeholder instead, as an input method would go on
    * composing in a value.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : textOf(state.snapshot()));
@@ -75,9 +75,7 @@ export function createChatDraftStore(
     text,
     hasText: () => textOf(state.snapshot()).trim() !== '',
     isSlash: () => opensWithCommand(text()),
-    /**
-     * Whether the field begins with a suggestion that the user didn't ask for, such as a prompt from a link.
-     */
+    /** Whether the field begins with a suggestion that the user didn't ask for, such as a prompt from a link. */
     isUnasked() {
       const { guest } = state.snapshot();
       return guest?.is === 'suggestion' && guest.isUnasked;
@@ -128,15 +126,15 @@ export function createChatDraftStore(
       if (written) change({ ...EMPTY_DRAFT, onTheirWay, otherField, guest: beingSent });
       return written;
     },
-    /** Stores another field's text with this draft, such as a voice call's. A restart moves it here. */
+    /** Stores another field's text with this draft, such as a voice call's. After a restart, it is in this field. */
     storeOtherField(otherField: string) {
       const now = state.snapshot();
       if (now.otherField !== otherField) change({ ...now, otherField });
     },
 
     /**
-     * Takes the text out of the draft to send it. Until the caller reports the result, the field goes on
-     * showing the text and the device keeps it. Pass `isKept` if the caller stores it on the device itself.
+     * Takes the text out of the draft to send it. Until the caller reports the result, the field shows the text and the
+     * device keeps it. Pass `isKept` if the caller stores it on the device itself.
      */
     beginSending({ isKept = false } = {}): TextBeingSent {
       const before = state.snapshot();
@@ -146,7 +144,7 @@ export function createChatDraftStore(
       const onTheirWay = isKept ? before.onTheirWay : [...before.onTheirWay, sentText];
       change({ ...before, own: '', guest, onTheirWay, earlier: null });
 
-      /** Ends the sending. Returns whether the field still shows the text. */
+      /** Returns whether the field still shows the text. */
       function endSending() {
         const now = state.snapshot();
         const place = isKept ? -1 : now.onTheirWay.indexOf(sentText);
@@ -198,7 +196,7 @@ export function createChatDraftStore(
       if (now.guest?.is === 'rewrite') change({ ...now, own: now.own.trim(), guest: null });
     },
 
-    /** Restores the stored draft. If the field `isTaken`, the restored text waits until it is empty. */
+    /** Restores the stored draft. If the field `isTaken` by another text, the draft waits until it is empty. */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
       const before = state.snapshot();
       const later = isTaken && own !== textOf(before) ? joinTexts(own, waiting) : waiting;

@@ -7,10 +7,10 @@ import type { Belongings } from '../data/nextMessage';
 
 // A picked file may not be readable after a restart, so the device keeps copies of the files in the composer.
 
-/** The address of each file's copy, by the file's id. Null during the copying, and if that has failed. */
+/** The address of each file's copy, by the file's id. Null while it is being copied, and if that has failed. */
 const copies = new Map<string, string | null>();
 
-/** Whether the file is there after a restart: it has a copy, or can be downloaded again. */
+/** Whether the file is still available after a restart: it has a copy, or can be downloaded again. */
 export const isKept = (file: PendingAttachment) => isOnWeb(file) || Boolean(copies.get(file.id));
 
 async function copy({ id, mimeType, uri }: PendingAttachment) {
@@ -23,7 +23,7 @@ async function copy({ id, mimeType, uri }: PendingAttachment) {
   }
 }
 
-/** Copies the files that have no copy yet. Returns those for which this has worked. */
+/** Copies the files that have no copy yet. Returns those that have one now. */
 export async function makeCopies(files: PendingAttachment[]) {
   const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
   await Promise.all(missing.map(copy));
@@ -32,7 +32,10 @@ export async function makeCopies(files: PendingAttachment[]) {
 
 const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
 
-/** Gives the files the addresses of their copies, and leaves out those without a copy. */
+/**
+ * Returns the belongings as they are stored: with the addresses of the copies, and without files that can't be
+ * restored.
+ */
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,
   attachments: belongings.attachments.filter(isKept).map(storedFile),

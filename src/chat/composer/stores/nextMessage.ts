@@ -40,7 +40,7 @@ export function createNextMessage() {
   return { next, draft: createChatDraftStore('', words) };
 }
 
-/** Replaces the files. One that is removed is also left out of a message that is still being sent. */
+/** Replaces the files. Files that are removed are also left out of a message that is being sent. */
 export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
   const { beingSent } = next.snapshot();
   const others = without(beingSent.attachments, attachments);
@@ -61,8 +61,8 @@ export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) 
   next.set((now) => withNextInTurn({ ...now, recipe }));
 
 /**
- * Puts a recipe with its files into the composer. If another recipe is there, that waits until this one is
- * sent. The same recipe, filled in again, is replaced together with its files.
+ * Adds a recipe with its files. Another recipe waits until this one is sent; the same one, filled in again, is
+ * replaced.
  */
 export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
   if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
@@ -76,8 +76,8 @@ export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat)
   patch(next, { newChat: change(next.snapshot().newChat) });
 
 /**
- * Marks what a message is about to take from the composer. It stays visible there until `take`, which leaves
- * out what the user has removed meanwhile.
+ * Marks what a message is about to take from the composer. It stays there until `take`, which leaves out what the user
+ * has removed meanwhile.
  */
 export function markBeingSent(next: NextMessageStore, meant: Belongings) {
   let taken: Belongings | null = null;
@@ -96,19 +96,18 @@ export function markBeingSent(next: NextMessageStore, meant: Belongings) {
   };
 }
 
-/** Puts a message that wasn't sent back into the composer. */
+/** Returns an unsent message to the composer. */
 export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
-/** Restores what the device has stored. If the field `isTaken`, that waits for the next message. */
+/** Restores what the device has stored. If the field `isTaken` by another text, that waits for the next message. */
 export function restoreKept(
   next: NextMessageStore,
   { belongings, later, newChat }: KeptMessage,
   isTaken: boolean,
 ) {
   const before = next.snapshot();
-  // If the user has chosen a recipe meanwhile, that goes first and the stored one waits. If both are the same
-  // recipe, the stored one is dropped.
+  // A recipe that the user has chosen meanwhile goes first. The stored one waits, or is dropped if it is the same.
   const waiting = before.recipe ? recipeIn(belongings) : NO_BELONGINGS;
   const isAnother = waiting.recipe?.metadata.id !== before.recipe?.metadata.id;
   const others = takenOut(belongings, waiting);

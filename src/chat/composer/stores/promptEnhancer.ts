@@ -8,7 +8,7 @@ const ENHANCE_DEADLINE_MS = 60_000;
 
 type EnhanceRequest = { prompt: string; conversationContext?: string };
 
-/** Returns the rewritten prompt, which is never empty. `onDelta` gets the whole text received so far. */
+/** Returns the rewritten prompt, which is never empty. `onDelta` receives the whole text so far. */
 function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => void, cancel: AbortSignal) {
   async function read(signal: AbortSignal) {
     const response = await fetchAsUser(apiPath`chat/enhance-prompt`, {

@@ -41,8 +41,8 @@ export async function takeImagesFromBefore(tray: AttachmentTray) {
 }
 
 /**
- * Handles each change of the composer's field before it reaches the draft: pasted images and long texts
- * become files, and "@" or "/" opens the tools.
+ * Handles each change of the composer's field before it reaches the draft: pasted images and long texts become files,
+ * and "@" or "/" opens the tools.
  */
 export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) {
   let lastKeyAt = -Infinity;

@@ -16,6 +16,7 @@ import { tellUnsent } from '@/services/unsentWork';
 import type { Capture } from './captures';
 import { countWords, createDictationMerge } from './dictationText';
 
+/** idle → starting → recording → transcribing → idle */
 export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing';
 
 type Input = { read: () => string; write: (text: string) => void };
@@ -43,8 +44,8 @@ function createWriter(input: Input) {
   let lastWritten = input.read();
   let isWaiting = false;
   /**
-   * Set once the dictation is stopped: the input's text up to the end of the spoken words. What the user types after
-   * that stays behind them.
+   * Set when the dictation is stopped: the input's text up to the last spoken word. What the user types after the stop
+   * stays behind that.
    */
   let textAtStop: string | undefined;
 
@@ -57,8 +58,7 @@ function createWriter(input: Input) {
       textAtStop !== undefined && text.startsWith(textAtStop) ? text.slice(textAtStop.length) : '';
     const before = merge.merge(text.slice(0, text.length - typedOn.length), dictated);
     if (textAtStop !== undefined) textAtStop = before;
-    // The user has typed on in an empty field or after a space. Now that words are inserted before their text, it needs
-    // a space.
+    // Text that was typed after the stop may begin without a space, and now follows a spoken word.
     lastWritten = before + (/^[\p{L}\p{N}]/u.test(typedOn) ? ' ' : '') + typedOn;
     input.write(lastWritten);
   }
@@ -75,14 +75,14 @@ function createWriter(input: Input) {
 
   return {
     /**
-     * Takes everything that has been dictated so far. After the stop, the final text may arrive in pieces, so one that
-     * is shorter than the text in the input waits for the rest.
+     * Accepts everything that has been dictated so far. After the stop, the final text may arrive in pieces: one that
+     * is shorter than what the input shows waits for the rest.
      */
     receive(text: string, isEnding: boolean) {
       dictated = text;
       if (!isWaiting && !(isEnding && countWords(text) < countWords(shown))) writeInPause();
     },
-    /** Writes the text at once. Call this on a stop, when the user is no longer typing in the input. */
+    /** Writes the text at once. Called on a stop, when the user is no longer typing. */
     flush() {
       if (dictated) write();
       else lastWritten = input.read();
@@ -127,9 +127,8 @@ function setRunning(runningDictation: RunningDictation, isRunning: boolean) {
 }
 
 /**
- * Ends all dictations, for a caller that is about to use their text. Resolves with true once all of it is in the
- * inputs, or with false if the rest couldn't be transcribed. The user is then being asked about that, and the caller
- * shouldn't go on. Undefined if nobody is dictating.
+ * Ends all dictations, for a caller that needs their text. Resolves with whether all of it is in the inputs. If not,
+ * the user is being asked what to do, and the caller shouldn't go on. Undefined if nobody is dictating.
  */
 export const finishDictations = (): Promise<boolean> | undefined =>
   runningDictations.size > 0
@@ -271,7 +270,7 @@ export function createDictation(input: Input) {
   return { status, start, stop, ...speaker };
 }
 
-/** Called immediately, as the user may still be speaking. */
+/** Shown before the last words are transcribed, as the user may still be speaking. */
 function showEnded() {
   const { text } = currentCopy(getIosChatRuntimeCopy);
   showAlert(text('voice.endedTitle'), text('voice.endedBody'));

@@ -12,10 +12,10 @@ export type DictationEndpoint = { provider: DictationProvider; url: string };
 export type DictationError = { type: string; message: string; notify: boolean };
 
 export type DictationCallbacks = {
-  /** `text` is the shown text of the whole dictation. If `isFinal`, it contains everything that was said until now. */
+  /** `text` is what is shown of the whole dictation. If `isFinal`, it contains everything that was said until now. */
   onTranscript: (text: string, isFinal: boolean) => void;
   onError: (error: DictationError) => void;
-  /** The dictation has ended normally, but the caller hasn't ended it. */
+  /** Called when the dictation ends normally without the caller having ended it. */
   onClose: () => void;
 };
 
@@ -47,11 +47,11 @@ function closeQuietly(socket: WebSocket) {
   try {
     socket.close();
   } catch {
-    // The socket isn't used any more, so it doesn't matter if closing it fails.
+    // Nothing uses the socket any more.
   }
 }
 
-/** Resolves when the socket is open. Audio can be sent from then on: it is queued until the provider has started. */
+/** Resolves when the socket is open. Audio can be sent from then on; it is queued until the provider has started. */
 export function openScribeSession(
   { provider, url }: DictationEndpoint,
   previousText: string,
@@ -113,7 +113,7 @@ function runSession(
     for (const frame of queued.splice(0)) socket.send(JSON.stringify(frame));
   }
 
-  /** Closes the session. Returns whether it was still live, which means that the caller hadn't ended it. */
+  /** Closes the session. Returns whether it was still live: then the caller hadn't ended it. */
   function finish() {
     const wasLive = phase === 'live';
     if (phase !== 'done') closeQuietly(socket);

@@ -6,8 +6,8 @@ export const SKILL_CREATOR = { id: 'system:skill-creator', name: 'skill-creator'
 const SKILL_AUTHOR_TOOL = 'skills.author_draft';
 
 /**
- * Instructions for the assistant, which the service stores for the user. A draft was written by the assistant, and
- * isn't used before the user saves it.
+ * Instructions for the assistant. A draft is one that the assistant has written, and isn't used before the user saves
+ * it.
  */
 export type SkillRecord = ReturnType<typeof readSkill>;
 

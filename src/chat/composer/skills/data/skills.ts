@@ -15,7 +15,7 @@ async function fetchSkillCatalog({ signal }: { signal?: AbortSignal }) {
   return asRecords(skills, readSkill);
 }
 
-/** Saves a draft. If it revises a skill, the draft itself is deleted. Otherwise it becomes a skill. */
+/** Saves a draft as a skill. If it revises a skill, that one is changed and the draft is deleted. */
 const acceptSkill = (id: string) =>
   makeOnce<unknown>(
     `skill ${id}`,
@@ -40,14 +40,12 @@ const discardSkill = (id: string) =>
     callApi(apiPath`skills/${id}`, { method: 'DELETE', fallbackMessage: 'Could not delete skill' }),
   ).then(() => showChange(id, null));
 
-/**
- * The mutations wait for this, so that a saved draft disappears at the moment when its buttons would be enabled again.
- */
+/** The mutations wait for this, so that the buttons of a saved draft aren't enabled again before it disappears. */
 export const reloadSkills = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
 
 /**
- * All components that use this share the catalogue, but each has its own `accept` and `remove`. The catalogue is
- * reloaded when `enabled` becomes true.
+ * The catalogue is shared, but each component has its own `accept` and `remove`. It is reloaded when `enabled` becomes
+ * true.
  */
 export function useSkills(enabled = true) {
   const { data, isPending, isError, isFetching, refetch } = useQuery({

@@ -22,7 +22,6 @@ import { ContextPage, useContextSearch } from './ContextPage';
 import { RecipesPage, useOfferedRecipes } from './RecipesPage';
 import { RootPage } from './RootPage';
 
-/** Contains everything that can be set for the next message or added to it. */
 export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerToolsSheetProps) {
   const { t } = useLocalization();
   useEffect(() => {
@@ -48,7 +47,7 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
   const { t } = useLocalization();
   const modeCopy = useCopy(getModeLabelsCopy);
   const [page, setPage] = useState<ToolsPage>(initialView);
-  // Loaded here and not in the pages, so that the lists are ready when a page opens, and a search survives a look at
+  // Loaded here and not in the pages, so that the lists are ready when a page opens, and a search survives a return to
   // the first page.
   const contexts = useSelectableContexts();
   const meetings = useMeetings();

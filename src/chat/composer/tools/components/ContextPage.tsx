@@ -48,7 +48,7 @@ type Props = ScopeChoice & {
   meetings: Meetings;
 };
 
-/** The page on which the user selects what the next turns can draw on. */
+/** Lets the user select the sources for the next turns. */
 export function ContextPage({ search, contexts, meetings, ...choice }: Props) {
   const { t } = useLocalization();
   const window = useWindowDimensions();
