@@ -29,7 +29,7 @@ import {
   SendButton,
   StopButton,
   ToolsButton,
-  useWakingSend,
+  useSendDelay,
 } from './ComposerButtons';
 import { ComposerField } from './ComposerField';
 import { DictationOverlay } from './DictationOverlay';
@@ -72,7 +72,7 @@ export function ChatInputArea(props: Props) {
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
   const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
-  const [acceptsPresses, notePress] = useWakingSend(isUnasked);
+  const [acceptsPresses, notePress] = useSendDelay(isUnasked);
 
   function sendByKey() {
     notePress();
@@ -140,7 +140,11 @@ export function ChatInputArea(props: Props) {
             onRecordingStateChange={setDictating}
           />
           {live && (
-            <LiveVoiceButton {...live} leads={controls.leadsWithLive} disabled={controls.locksTools} />
+            <LiveVoiceButton
+              {...live}
+              isHighlighted={controls.highlightsLive}
+              disabled={controls.locksTools}
+            />
           )}
           {controls.showsSend && (
             <SendButton

@@ -75,14 +75,14 @@ const SESSION_COLORS: Record<string, string | undefined> = { connected: '#4ade80
 
 export function LiveVoiceButton({
   connectionState,
-  leads,
+  isHighlighted,
   ...press
-}: LiveVoice & Press & { leads: boolean }) {
+}: LiveVoice & Press & { isHighlighted: boolean }) {
   const { t } = useLocalization();
   const session = SESSION_COLORS[connectionState];
   const look = session
     ? { color: session, fill: withAlpha(session, 0.12), dot: session }
-    : leads && { color: 'primaryForeground', fill: 'primary' };
+    : isHighlighted && { color: 'primaryForeground', fill: 'primary' };
   return <Control {...press} {...look} icon={AudioLines} label={t('settings.liveVoice')} />;
 }
 
@@ -92,7 +92,7 @@ export function LiveVoiceButton({
  */
 const IGNORE_PRESSES_MS = 800;
 
-export function useWakingSend(isUnasked: boolean) {
+export function useSendDelay(isUnasked: boolean) {
   const front = useStore(foregroundCount);
   return usePressDelay(isUnasked ? IGNORE_PRESSES_MS : 0, isUnasked ? `${front}` : '');
 }

@@ -83,7 +83,7 @@ export function ComposerField(props: Props) {
       size={16 * systemFontScale}
       lineHeight={lineHeight}
       onChangeText={(typed) => pipeline.change(typed, handlers, takesImages)}
-      onKeyPress={pipeline.pressKey}
+      onKeyPress={pipeline.noteKeyPress}
       sendOnEnter={sendOnEnter}
       onFocus={() => onFocusChange(true)}
       onBlur={() => onFocusChange(false)}

@@ -39,7 +39,7 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
       canSend && (!isStreaming || (canSendWhileStreaming && (takesFilesWhileStreaming || !hasAttachments))),
     showsStop: isPreparing || isStreaming,
     /** Highlights live voice when there is nothing to send and no reply is streaming. */
-    leadsWithLive: !canSend && !isStreaming,
+    highlightsLive: !canSend && !isStreaming,
     locksTools: disabled || isPreparing,
     locksEnhance: disabled || isSending,
     /** While a message waits for the end of a dictation, text that is typed would be sent with it. */

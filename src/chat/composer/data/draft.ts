@@ -87,17 +87,17 @@ export const withoutGuest = (draft: Draft): Draft => ({
 /**
  * Returns the text to send: what the field shows, but no incomplete rewrite, and no text that is being sent already.
  */
-export const messageIn = (draft: Draft) =>
+export const textToSend = (draft: Draft) =>
   draft.guest?.is === 'suggestion' ? textOf(draft) : withoutGuest(draft).own;
 
 /** Moves the user's text to `waiting`, so that another text can have the field for itself. */
-export function makeWay(draft: Draft): Draft {
+export function moveToWaiting(draft: Draft): Draft {
   const before = withoutGuest(draft);
   return { ...before, own: '', waiting: joinTexts(before.waiting, before.own) };
 }
 
 /** Puts the waiting text into the field, if that is empty. */
-export const fillEmpty = (draft: Draft): Draft =>
+export const fillIfEmpty = (draft: Draft): Draft =>
   isBlank(textOf(draft)) ? { ...draft, own: draft.waiting, guest: null, waiting: '' } : draft;
 
 /** Returns what a change has inserted into the text: "big " for "a dog" and "a big dog". */
@@ -114,14 +114,15 @@ export function insertedIn(before: string, after: string) {
 /** Applies what the user has typed. When they change a suggestion or a rewrite, it becomes their own text. */
 export function typeInto(draft: Draft, text: string): Draft {
   const { own, guest } = draft;
-  if (guest?.is === 'rewrite' && guest.text && !guest.isDone) return { ...makeWay(draft), own: text };
+  if (guest?.is === 'rewrite' && guest.text && !guest.isDone) return { ...moveToWaiting(draft), own: text };
   if (guest?.is === 'beingSent') return { ...draft, own: text };
-  const untouched = guest?.is === 'suggestion' && !isBlank(own) && guest.text + PARAGRAPH;
-  if (untouched && text.startsWith(untouched)) return { ...draft, own: text.slice(untouched.length) };
+  const suggestionPrefix = guest?.is === 'suggestion' && !isBlank(own) && guest.text + PARAGRAPH;
+  if (suggestionPrefix && text.startsWith(suggestionPrefix))
+    return { ...draft, own: text.slice(suggestionPrefix.length) };
   return { ...draft, guest: null, own: text };
 }
 
-export const suggestIn = (draft: Draft, text: string, isUnasked = false): Draft => ({
+export const withSuggestion = (draft: Draft, text: string, isUnasked = false): Draft => ({
   ...withoutGuest(draft),
   guest: { is: 'suggestion', text, isUnasked },
 });

@@ -102,18 +102,18 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
  * Returns what the composer hides of a message that is being sent: nothing until the user types the next one. Then the
  * conversation shows it.
  */
-export const shownAsSent = ({ words, beingSent }: NextMessage) =>
+export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
 
-type Known = { id: string };
+type WithId = { id: string };
 
-export const isAmong = (list: Known[], wanted?: Known) => list.some(({ id }) => id === wanted?.id);
+export const isAmong = (list: WithId[], wanted?: WithId) => list.some(({ id }) => id === wanted?.id);
 
-export const without = <Entry extends Known>(list: Entry[], removed: Known[]) =>
+export const without = <Entry extends WithId>(list: Entry[], removed: WithId[]) =>
   list.filter((one) => !isAmong(removed, one));
 
 /** Adds the entries whose ids aren't in the list yet. */
-export const joined = <Entry extends Known>(list: Entry[], added: Entry[]) => [
+export const union = <Entry extends WithId>(list: Entry[], added: Entry[]) => [
   ...list,
   ...without(added, list),
 ];
@@ -123,9 +123,9 @@ export const filesOfUser = ({ attachments, recipe }: NextMessage) =>
   recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
 
 export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
-  skills.length < MAX_ARMED_SKILLS ? joined(skills, [skill]) : skills;
+  skills.length < MAX_ARMED_SKILLS ? union(skills, [skill]) : skills;
 
-const isSame = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
+const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
 /**
@@ -134,29 +134,29 @@ const isSame = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
  */
 export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
   attachments: meant.attachments.filter((file) => isAmong(now.attachments, file)),
-  recipe: isSame(now.recipe, meant.recipe) ? meant.recipe : null,
+  recipe: isSameRecipe(now.recipe, meant.recipe) ? meant.recipe : null,
   preset: now.preset && meant.preset,
   skills: meant.skills.filter((skill) => isAmong(now.skills, skill)),
 });
 
 /** Returns `now` without what was sent. What the user has added since stays for the next message. */
-export const takenOut = (now: Belongings, sent: Belongings): Belongings => ({
+export const withoutBelongings = (now: Belongings, sent: Belongings): Belongings => ({
   attachments: without(now.attachments, sent.attachments),
-  recipe: isSame(now.recipe, sent.recipe) ? null : now.recipe,
+  recipe: isSameRecipe(now.recipe, sent.recipe) ? null : now.recipe,
   preset: now.preset?.id === sent.preset?.id ? null : now.preset,
   skills: without(now.skills, sent.skills),
 });
 
 /** Puts back what was returned, next to what the user has added since. */
-export const givenBack = (now: Belongings, returned: Belongings): Belongings => ({
-  attachments: joined(returned.attachments, now.attachments),
+export const withBelongings = (now: Belongings, returned: Belongings): Belongings => ({
+  attachments: union(returned.attachments, now.attachments),
   recipe: returned.recipe ?? now.recipe,
   preset: returned.preset ?? now.preset,
-  skills: joined(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
+  skills: union(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
 });
 
 /** Compares by key, because a context of the user and one of the community may have the same id. */
-const stillIn = <Entry extends Known>(list: Entry[], now: Entry[], keyOf = (entry: Entry) => entry.id) => {
+const stillIn = <Entry extends WithId>(list: Entry[], now: Entry[], keyOf = (entry: Entry) => entry.id) => {
   const keys = now.map(keyOf);
   return list.filter((entry) => keys.includes(keyOf(entry)));
 };
@@ -184,7 +184,7 @@ export const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
 /** Returns only the recipe, with its files. */
-export const recipeIn = ({ recipe, attachments }: Belongings): Belongings => ({
+export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => ({
   ...NO_BELONGINGS,
   recipe,
   attachments: recipe ? attachments.filter(isRecipeFile) : [],
@@ -192,19 +192,19 @@ export const recipeIn = ({ recipe, attachments }: Belongings): Belongings => ({
 
 /** Sets the text. When the waiting text returns, so does what belongs to it, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
-  const isTheirTurn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
-  if (!isTheirTurn || isNone(next.later)) return { ...next, words };
-  const later = next.recipe ? recipeIn(next.later) : NO_BELONGINGS;
-  return { ...next, ...givenBack(next, takenOut(next.later, later)), words, later };
+  const canReturn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
+  if (!canReturn || isNone(next.later)) return { ...next, words };
+  const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
+  return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
 
 /** Brings back what was waiting if the message before it is gone. */
-export const withNextInTurn = (next: NextMessage) => withWords(next, next.words);
+export const withWaitingReturned = (next: NextMessage) => withWords(next, next.words);
 
-const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
+const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   ...next,
-  ...takenOut(next, aside),
-  later: givenBack(next.later, aside),
+  ...withoutBelongings(next, aside),
+  later: withBelongings(next.later, aside),
 });
 
 /**
@@ -213,7 +213,10 @@ const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
  */
 export const withRecipeAside = (next: NextMessage) =>
   next.recipe
-    ? withAside({ ...next, later: takenOut(next.later, recipeIn(next.later)) }, recipeIn(next))
+    ? withSetAside(
+        { ...next, later: withoutBelongings(next.later, onlyRecipe(next.later)) },
+        onlyRecipe(next),
+      )
     : next;
 
 /**
@@ -222,10 +225,13 @@ export const withRecipeAside = (next: NextMessage) =>
  */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = stillThere(next, next.beingSent);
-  const free = withAside({ ...next, ...NO_BELONGINGS }, takenOut(takenOut(next, returned), beingSent));
+  const cleared = withSetAside(
+    { ...next, ...NO_BELONGINGS },
+    withoutBelongings(withoutBelongings(next, returned), beingSent),
+  );
   return {
-    ...free,
-    ...givenBack(beingSent, returned),
+    ...cleared,
+    ...withBelongings(beingSent, returned),
     newChat: newChat && isPlain(next.newChat) ? newChat : next.newChat,
   };
 }
@@ -245,7 +251,7 @@ export const keptMessageOf = ({
   ...belongings
 }: NextMessage): KeptMessage => ({
   ...keptOf(words),
-  belongings: takenOut(belongings, beingSent),
+  belongings: withoutBelongings(belongings, beingSent),
   later,
   newChat,
 });

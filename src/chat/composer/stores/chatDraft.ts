@@ -6,16 +6,16 @@ import {
   type Draft,
   type EarlierTry,
   EMPTY_DRAFT,
-  fillEmpty,
+  fillIfEmpty,
   joinTexts,
   type KeptDraft,
-  makeWay,
-  messageIn,
+  moveToWaiting,
   showsTextBeingSent,
-  suggestIn,
   textOf,
+  textToSend,
   typeInto,
   withoutGuest,
+  withSuggestion,
 } from '../data/draft';
 import { opensWithCommand } from '../data/textTriggers';
 
@@ -58,7 +58,7 @@ export function createChatDraftStore(
    * composing in a value.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : textOf(state.snapshot()));
-  const fillSoon = debounce(() => change(fillEmpty(state.snapshot())), EMPTY_FOR_MS);
+  const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
 
   let isTyping = false;
   let hasTyped = false;
@@ -66,7 +66,7 @@ export function createChatDraftStore(
   /** Puts a message back into the field. What the user was writing returns once the field is empty. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
     const before = withoutGuest(state.snapshot());
-    change({ ...(before.own === message ? before : makeWay(before)), own: message, earlier });
+    change({ ...(before.own === message ? before : moveToWaiting(before)), own: message, earlier });
   }
 
   return {
@@ -104,13 +104,13 @@ export function createChatDraftStore(
     hasTyped: () => hasTyped,
 
     /** Shows a suggestion above what the user has written, in place of an earlier suggestion. */
-    suggest: (suggestion: string) => change(suggestIn(state.snapshot(), suggestion)),
+    suggest: (suggestion: string) => change(withSuggestion(state.snapshot(), suggestion)),
     dropSuggestion() {
-      if (state.snapshot().guest?.is === 'suggestion') change(fillEmpty(withoutGuest(state.snapshot())));
+      if (state.snapshot().guest?.is === 'suggestion') change(fillIfEmpty(withoutGuest(state.snapshot())));
     },
     /** Puts a prompt from elsewhere into the field. What the user was writing returns once it is empty. */
     offer: (prompt: string, isUnasked = true) =>
-      change(suggestIn(makeWay(state.snapshot()), prompt, isUnasked)),
+      change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnasked)),
     putBack,
     /** Puts a returned text above what the user is writing. */
     prepend(returned: string) {
@@ -121,7 +121,7 @@ export function createChatDraftStore(
     /** Empties the field and returns what the user has written. Text that is being sent isn't affected. */
     takeOut() {
       const { guest, waiting, onTheirWay, otherField } = state.snapshot();
-      const written = joinTexts(messageIn(state.snapshot()), waiting);
+      const written = joinTexts(textToSend(state.snapshot()), waiting);
       const beingSent = guest?.is === 'beingSent' ? guest : null;
       if (written) change({ ...EMPTY_DRAFT, onTheirWay, otherField, guest: beingSent });
       return written;
@@ -138,7 +138,7 @@ export function createChatDraftStore(
      */
     beginSending({ isKept = false } = {}): TextBeingSent {
       const before = state.snapshot();
-      const sentText = messageIn(before);
+      const sentText = textToSend(before);
       const earlier = before.earlier?.text === sentText ? before.earlier : null;
       const guest = { is: 'beingSent' as const, text: sentText };
       const onTheirWay = isKept ? before.onTheirWay : [...before.onTheirWay, sentText];
@@ -147,8 +147,8 @@ export function createChatDraftStore(
       /** Returns whether the field still shows the text. */
       function endSending() {
         const now = state.snapshot();
-        const place = isKept ? -1 : now.onTheirWay.indexOf(sentText);
-        change({ ...now, onTheirWay: now.onTheirWay.filter((_, index) => index !== place) });
+        const position = isKept ? -1 : now.onTheirWay.indexOf(sentText);
+        change({ ...now, onTheirWay: now.onTheirWay.filter((_, index) => index !== position) });
         return now.guest === guest;
       }
       return {
@@ -157,7 +157,7 @@ export function createChatDraftStore(
         removeFromField() {
           const isShown = endSending();
           const now = state.snapshot();
-          change(isShown ? fillEmpty({ ...now, guest: null }) : now);
+          change(isShown ? fillIfEmpty({ ...now, guest: null }) : now);
         },
         returnToField() {
           const isShown = endSending();
@@ -173,7 +173,7 @@ export function createChatDraftStore(
     /** Returns a function that shows a rewrite as it arrives. Other changes of the field abort `request`. */
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
-      const own = messageIn(before);
+      const own = textToSend(before);
       // Undoing a second rewrite also restores what the user wrote, not the first rewrite.
       const written = before.guest?.is === 'rewrite' ? before.own : own;
       function show(rewrite: string, isDone = false) {
@@ -203,7 +203,7 @@ export function createChatDraftStore(
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };
       if (isTaken) return change(restored);
       change(
-        fillEmpty({
+        fillIfEmpty({
           ...restored,
           own,
           earlier,

@@ -16,8 +16,8 @@ export const isKept = (file: PendingAttachment) => isOnWeb(file) || Boolean(copi
 async function copy({ id, mimeType, uri }: PendingAttachment) {
   copies.set(id, null);
   try {
-    const written = await writeCacheFile({ name: id, mimeType }, { copyOf: uri });
-    copies.set(id, await keepFile(written.uri, `draft/${randomUuid()}`));
+    const cached = await writeCacheFile({ name: id, mimeType }, { copyOf: uri });
+    copies.set(id, await keepFile(cached.uri, `draft/${randomUuid()}`));
   } catch (error) {
     console.warn('[DraftChat] A file can’t be kept:', error);
   }
@@ -46,9 +46,9 @@ async function restoreFile(file: PendingAttachment) {
   const { id, name, mimeType, uri } = file;
   try {
     // Photos often have the same name. A folder for each keeps them from overwriting each other.
-    const brought = await writeCacheFile({ name, mimeType, folder: id }, { copyOf: uri });
+    const copied = await writeCacheFile({ name, mimeType, folder: id }, { copyOf: uri });
     copies.set(id, uri);
-    return [{ ...file, uri: brought.uri }];
+    return [{ ...file, uri: copied.uri }];
   } catch (error) {
     console.warn('[DraftChat] A kept file is gone:', error);
     return [];

@@ -6,23 +6,23 @@ import {
   type ArmedSkill,
   type Belongings,
   filesOfUser,
-  givenBack,
   isPlain,
-  joined,
   type KeptMessage,
   type NewChat,
   type NextMessage,
   NO_BELONGINGS,
   NOTHING_YET,
-  recipeIn,
+  onlyRecipe,
   stillThere,
-  takenOut,
+  union,
   type WaitingRecipe,
-  withNextInTurn,
+  withBelongings,
   without,
+  withoutBelongings,
   withRecipeAside,
   withReturned,
   withSkill,
+  withWaitingReturned,
   withWords,
 } from '../data/nextMessage';
 import { createChatDraftStore } from './chatDraft';
@@ -51,14 +51,14 @@ export function setAttachments(next: NextMessageStore, attachments: PendingAttac
 }
 
 export const addAttachments = (next: NextMessageStore, added: PendingAttachment[]) =>
-  setAttachments(next, joined(next.snapshot().attachments, added));
+  setAttachments(next, union(next.snapshot().attachments, added));
 
 export const removeAttachments = (next: NextMessageStore, removed: { id: string }[]) =>
   setAttachments(next, without(next.snapshot().attachments, removed));
 
 /** Sets or removes the recipe. Files that came with the previous one stay. */
 export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) =>
-  next.set((now) => withNextInTurn({ ...now, recipe }));
+  next.set((now) => withWaitingReturned({ ...now, recipe }));
 
 /**
  * Adds a recipe with its files. Another recipe waits until this one is sent; the same one, filled in again, is
@@ -86,12 +86,12 @@ export function markBeingSent(next: NextMessageStore, meant: Belongings) {
     take() {
       const now = next.snapshot();
       taken = stillThere(now, now.beingSent);
-      next.set(withNextInTurn({ ...now, ...takenOut(now, taken), beingSent: NO_BELONGINGS }));
+      next.set(withWaitingReturned({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
       return taken;
     },
     putBack() {
       const now = taken?.recipe ? withRecipeAside(next.snapshot()) : next.snapshot();
-      next.set({ ...now, ...(taken && givenBack(now, taken)), beingSent: NO_BELONGINGS });
+      next.set({ ...now, ...(taken && withBelongings(now, taken)), beingSent: NO_BELONGINGS });
     },
   };
 }
@@ -108,13 +108,13 @@ export function restoreKept(
 ) {
   const before = next.snapshot();
   // A recipe that the user has chosen meanwhile goes first. The stored one waits, or is dropped if it is the same.
-  const waiting = before.recipe ? recipeIn(belongings) : NO_BELONGINGS;
+  const waiting = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
   const isAnother = waiting.recipe?.metadata.id !== before.recipe?.metadata.id;
-  const others = takenOut(belongings, waiting);
-  const kept = isTaken ? givenBack(later, takenOut(others, before)) : later;
+  const others = withoutBelongings(belongings, waiting);
+  const kept = isTaken ? withBelongings(later, withoutBelongings(others, before)) : later;
   patch(next, {
-    ...(!isTaken && givenBack(before, others)),
-    later: givenBack(before.later, isAnother ? givenBack(kept, waiting) : kept),
+    ...(!isTaken && withBelongings(before, others)),
+    later: withBelongings(before.later, isAnother ? withBelongings(kept, waiting) : kept),
     newChat: isPlain(before.newChat) ? newChat : before.newChat,
   });
 }

@@ -34,9 +34,9 @@ const sources = lazyModule(() => import('@/attachments/data/attachmentSources'))
  * Attaches the photos that the user was picking when Android closed the app. Called when a composer opens.
  */
 export async function takeImagesFromBefore(tray: AttachmentTray) {
-  const note = openPicker();
-  if (!(await note.read())) return;
-  await note.remove();
+  const interruptedPick = openPicker();
+  if (!(await interruptedPick.read())) return;
+  await interruptedPick.remove();
   await (await sources.load()).attachImagesFromBefore(tray);
 }
 
@@ -51,16 +51,16 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
   const attach = (read: (code: Awaited<ReturnType<typeof sources.load>>) => Promise<unknown>) =>
     tray.whileReading(sources.fetchCode().then(read).catch(tellMissingCode));
 
-  async function lookForPastedImage(hasCome: (text: string) => boolean) {
+  async function lookForPastedImage(wasTextInserted: (text: string) => boolean) {
     const pasted = draft.snapshot();
     const isCurrent = () => draft.snapshot() === pasted;
-    if (!(await hasPastedImage(hasCome))) return;
+    if (!(await hasPastedImage(wasTextInserted))) return;
     const { attachClipboardImage } = await sources.load();
     if (isCurrent()) await attachClipboardImage(tray, { isCurrent });
   }
 
   return {
-    pressKey() {
+    noteKeyPress() {
       lastKeyAt = Date.now();
     },
 

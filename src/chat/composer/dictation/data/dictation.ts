@@ -152,7 +152,7 @@ export function createDictation(input: Input) {
     if (!recording) return;
     const hasMicrophone = status.snapshot() === 'starting' || status.snapshot() === 'recording';
     current = null;
-    setRunning(speaker, false);
+    setRunning(thisDictation, false);
     recording.lifetime.abort();
     recording.writer.drop();
     status.set('idle');
@@ -208,7 +208,7 @@ export function createDictation(input: Input) {
     }
   }
 
-  const speaker: RunningDictation = {
+  const thisDictation: RunningDictation = {
     cancel,
     /** Also ends a dictation that is still asking for access to the microphone. */
     async end() {
@@ -246,7 +246,7 @@ export function createDictation(input: Input) {
     if (current) return;
     const recording: Recording = { lifetime: new AbortController(), writer: createWriter(input) };
     current = recording;
-    setRunning(speaker, true);
+    setRunning(thisDictation, true);
     // The user's voice isn't sent to the AI before they have agreed to that.
     if (!(await isSetUp())) return cancel();
     // The status is still "idle" here: Android's permission dialog sends the app to the background, which would stop a
@@ -267,7 +267,7 @@ export function createDictation(input: Input) {
     }
   }
 
-  return { status, start, stop, ...speaker };
+  return { status, start, stop, ...thisDictation };
 }
 
 /** Shown before the last words are transcribed, as the user may still be speaking. */

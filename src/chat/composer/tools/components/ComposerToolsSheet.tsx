@@ -43,7 +43,7 @@ export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerTools
 }
 
 function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
-  const { initialView = 'root', typedOn = '', turn, modeList, sources, recipes, destinations } = props;
+  const { initialView = 'root', typedSearch = '', turn, modeList, sources, recipes, destinations } = props;
   const { t } = useLocalization();
   const modeCopy = useCopy(getModeLabelsCopy);
   const [page, setPage] = useState<ToolsPage>(initialView);
@@ -52,7 +52,7 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
   const contexts = useSelectableContexts();
   const meetings = useMeetings();
   const offeredRecipes = useOfferedRecipes();
-  const search = useContextSearch(page === 'context', typedOn);
+  const search = useContextSearch(page === 'context', typedSearch);
 
   if (page === 'root') {
     return (
@@ -71,7 +71,7 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
       {page === 'context' && (
         <ContextPage {...sources} search={search} contexts={contexts} meetings={meetings} />
       )}
-      {page === 'recipes' && <RecipesPage {...recipes} offered={offeredRecipes} typedOn={typedOn} />}
+      {page === 'recipes' && <RecipesPage {...recipes} offered={offeredRecipes} typedSearch={typedSearch} />}
     </>
   );
 }

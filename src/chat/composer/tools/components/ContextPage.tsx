@@ -23,7 +23,7 @@ type Tab = keyof typeof TABS;
 /**
  * The selected tab and its search text. People are searched by the service, and only loaded while their tab is shown.
  */
-export function useContextSearch(isShown: boolean, typedOn: string) {
+export function useContextSearch(isShown: boolean, typedSearch: string) {
   const [tab, setTab] = useState<Tab>('contexts');
   const [filter, setFilter] = useState<string | null>(null);
   const people = useMeetingPeople({ enabled: isShown && tab === 'people' });
@@ -32,7 +32,7 @@ export function useContextSearch(isShown: boolean, typedOn: string) {
   return {
     tab,
     people,
-    text: tab === 'people' ? people.search : (filter ?? typedOn.trimStart()),
+    text: tab === 'people' ? people.search : (filter ?? typedSearch.trimStart()),
     setText,
     openTab(next: Tab) {
       haptics.lightImpact();

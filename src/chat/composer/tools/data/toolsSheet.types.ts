@@ -54,7 +54,7 @@ export type ComposerToolsSheetProps = {
   /**
    * What the user has typed since the sheet opened. It is the search text until they use the sheet's own search field.
    */
-  typedOn?: string;
+  typedSearch?: string;
   turn: TurnChoices;
   /** The content of the mode page. */
   modeList: ReactNode;
