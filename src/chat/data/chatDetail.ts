@@ -24,7 +24,7 @@ export type MessageRow = {
   id: string;
   chat_id: string;
   role: 'user' | 'assistant' | 'system';
-  /** The text, including the service's markers. */
+  /** The text, including the service's markers, such as `[PLAN:{…}]`. */
   content: string;
   model_used: string | null;
   attachments: MessageAttachment[] | null;
@@ -62,7 +62,7 @@ const nonEmpty = <Item>(list: Item[]) => (list.length > 0 ? list : null);
 const COLUMNS = 'id,chat_id,role,content,model_used,attachments,created_at,voice_metadata';
 const ALL_COLUMNS = `${COLUMNS},recipe_metadata,harness_metadata`;
 
-/** Loads the newest messages before the cursor, or the newest ones of all if it is null. */
+/** Loads the newest messages before the cursor, or the newest of the whole chat if it is null. */
 export async function fetchMessagePage(
   chatId: string,
   before: MessageCursor | null,
@@ -93,7 +93,7 @@ async function fetchChat(chatId: string, signal: AbortSignal) {
 
 type LoadOptions = {
   signal?: AbortSignal;
-  /** Returns what the screen shows of the chat, which is then loaded back to the oldest message shown. */
+  /** Returns what the screen shows of the chat. The messages are loaded back to the oldest of these. */
   shown?: () => ShownRange | undefined;
 };
 
@@ -144,15 +144,15 @@ export async function isChatGone(chatId: string) {
 
 const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'];
 
-/** Adds the newest messages to the cached copy, without loading everything again that is shown. */
+/** Adds the newest messages to the cached copy, without reloading all the others. */
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const known = cachedDetail(chatId)?.messages;
   const leavesNoGap = !page.hasOlderMessages || known?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // A load that is already running may have missed these messages, so load again after it. If it were cancelled, others
-  // that wait for it would get the old copy.
+  // A load that is already running may have missed these messages, so load again after it. Cancelling it would give the
+  // old copy to others that wait for it.
   if (isLoading) await load().catch(() => {});
   if (isLoading || !known || !leavesNoGap) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({

@@ -1,7 +1,7 @@
 import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 
-/** A context on which a chat can draw, or which every new chat of a folder gets. */
+/** A context (the service calls it a project) that a chat can use, or that every new chat of a folder gets. */
 export type SelectedProject = {
   id: ContextId;
   name: string;
@@ -9,7 +9,7 @@ export type SelectedProject = {
   icon: string;
   color: string;
   documentCount: number;
-  /** Whether it is from the community, and not one of the user's own. */
+  /** Whether it is from the community and not the user's own. */
   isCommunity: boolean;
   creatorUsername: string | null;
 };
@@ -25,21 +25,21 @@ export type SelectedMeetingPerson = {
   evidenceLevel: string;
 };
 
-/** What the assistant can draw on. */
+/** The sources that the assistant can use. */
 export type ScopeLists = {
   contexts: SelectedProject[];
-  /** `ALL_MEETINGS_SENTINEL` stands for all meetings. It is then the only entry. */
+  /** To select all meetings, `ALL_MEETINGS_SENTINEL` is the only entry. */
   meetings: SelectedMeeting[];
   people: SelectedMeetingPerson[];
 };
 
-/** What the assistant can draw on in one conversation. */
+/** The sources that the assistant can use in one conversation. */
 export type Scope = ScopeLists & {
-  /** The keys of the contexts that came with the folder, including those that the user has removed since. */
+  /** The keys of the contexts that came with the folder, even if the user has removed them since. */
   folderDefaultKeys: string[];
   /**
-   * "unset": will be replaced by the selection that is stored with the chat. "edited": was changed by the user and has
-   * to be saved. "settled": neither.
+   * "unset": will be replaced by the selection that is stored with the chat. "edited": changed by the user, and has to
+   * be saved. "settled": neither.
    */
   origin: 'unset' | 'settled' | 'edited';
 };

@@ -29,7 +29,7 @@ const titles = (chats: ChatRecord[] = []) => chats.map(({ title }) => title).joi
 const shownIn = ({ starredChats, unstarredChats }: ReturnType<typeof useSidebarChats>) =>
   `${titles(starredChats)} | ${titles(unstarredChats)}`;
 
-/** Stores the chats from the newest to the oldest. Two at a time have changed in the same microsecond. */
+/** Stores chats with the newest first. Two at a time have the same time. */
 const storeChats = (chatTitles: string[], columns: object = {}) => {
   const start = Math.random().toString(16).slice(2, 10).padEnd(8, '0');
   return storeRows(

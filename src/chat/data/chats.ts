@@ -144,8 +144,8 @@ export const useCreateChat = () =>
   });
 
 /**
- * Finds the chat that was created although the response was lost. Chats without messages are all the same, so the
- * newest one with this title will do.
+ * Finds the chat that was created although the response was lost. Empty chats are all alike, so the newest with this
+ * title will do.
  */
 const findEmptyChat = (title: string, folderId: string | null = null) =>
   withRequestDeadline(async (signal) => {
@@ -179,7 +179,7 @@ export async function createChat({
   selectedProjects = [],
   signal,
 }: ChatToCreate): Promise<FullChat> {
-  // Undefined leaves the folder out of the request, whereas null means that the chat has no folder.
+  // Undefined leaves the folder out of the request. Null means that the chat has no folder.
   const body = { title: title || currentIosUiText(chatTexts, 'New Chat'), folder_id: folderId };
   const fallbackMessage = currentIosUiText(chatTexts, 'Failed to create chat');
   const chat = await makeOnce(

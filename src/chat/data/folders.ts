@@ -35,7 +35,7 @@ export class FolderNotFoundError extends Error {
   }
 }
 
-/** Errors that the app handles itself, and that a retry wouldn't solve. */
+/** Errors that the app handles itself, and that a retry wouldn't fix. */
 const isExpectedError = (error: unknown): boolean =>
   error instanceof FolderNotFoundError || error instanceof NotAuthenticatedError;
 
@@ -74,7 +74,7 @@ const readFolder = (folder: Record<string, unknown>): ChatFolder => ({
   default_context_count: asNumber(folder.default_context_count) ?? 0,
 });
 
-/** Returns the folders, the one that the user opened last, and the actions for them. */
+/** Returns the folders, the id of the one that the user opened last, and the actions for folders. */
 export function useChatFolders() {
   const { isAuthenticated } = useAuth();
   const { data, isLoading, isFetching, isError, refetch } = useQuery({
@@ -119,8 +119,7 @@ function readName(name: string, action: 'create' | 'rename') {
 
 async function createFolder(name: string) {
   const body = { name: readName(name, 'create') };
-  // Finds the folder if the response was lost. An empty folder has nothing but its name, so an older one is just as
-  // good.
+  // Finds the folder if the response was lost. Empty folders with the same name are all alike, so an older one will do.
   const isSameFolder = ({ name, chat_count, default_context_count }: ChatFolder) =>
     name === body.name && chat_count + default_context_count === 0;
   const answer = await runFolderOperation('create folder', () =>
@@ -160,8 +159,7 @@ async function deleteFolder(folderId: string) {
 }
 
 /**
- * If the list isn't cached, its first load may still return the state before the move. So the change is noted for that
- * too.
+ * If the list isn't cached, its first load may still return the state before the move, so the change is noted for it.
  */
 function showInFolder(folderId: string, chat: ChatRecord, isIn: boolean) {
   const queryKey = queryKeys.chats.inFolder(folderId);

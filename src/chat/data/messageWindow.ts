@@ -2,7 +2,7 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 
 type Stored = { id: string; created_at: string };
 
-/** Successive messages of a chat, from the oldest to the newest. */
+/** Successive messages of a chat, with the oldest first. */
 export type Page<Message extends Stored> = {
   messages: Message[];
   hasOlderMessages: boolean;
@@ -12,7 +12,7 @@ export type Page<Message extends Stored> = {
 
 export const MESSAGE_PAGE_SIZE = 50;
 
-/** Takes the rows from the newest to the oldest. If there are older ones, it needs one row more than a page has. */
+/** Makes a page of rows with the newest first. One row more than a page has means that there are older messages. */
 export const makeMessagePage = <Message extends Stored>(rows: Message[]): Page<Message> =>
   makePage(rows.slice(0, MESSAGE_PAGE_SIZE).reverse(), rows.length > MESSAGE_PAGE_SIZE);
 
@@ -64,8 +64,8 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // Leave out messages that are older than the shown ones. But if there were none before, they are new and have to be
-  // shown: the words of a voice call are stored after the call's tasks.
+  // Leave out messages that are older than the shown ones. But if there were no older ones before, they are new and
+  // have to be shown: a voice call's words are stored after its tasks.
   const inView =
     oldest && hasOlderMessages && !loadAll
       ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
@@ -74,10 +74,7 @@ export async function loadMessageWindow<Message extends Stored>(
   return makePage(inView, page.hasOlderMessages || inView.length < messages.length);
 }
 
-/**
- * Returns the whole conversation for an agent: the stored messages before those on screen, followed by these as they
- * are.
- */
+/** Returns the whole conversation for an agent: the stored messages before those on screen, then these as they are. */
 export function completeLegacyHistory<Row extends Stored, Message extends { id: string }>(
   olderRows: Row[],
   cachedRows: Row[],

@@ -7,8 +7,8 @@ import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
 /**
- * A cached list of chats, whole or in pages. A number is the count of all chats, which is cached under a similar key.
- * It stays unchanged.
+ * A cached list of chats, whole or in pages. The number of all chats is cached under a similar key, and isn't changed
+ * here.
  */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
@@ -48,7 +48,7 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   if (!isPaged(others)) return others;
 
   const last = others.pages.at(-1);
-  // If the chat sorts after all loaded pages, it isn't added: it arrives with its own page.
+  // A chat that sorts after all loaded pages isn't added: it arrives with its own page.
   const target =
     others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
     (last?.hasMore ? undefined : last);
@@ -67,7 +67,7 @@ const listKeys = () => [
   queryKeys.chats.sidebar(),
   // Search results.
   queryKeys.chats.candidates(),
-  // The chats in this list don't contain their folder.
+  // Last, because its chats don't contain their folder.
   queryKeys.chats.list(),
 ];
 
@@ -77,15 +77,12 @@ const inLists = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(query
 
 const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
 
-/**
- * Changes the lists before the service has done so (an optimistic update). Returns a function that undoes this, for
- * when the service refuses.
- */
+/** Changes the lists before the service has confirmed it. Returns a function that undoes this. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
 /**
- * Also searches the lists of folders, because an older chat may only be there. The sidebar comes first, as it is loaded
- * more often.
+ * Also searches the lists of folders, because an older chat may only be there. The sidebar comes first, as it is
+ * reloaded more often.
  */
 export const findCachedChat = (chatId: string) =>
   [queryKeys.chats.sidebar(), queryKeys.chats.folders(), ...listKeys()]
@@ -127,7 +124,7 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
 
 export const SIDEBAR_PAGE_SIZE = 30;
 
-/** Creates the row of a chat whose id was created on this device. */
+/** Returns the row of a chat that is created on this device. */
 export function newChatRecord(id: string, title: string): ChatRecord {
   const now = new Date().toISOString();
   return { id, title, user_id: '', is_starred: false, folder_id: null, created_at: now, updated_at: now };
@@ -151,7 +148,7 @@ export const patchCachedDetail = <Detail extends ChatRecord>(
   edit: (detail: Detail) => Detail,
 ) => patchCache(queryKeys.chats.detail(chatId), edit);
 
-/** Changes cached data. The data keep their age, so that they are reloaded when that is due. */
+/** Changes cached data without making it count as newer, so that it is still reloaded when that is due. */
 function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
   const before = queryClient.getQueryState<Data>(queryKey);
   if (before?.data === undefined) return;

@@ -27,7 +27,10 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
-/** Returns the same list, or a new one with the same message objects, where nothing has changed. */
+/**
+ * Merges a row into the list. Returns the same list if nothing has changed. Otherwise, unchanged messages stay the same
+ * objects.
+ */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
   { content, created_at, missing: _, ...row }: ChangedRow,
@@ -79,12 +82,10 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   return { ...detail, messages: isOutOfOrder ? sortMessages(merged) : merged };
 }
 
-/**
- * When messages are loaded, the URLs of files in public storage are replaced. The channel reports the original ones.
- */
+/** The URLs of files in public storage are replaced when messages are loaded, but not in what the channel reports. */
 const PUBLIC_STORAGE = '/storage/v1/object/public/';
 
-/** Whether the row lacks something that the app has to show. */
+/** Whether the message has to be reloaded, because the row lacks something that is shown. */
 function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
   const known = kind === 'UPDATE' && detail?.messages.find(({ id }) => id === row.id);
   if (known && (row.content === null || row.missing?.some((column) => known[column]))) return true;
@@ -122,7 +123,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // Supabase only reports changes after this message, which arrives a moment after each join. So reload what was
+        // Supabase only reports changes after this message, which arrives a moment after each join. Reload what has
         // changed before.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();

@@ -29,7 +29,7 @@ async function fetchPage(
   const after = parseChatCursor(cursor);
   const all = selectListedChats().eq('is_starred', isStarred);
   const rest = after ? all.or(rowsBefore('updated_at', after.updatedAt, after.id)) : all;
-  // Request one chat more than a page has, to find out whether there is another page.
+  // Request one chat more than a page has, to see whether there is another page.
   const found = await readNewestFirst(rest, signal, pageSize + 1);
 
   const chats = found.slice(0, pageSize);
@@ -47,8 +47,8 @@ async function countChats(signal: AbortSignal): Promise<number> {
 const NO_CHATS: ChatRecord[] = [];
 
 /**
- * Returns all chats, with the starred ones in a separate list. Further pages are loaded one at a time, beginning with
- * those of the starred chats.
+ * Returns all chats, with the starred ones in a separate list. Further pages are loaded one at a time, those of the
+ * starred chats first.
  */
 export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE } = {}) {
   const { chats } = queryKeys;
@@ -81,8 +81,8 @@ export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE }
     isLoadingError: starred.isLoadingError || others.isLoadingError,
     error: (starred.error ?? others.error)?.message ?? null,
     /**
-     * Reduces both lists to their first page and reloads that. Keeps the page if that fails. Resolves with whether it
-     * succeeded.
+     * Reduces both lists to their first page and reloads that. Resolves with whether this succeeded. If not, the page
+     * stays.
      */
     refetch: async () => {
       for (const queryKey of [chats.sidebarStarred(), chats.sidebarUnstarred(pageSize)])

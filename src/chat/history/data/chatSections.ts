@@ -21,7 +21,7 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
   Older: 'older',
 };
 
-/** Returns the text in the form that is compared. Empty if the user isn't searching. */
+/** Returns the text in the form in which it is compared with titles. Empty if the user isn't searching. */
 export const toQuery = (searchText: string) => forSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
@@ -63,7 +63,7 @@ export const allChatsSections = (
     ...dateSections(matching(unstarredChats, query), labels, today),
   ]);
 
-/** Starred chats aren't separated here: they are listed by date, like all others. */
+/** Starred chats aren't separated here, but listed by date like all others. */
 export const folderSections = (
   newestFirst: ChatRecord[],
   query: string,
@@ -75,8 +75,8 @@ export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
 
 /**
- * The starred chats and the others are reloaded separately. Meanwhile, a chat can be in both lists, so it is only shown
- * once.
+ * The starred chats and the others are reloaded separately, so a chat can be in both lists for a moment. It is shown
+ * only once.
  */
 export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
   const rows: ChatListRow[] = [];

@@ -1,8 +1,8 @@
 export const NAVIGATION_GUARD_CEILING_MS = 2000;
 
 /**
- * Allows only one navigation at a time. Further ones are ignored from the press until `schedule` has run the action, or
- * until `ceilingMs` have passed.
+ * Allows only one navigation at a time. Others are ignored until `schedule` has run it, or until `ceilingMs` have
+ * passed.
  */
 export function createNavigationGuard(
   schedule: (run: () => void) => void,

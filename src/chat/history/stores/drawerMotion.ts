@@ -13,17 +13,14 @@ import {
 
 export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth, 360);
 
-/**
- * Whether a swipe was long or fast enough. Distance and speed are measured in its direction, the speed in points per
- * millisecond.
- */
+/** Whether a swipe was long or fast enough. `speed` is in points per millisecond. */
 const isDecided = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
 
 /** Dragging with a mouse selects text, for example in a title that is being edited. */
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
   'type' in nativeEvent && nativeEvent.type === 'mousemove';
 
-/** Removes the overlay even if the end of its animation is never reported. */
+/** After this time the overlay is removed, even if the end of its animation is never reported. */
 const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
 
 /** Runs something after the drawer has closed, so that it doesn't disturb the animation. */
@@ -44,13 +41,13 @@ const HIDDEN = { isMounted: false, isListReady: false };
 
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
-/** Moves the panel. The owner decides whether it is open, by calling `open` and `close`. Swipes only request that. */
+/** Moves the panel. The owner decides whether it is open, by calling `open` and `close`: swipes only request that. */
 export function createDrawerMotion(first: DrawerOwner) {
   let owner = first;
   let phase: 'closed' | 'dragged' | 'open' = 'closed';
   const offset = new Animated.Value(-owner.width);
   const backdrop = new Animated.Value(0);
-  /** The list is rendered only after the panel has begun to move, so that its layout doesn't delay that. */
+  /** The list is rendered only after the panel has begun to move, as its layout would delay that. */
   const shown = createStore(HIDDEN);
 
   function setPosition(x: number) {

@@ -32,9 +32,9 @@ import { TodayAgenda } from './TodayAgenda';
 
 type Props = HomeActionHandlers & {
   calendarEvents: CalendarEvent[];
-  /** Tells whether a calendar without events is still loading or is really empty. */
+  /** Tells whether a calendar without events is still loading or really empty. */
   calendarSource: ListSource;
-  /** With the newest first. */
+  /** The newest first. */
   recentChats: RecentChat[];
   contextCount?: number;
   /** Whether chats and contexts are still loading. */

@@ -7,7 +7,7 @@ const BLOOMS = [
   { x: 170, y: 260, width: 215, height: 190, strength: 0.2 },
 ];
 
-/** How the light fades from the middle outwards: each distance with the share of the strength that is left there. */
+/** How the light fades from the middle outwards: the distance, and the share of the strength that is left there. */
 const FALL_OFF = [
   [0, 1],
   [0.3, 0.64],
@@ -17,8 +17,8 @@ const FALL_OFF = [
 ] as const;
 
 /**
- * Returns the light of an hour as a separate picture, so that the ids of its gradients can't conflict with those of
- * another one.
+ * Returns the light of an hour as a separate picture, so that its gradients' ids can't conflict with those of another
+ * one.
  */
 export function glowPicture(hour: number, primary: string, isDark: boolean) {
   const { a, b, opacity } = getGreetingGlow(hour);

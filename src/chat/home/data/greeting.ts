@@ -10,8 +10,8 @@ type Account = { email?: string; user_metadata: Record<string, unknown> };
 type ProfileQuery = { data?: { display_name: string | null } | null; isLoading: boolean };
 
 /**
- * The email address is only used once the profile is known. Otherwise, the greeting would change while the user is
- * looking at it.
+ * Uses the email address only once the profile has loaded. Otherwise, the greeting would change while the user looks at
+ * it.
  */
 export function greetingName(user: Account | null, profile: ProfileQuery) {
   if (!user) return undefined;
