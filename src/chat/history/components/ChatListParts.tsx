@@ -40,8 +40,8 @@ export function useFolderSummary(chatCount: number, contextCount = 0) {
 }
 
 /**
- * Returns the props of a row whose options open with a long press, a screen reader's action, or a browser's context
- * menu.
+ * Returns the props of a row whose options open with a long press, with a screen reader's action, or in place of a
+ * browser's context menu.
  */
 export function useOptionsGesture(open: () => void) {
   const hint = useCopy(getIosSurfaceLabelsCopy).chats.chatOptionsHint;

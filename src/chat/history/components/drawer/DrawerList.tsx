@@ -45,7 +45,7 @@ export function DrawerList(props: Props) {
   const rows = isListReady ? allRows : NO_ROWS;
   const list = useEditorInView(rows, editedId, props.isKeyboardVisible);
 
-  // The row that gets the keyboard focus after its title was edited.
+  // The row whose title was edited last. It gets the keyboard focus when the editor closes.
   const renamedRow = useRef<View>(null);
   const [renamedId, setRenamedId] = useState(editedId);
   if (editedId && editedId !== renamedId) setRenamedId(editedId);
@@ -89,7 +89,7 @@ export function DrawerList(props: Props) {
   }
 
   const skeleton = <ChatHistorySkeletonItems />;
-  // While the service is searching, the matches that are already loaded are shown.
+  // While the service is searching, the list already shows matches among the loaded chats.
   const isLoadingMore = chats.isLoadingMore || (chats.isLoading && rows.length > 0);
   const nothing = chats.isError ? null : (
     <NoChats search={searchText.trim()} hasChats={hasChats} onNewChat={props.onNewChat} />

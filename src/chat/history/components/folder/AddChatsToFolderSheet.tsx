@@ -54,7 +54,7 @@ function Candidates({ existingChatIds, onAdd }: ChoiceProps) {
   const [searchText, setSearchText] = useState('');
   const query = useDebounced(searchText, 300).trim();
   const { data, isLoading, isError, refetch } = useChatCandidates(query);
-  // The chats that the user has pressed. They stay in the list although they are in the folder now.
+  // The chats that the user has pressed. They stay in the list, although they are in the folder now.
   const [tapped, setTapped] = useState<Record<string, Progress>>({});
 
   const [isAdding, add] = useSingleFlight(async (chatId: string) => {

@@ -20,8 +20,7 @@ import { FolderContextChips } from './FolderContextChips';
 import { FolderDefaultContextsPickerSheet } from './FolderDefaultContextsPickerSheet';
 
 /**
- * Edits the contexts that every new chat of the folder gets. The key resets the editor whenever the service has stored
- * another list.
+ * Edits the contexts that every new chat of the folder gets. The key resets the editor when the stored list changes.
  */
 export function FolderDefaultContextsEditor({ folder }: { folder: ChatFolder }) {
   const saved = useFolderDefaultContexts(folder.id);

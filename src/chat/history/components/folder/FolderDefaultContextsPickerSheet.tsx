@@ -46,7 +46,7 @@ type Props = {
 
 const AMBER = '#f59e0b';
 
-/** Only reports the selection, which the caller has to save. */
+/** Reports the selection. The caller saves it. */
 export function FolderDefaultContextsPickerSheet({
   isOpen,
   onClose,

@@ -17,7 +17,7 @@ import { AddChatToContexts } from '../AddChatToContexts';
 import { useChatTitle } from '../ChatListParts';
 import { AddChatsToFolderSheet } from './AddChatsToFolderSheet';
 
-/** The sheet or dialog that is open over a folder. There is only one at a time. */
+/** The sheet or dialog that is open over a folder. */
 export type FolderOverlay =
   | { name: 'folderMenu' | 'addChats' | 'renameFolder' }
   | { name: 'chatOptions' | 'renameChat' | 'contexts'; chat: ChatRecord };
