@@ -14,7 +14,7 @@ export const SHOW_FOLDERS = '__show_folders__';
 export const activeFolder = createStore<string | null | undefined>(undefined);
 
 /** The search text and scroll position of the folder's list, for when the user returns from one of its chats. */
-export const folderPlace = createStore<{ searchText: string; top: number } | null>(null);
+export const folderListState = createStore<{ searchText: string; top: number } | null>(null);
 
 export async function getStoredActiveFolderId(): Promise<string | null> {
   try {
@@ -40,4 +40,4 @@ export async function setStoredActiveFolderId(folderId: string | null): Promise<
 }
 
 onUserChange(() => setStoredActiveFolderId(null));
-onUserChange(() => folderPlace.set(null));
+onUserChange(() => folderListState.set(null));

@@ -136,10 +136,13 @@ export const chatDetailQuery = (chatId: string) =>
   });
 
 /** Asks the service whether the chat was deleted. If so, everything that shows the chat is updated. */
-export async function isChatGone(chatId: string) {
-  const hasGone = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(() => false, isGone);
-  if (hasGone) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
-  return hasGone;
+export async function isChatDeleted(chatId: string) {
+  const isDeleted = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(
+    () => false,
+    isGone,
+  );
+  if (isDeleted) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
+  return isDeleted;
 }
 
 const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'];

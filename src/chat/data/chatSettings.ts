@@ -52,24 +52,24 @@ const isRefused = (error: unknown) => {
 
 const send = singleFlight(
   async (chatId: string) => {
-    const stay = untilUserChange();
+    const userChange = untilUserChange();
     let pause = FIRST_PAUSE_MS;
     for (;;) {
       const settings = unsent.get(chatId);
       if (!settings) return;
       try {
         await patchChatSettings(chatId, settings);
-        if (stay.aborted) return;
+        if (userChange.aborted) return;
         // The chat may have been loaded for the first time during the request.
         patchCachedDetail<FullChat>(chatId, (detail) => ({ ...detail, ...unsent.get(chatId) }));
         removeSent(chatId, settings);
       } catch (error) {
         console.warn('[ChatHomeScreen] chat-settings PATCH failed:', error);
-        if (stay.aborted) return;
+        if (userChange.aborted) return;
         if (isRefused(error)) removeSent(chatId, settings);
         else {
-          await wait(pause, stay);
-          await untilOnline(stay);
+          await wait(pause, userChange);
+          await untilOnline(userChange);
           pause = Math.min(2 * pause, LONGEST_PAUSE_MS);
         }
       }

@@ -215,7 +215,7 @@ describe('responses that the local service never sends', () => {
     await expect(listStarred()).rejects.toThrow('The answer is no');
   });
 
-  test("contexts that can't be sent don't fail the creation: another try would make a second chat", async () => {
+  test("a chat counts as created even if its contexts can't be sent, as a retry would create a second one", async () => {
     const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
     intercept('/settings', () => {
       throw new TypeError('Network request failed');

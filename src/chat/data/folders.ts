@@ -57,7 +57,7 @@ const safeError = () =>
 
 const fallbackMessage = (status: number) => `The service answered ${status}`;
 
-const change = (name: string, path: ApiPath, body: object) =>
+const sendPatch = (name: string, path: ApiPath, body: object) =>
   runFolderOperation(name, () => makeSure(() => callApi(path, { method: 'PATCH', body, fallbackMessage })));
 
 const fetchFolders = (signal?: AbortSignal): Promise<ChatFolder[]> =>
@@ -88,15 +88,15 @@ export function useChatFolders() {
     void getStoredActiveFolderId();
   }, []);
 
-  const isGone = data?.every(({ id }) => id !== openedId);
+  const isDeleted = data?.every(({ id }) => id !== openedId);
   useEffect(() => {
     // A list that is still loading may contain a folder that was just created.
-    if (openedId && isGone && !isFetching && !isError) void setStoredActiveFolderId(null);
-  }, [openedId, isGone, isFetching, isError]);
+    if (openedId && isDeleted && !isFetching && !isError) void setStoredActiveFolderId(null);
+  }, [openedId, isDeleted, isFetching, isError]);
 
   return {
     folders: data ?? [],
-    activeFolderId: isGone ? null : openedId,
+    activeFolderId: isDeleted ? null : openedId,
     isLoading,
     isFetching,
     isError,
@@ -136,7 +136,7 @@ async function createFolder(name: string) {
 
 async function renameFolder(folderId: string, name: string) {
   const body = { name: readName(name, 'rename') };
-  const answer = await change('rename folder', apiPath`chat-folders/${folderId}`, body);
+  const answer = await sendPatch('rename folder', apiPath`chat-folders/${folderId}`, body);
   showChange(folderId, body);
   invalidate(queryKeys.chats.folders());
   return answer;
@@ -182,7 +182,7 @@ function showMove(chatId: string, folderId: string | null) {
 
 /** Moves a chat to a folder. Null removes it from its folder. Resolves when the lists on screen are up to date. */
 export async function assignChatToFolder(chatId: string, folderId: string | null) {
-  await change('assign chat', apiPath`chats/${chatId}`, { folder_id: folderId });
+  await sendPatch('assign chat', apiPath`chats/${chatId}`, { folder_id: folderId });
   showMove(chatId, folderId);
   await queryClient.invalidateQueries({
     queryKey: queryKeys.chats.all,
@@ -205,7 +205,7 @@ export const fetchFolderDefaults = (folderId: string, signal?: AbortSignal): Pro
   });
 
 /** Whether the folder was deleted, perhaps on another device. Also false if that can't be found out. */
-export const isFolderGone = (folderId: string, signal?: AbortSignal) =>
+export const isFolderDeleted = (folderId: string, signal?: AbortSignal) =>
   fetchFolderDefaults(folderId, signal).then(
     () => false,
     (error) => error instanceof FolderNotFoundError,
@@ -222,7 +222,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
     throw safeError();
   }
   const path = apiPath`chat-folders/${folderId}/defaults`;
-  const answer = await change('save folder defaults', path, { default_contexts: contexts });
+  const answer = await sendPatch('save folder defaults', path, { default_contexts: contexts });
   const defaults = readDefaults(folderId, answer);
   const count = defaults.default_contexts.length;
   queryClient.setQueryData(queryKeys.chats.folderDefaults(folderId), defaults);

@@ -59,8 +59,8 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
 }
 
 export function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRecord[] {
-  const place = chats.findIndex((other) => chatSortsBefore(chat, other));
-  return place < 0 ? [...chats, chat] : [...chats.slice(0, place), chat, ...chats.slice(place)];
+  const index = chats.findIndex((other) => chatSortsBefore(chat, other));
+  return index < 0 ? [...chats, chat] : [...chats.slice(0, index), chat, ...chats.slice(index)];
 }
 
 const listKeys = () => [

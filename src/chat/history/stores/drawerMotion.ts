@@ -14,7 +14,7 @@ import {
 export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth, 360);
 
 /** Whether a swipe was long or fast enough. `speed` is in points per millisecond. */
-const isDecided = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
+const isFullSwipe = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
 
 /** Dragging with a mouse selects text, for example in a title that is being edited. */
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
@@ -137,7 +137,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     },
     onPanResponderMove: (_, { dx }) => setPosition(dx - owner.width),
     onPanResponderTerminationRequest: () => false,
-    onPanResponderRelease: (_, { dx, vx }) => endEdgeSwipe(isDecided(dx, vx, owner.width)),
+    onPanResponderRelease: (_, { dx, vx }) => endEdgeSwipe(isFullSwipe(dx, vx, owner.width)),
     onPanResponderTerminate: () => endEdgeSwipe(false),
   });
 
@@ -149,7 +149,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     onMoveShouldSetPanResponder: (event, { dx, dy }) => dx < -12 && Math.abs(dy) < 15 && !isMouse(event),
     onPanResponderMove: (_, { dx }) => setPosition(dx),
     onPanResponderTerminationRequest: () => false,
-    onPanResponderRelease: (_, { dx, vx }) => (isDecided(-dx, -vx, owner.width) ? dismiss() : springBack()),
+    onPanResponderRelease: (_, { dx, vx }) => (isFullSwipe(-dx, -vx, owner.width) ? dismiss() : springBack()),
     onPanResponderTerminate: springBack,
   });
 

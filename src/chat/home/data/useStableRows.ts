@@ -15,6 +15,6 @@ export function useStableRows(actions: HomeAction[], { isLoading = false, isSeen
   if (places.length === 0 && isLoading && !isLate) return null;
 
   const rows = keepPlaces(actions, isSeen ? places : []);
-  if (rows.some(({ kind }, place) => kind !== places[place])) setPlaces(rows.map(({ kind }) => kind));
+  if (rows.some(({ kind }, index) => kind !== places[index])) setPlaces(rows.map(({ kind }) => kind));
   return rows;
 }

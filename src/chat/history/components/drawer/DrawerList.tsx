@@ -52,10 +52,10 @@ export function DrawerList(props: Props) {
 
   const lists = [chats.starredChats, chats.unstarredChats];
   const hasChats = lists.some(({ length }) => length > 0);
-  const isEditedGone = editedId && !lists.some((loaded) => loaded.some(({ id }) => id === editedId));
+  const isEditedMissing = editedId && !lists.some((loaded) => loaded.some(({ id }) => id === editedId));
   useEffect(() => {
-    if (isEditedGone) endEditing(drawer);
-  }, [drawer, isEditedGone]);
+    if (isEditedMissing) endEditing(drawer);
+  }, [drawer, isEditedMissing]);
 
   function renderRow({ item: row, index }: { item: ChatListRow; index: number }) {
     if (row.kind === 'header') {
@@ -73,7 +73,7 @@ export function DrawerList(props: Props) {
           key={row.key}
           drawer={drawer}
           chat={row.chat}
-          heir={renamedRow}
+          nextFocus={renamedRow}
           onSubmit={actions.submitRename}
         />
       );

@@ -112,7 +112,7 @@ function Candidate({ chat, progress, folderName, isWaiting, onPress }: Candidate
   const { folderPicker } = useCopy(getChatLibraryCopy);
   const title = useChatTitle(chat);
   const isAdded = progress === 'added';
-  const marks = {
+  const icons = {
     none: <Plus size={18} color={colors.mutedForeground} />,
     adding: <ActivityIndicator color={colors.primary} />,
     added: <Check size={18} color={colors.primary} />,
@@ -124,7 +124,7 @@ function Candidate({ chat, progress, folderName, isWaiting, onPress }: Candidate
       accessibilityLabel={title}
       labelProps={{ numberOfLines: 1, color: isAdded ? 'mutedForeground' : 'foreground' }}
       description={folderName && !progress ? folderPicker.currentlyIn(folderName) : null}
-      trailing={marks[progress ?? 'none']}
+      trailing={icons[progress ?? 'none']}
       disabled={isAdded}
       disabledOpacity={1}
       busy={isWaiting && !isAdded}

@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { makeSelectedProjectKey, type SelectedProject } from '@/chat/data/chatScope';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import {
-  holdsContext,
+  includesContext,
   MAX_FOLDER_DEFAULT_CONTEXTS,
   searchContexts,
   toggleContext,
@@ -124,7 +124,7 @@ export function FolderDefaultContextsPickerSheet({
         renderItem={({ item: context }) => (
           <Candidate
             context={context}
-            isSelected={holdsContext(selection, context)}
+            isSelected={includesContext(selection, context)}
             onPress={() => report(toggleContext(selection, context))}
           />
         )}

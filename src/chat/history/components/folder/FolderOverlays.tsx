@@ -34,12 +34,12 @@ type Props = {
 
 export const FolderOverlays = (props: Props) => (
   <>
-    <AboutFolder {...props} />
-    <AboutChat {...props} />
+    <FolderDialogs {...props} />
+    <ChatDialogs {...props} />
   </>
 );
 
-function AboutFolder({ overlay, setOverlay, folderId, folderName, chats, onDeleted }: Props) {
+function FolderDialogs({ overlay, setOverlay, folderId, folderName, chats, onDeleted }: Props) {
   const { t } = useLocalization();
   const { text } = useCopy(getIosChatSurfacesCopy);
   const { addChats } = useCopy(getChatExplorerCopy);
@@ -91,7 +91,7 @@ function AboutFolder({ overlay, setOverlay, folderId, folderName, chats, onDelet
   );
 }
 
-function AboutChat({ overlay, setOverlay, onRemoveChat }: Props) {
+function ChatDialogs({ overlay, setOverlay, onRemoveChat }: Props) {
   const { t } = useLocalization();
   const { text } = useCopy(getChatSecondaryCopy);
   const updateChat = useUpdateChat().mutateAsync;
