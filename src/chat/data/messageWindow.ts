@@ -1,5 +1,7 @@
 import { compareMessageCursors, type MessageCursor, messageCursor } from './messageCursor';
 
+// A chat's messages are loaded in pages, from the newest back. The window is the part that is loaded.
+
 type Stored = { id: string; created_at: string };
 
 /** Successive messages of a chat, with the oldest first. */

@@ -6,6 +6,8 @@ import { noteWrite } from '@/services/recentWrites';
 import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
+// Edits the cached lists of chats, so that a change is visible before the service has confirmed it.
+
 /**
  * A cached list of chats, whole or in pages. The number of all chats is cached under a similar key, and isn't changed
  * here.

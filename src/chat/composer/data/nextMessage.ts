@@ -86,6 +86,7 @@ export const NOTHING_YET: NextMessage = {
   beingSent: NO_BELONGINGS,
 };
 
+/** Whether the user has chosen nothing for the new conversation. */
 export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
 
 /** Whether the user has added anything that can be sent. */
@@ -99,8 +100,8 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
 }
 
 /**
- * Returns what the composer hides of a message that is being sent: nothing until the user types the next one. Then the
- * conversation shows it.
+ * Returns what the composer hides. A message that is being sent stays visible there until the user types the next one:
+ * then the conversation shows it.
  */
 export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
@@ -139,7 +140,6 @@ export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
   skills: meant.skills.filter((skill) => isAmong(now.skills, skill)),
 });
 
-/** Returns `now` without what was sent. What the user has added since stays for the next message. */
 export const withoutBelongings = (now: Belongings, sent: Belongings): Belongings => ({
   attachments: without(now.attachments, sent.attachments),
   recipe: isSameRecipe(now.recipe, sent.recipe) ? null : now.recipe,
@@ -147,7 +147,7 @@ export const withoutBelongings = (now: Belongings, sent: Belongings): Belongings
   skills: without(now.skills, sent.skills),
 });
 
-/** Puts back what was returned, next to what the user has added since. */
+/** Adds `returned` to `now`. Its recipe and preset replace others. */
 export const withBelongings = (now: Belongings, returned: Belongings): Belongings => ({
   attachments: union(returned.attachments, now.attachments),
   recipe: returned.recipe ?? now.recipe,
@@ -201,6 +201,7 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
 /** Brings back what was waiting if the message before it is gone. */
 export const withWaitingReturned = (next: NextMessage) => withWords(next, next.words);
 
+/** Moves `aside` from the current message to `later`. */
 const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   ...next,
   ...withoutBelongings(next, aside),

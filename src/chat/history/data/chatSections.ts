@@ -2,6 +2,8 @@ import type { ChatRecord } from '@/chat/data/chats';
 import { forSearch } from '@/services/forSearch';
 import { type DateGroup, groupChatsByDate, mergeAdjacentSections } from './chatDates';
 
+// Divides lists of chats into sections such as "Starred" and "Today", and filters them by a search text.
+
 export type ChatSection = {
   title: string;
   data: ChatRecord[];

@@ -44,6 +44,7 @@ export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 /** Moves the panel. The owner decides whether it is open, by calling `open` and `close`: swipes only request that. */
 export function createDrawerMotion(first: DrawerOwner) {
   let owner = first;
+  /** "dragged": by a swipe from the edge of the screen. */
   let phase: 'closed' | 'dragged' | 'open' = 'closed';
   const offset = new Animated.Value(-owner.width);
   const backdrop = new Animated.Value(0);

@@ -16,6 +16,9 @@ import { tellUnsent } from '@/services/unsentWork';
 import type { Capture } from './captures';
 import { countWords, createDictationMerge } from './dictationText';
 
+// Dictation into an input: `captures` turns the user's voice into text, and this file writes that into the input, where
+// the user may be typing at the same time.
+
 /** idle → starting → recording → transcribing → idle */
 export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing';
 
