@@ -10,8 +10,8 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 import { sortMessages } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 
-// Keeps an open chat up to date: a realtime channel reports each message that is stored or changed, and the row is merged
-// into the cached chat.
+// Keeps an open chat up to date: a realtime channel reports each message that is stored or changed, and its row is
+// merged into the cached chat.
 
 /** A row as the realtime channel reports it. An update may lack the content, and any row its time. */
 export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
