@@ -140,11 +140,11 @@ export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
   skills: meant.skills.filter((skill) => isAmong(now.skills, skill)),
 });
 
-export const withoutBelongings = (now: Belongings, sent: Belongings): Belongings => ({
-  attachments: without(now.attachments, sent.attachments),
-  recipe: isSameRecipe(now.recipe, sent.recipe) ? null : now.recipe,
-  preset: now.preset?.id === sent.preset?.id ? null : now.preset,
-  skills: without(now.skills, sent.skills),
+export const withoutBelongings = (now: Belongings, removed: Belongings): Belongings => ({
+  attachments: without(now.attachments, removed.attachments),
+  recipe: isSameRecipe(now.recipe, removed.recipe) ? null : now.recipe,
+  preset: now.preset?.id === removed.preset?.id ? null : now.preset,
+  skills: without(now.skills, removed.skills),
 });
 
 /** Adds `returned` to `now`. Its recipe and preset replace others. */

@@ -30,7 +30,7 @@ type Recording = {
   capture?: Capture;
   writer: ReturnType<typeof createWriter>;
   /** Set once the dictation is stopped. Resolves with whether its last words have arrived. */
-  lastWords?: Promise<boolean>;
+  lastWordsArrived?: Promise<boolean>;
 };
 
 const TYPING_PAUSE_MS = 700;
@@ -175,8 +175,8 @@ export function createDictation(input: Input) {
     if (status.snapshot() === 'starting') await cancel();
     if (!recording || status.snapshot() === 'idle') return true;
     recording.writer.flush();
-    recording.lastWords ??= finish(recording);
-    return recording.lastWords;
+    recording.lastWordsArrived ??= finish(recording);
+    return recording.lastWordsArrived;
   }
 
   async function finish(recording: Recording) {
@@ -199,7 +199,7 @@ export function createDictation(input: Input) {
       console.error('[VoiceRecorder] Failed to transcribe recording:', error);
       const { title, description, retry } = currentCopy(getSafeErrorCopy);
       const tryAgain = () => {
-        recording.lastWords = addLastWords(recording);
+        recording.lastWordsArrived = addLastWords(recording);
       };
       const buttons = [
         { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const, onPress: giveUp },

@@ -105,7 +105,7 @@ function runSession(
   let text = EMPTY_DICTATION_TEXT;
   /** The number of words that the provider has heard, even if some are wrong. */
   let wordsGuessed = 0;
-  let endFinalize = () => {};
+  let resolveFinalize = () => {};
 
   const isOpen = () => socket.readyState === WebSocket.OPEN;
 
@@ -114,12 +114,12 @@ function runSession(
   }
 
   /** Closes the session. Returns whether it was still live: then the caller hadn't ended it. */
-  function finish() {
+  function closeSession() {
     const wasLive = phase === 'live';
     if (phase !== 'done') closeQuietly(socket);
     phase = 'done';
     for (const timer of Object.values(timers)) clearTimeout(timer);
-    endFinalize();
+    resolveFinalize();
     return wasLive;
   }
 
@@ -127,24 +127,27 @@ function runSession(
     new Promise<void>((resolve) => {
       if (phase !== 'live') return resolve();
       phase = 'finalizing';
-      endFinalize = resolve;
-      if (!isOpen()) return void finish();
-      timers.finalize = setTimeout(finish, text.lastGuess.trim() ? FINALIZE_WITH_GUESS_MS : FINALIZE_IDLE_MS);
+      resolveFinalize = resolve;
+      if (!isOpen()) return void closeSession();
+      timers.finalize = setTimeout(
+        closeSession,
+        text.lastGuess.trim() ? FINALIZE_WITH_GUESS_MS : FINALIZE_IDLE_MS,
+      );
       queued.push(protocol.finish);
       try {
         sendQueued();
       } catch {
-        finish();
+        closeSession();
       }
     });
 
   /** The final text may arrive in pieces, with pauses between them. */
   function waitForRest() {
     const isWhole = countWords(text.transcript) >= wordsGuessed;
-    if (isWhole) timers.settle = setTimeout(finish, FINAL_SETTLE_MS);
+    if (isWhole) timers.settle = setTimeout(closeSession, FINAL_SETTLE_MS);
     else {
       clearTimeout(timers.finalize);
-      timers.finalize = setTimeout(finish, FINALIZE_WITH_GUESS_MS);
+      timers.finalize = setTimeout(closeSession, FINALIZE_WITH_GUESS_MS);
     }
   }
 
@@ -153,7 +156,7 @@ function runSession(
   }
 
   function reportNoStart() {
-    finish();
+    closeSession();
     onError({ type: 'setup_timeout', message: 'Dictation did not start', notify: true });
   }
 
@@ -179,7 +182,7 @@ function runSession(
       case 'error': {
         const { type } = message;
         const notify = !SILENT_DICTATION_ERRORS.includes(type);
-        if (finish()) onError({ type, message: message.message, notify });
+        if (closeSession()) onError({ type, message: message.message, notify });
       }
     }
   }
@@ -188,7 +191,7 @@ function runSession(
   // A close event follows, which handles the error.
   socket.onerror = () => {};
   socket.onclose = ({ code, reason }) => {
-    if (!finish()) return;
+    if (!closeSession()) return;
     if (hasStarted) return onClose();
     console.warn('[dictation] closed before setup', code, reason);
     const message = reason || 'Dictation closed before it started';
@@ -203,6 +206,6 @@ function runSession(
       if (hasStarted) sendQueued();
     },
     finalize,
-    abort: () => void finish(),
+    abort: () => void closeSession(),
   };
 }
