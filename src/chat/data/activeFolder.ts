@@ -8,8 +8,7 @@ const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 export const SHOW_FOLDERS = '__show_folders__';
 
 /**
- * The id of the folder that the user opened last, also before a restart. Undefined until it has been read from the
- * device.
+ * The id of the folder that was opened last, also before a restart. Undefined until it has been read from the device.
  */
 export const activeFolder = createStore<string | null | undefined>(undefined);
 

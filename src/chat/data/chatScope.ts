@@ -1,7 +1,7 @@
 import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 
-/** A context (the service calls it a project) that a chat can use, or that every new chat of a folder gets. */
+/** A context, which the service calls a project. A chat can use it, or every new chat of a folder gets it. */
 export type SelectedProject = {
   id: ContextId;
   name: string;
@@ -38,8 +38,8 @@ export type Scope = ScopeLists & {
   /** The keys of the contexts that came with the folder, even if the user has removed them since. */
   folderDefaultKeys: string[];
   /**
-   * "unset": will be replaced by the selection that is stored with the chat. "edited": changed by the user, and has to
-   * be saved. "settled": neither.
+   * "unset": to be replaced by the selection that is stored with the chat. "edited": changed by the user, and to be
+   * saved. "settled": neither.
    */
   origin: 'unset' | 'settled' | 'edited';
 };
@@ -110,10 +110,9 @@ export const ALL_MEETINGS_ID = '__all_meetings__';
 /** Selects all meetings. */
 export const ALL_MEETINGS_SENTINEL: SelectedMeeting = { id: ALL_MEETINGS_ID, title: 'All Meetings' };
 
-/** A context of the user and one of the community may have the same id, so the key also contains the kind. */
+/** The id alone isn't enough: a context of the user and one of the community may have the same. */
 export const makeSelectedProjectKey = ({ id, isCommunity }: Pick<SelectedProject, 'id' | 'isCommunity'>) =>
   `${isCommunity ? 'community' : 'personal'}:${id}`;
 
-/** Returns the contexts that didn't come with a folder. */
 export const withoutFolderDefaults = (contexts: SelectedProject[], { folderDefaultKeys }: Scope) =>
   contexts.filter((context) => !folderDefaultKeys.includes(makeSelectedProjectKey(context)));

@@ -14,7 +14,7 @@ type ChatSettings = Partial<FullChat>;
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/** The settings that the service doesn't have yet, by chat. They are also stored on the device, for the next start. */
+/** The settings that the service doesn't have yet, by chat. The device stores them, too, for the next start. */
 const unsent = new Map<string, ChatSettings>();
 const storedSettings = keptRecords('chat-settings:', { days: 2 });
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
@@ -23,10 +23,10 @@ onUserChange(() => {
   for (const left of [timers, unsent]) left.clear();
 });
 
-/** Adds the settings that weren't sent yet. They are newer than those that the service returns. */
+/** Adds the unsent settings, which are newer than the service's. */
 export const withUnsentSettings = (chat: FullChat): FullChat => ({ ...chat, ...unsent.get(chat.id) });
 
-/** Changes settings. The app uses them at once. They are sent after `afterMs`, and again if that fails. */
+/** Changes settings at once. They are sent after `afterMs`, and again if that fails. */
 export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs = 0) {
   const all = { ...unsent.get(chatId), ...settings };
   unsent.set(chatId, all);

@@ -74,7 +74,7 @@ const readFolder = (folder: Record<string, unknown>): ChatFolder => ({
   default_context_count: asNumber(folder.default_context_count) ?? 0,
 });
 
-/** Returns the folders, the id of the one that the user opened last, and the actions for folders. */
+/** Returns the folders, the id of the one that was opened last, and the actions for folders. */
 export function useChatFolders() {
   const { isAuthenticated } = useAuth();
   const { data, isLoading, isFetching, isError, refetch } = useQuery({
@@ -119,7 +119,7 @@ function readName(name: string, action: 'create' | 'rename') {
 
 async function createFolder(name: string) {
   const body = { name: readName(name, 'create') };
-  // Finds the folder if the response was lost. Empty folders with the same name are all alike, so an older one will do.
+  // Finds a folder whose creation got no response. Empty folders with the same name are all alike.
   const isSameFolder = ({ name, chat_count, default_context_count }: ChatFolder) =>
     name === body.name && chat_count + default_context_count === 0;
   const answer = await runFolderOperation('create folder', () =>
@@ -158,9 +158,7 @@ async function deleteFolder(folderId: string) {
   return true;
 }
 
-/**
- * If the list isn't cached, its first load may still return the state before the move, so the change is noted for it.
- */
+/** A list that isn't cached may still be loaded as it was before the move, so the change is noted for it. */
 function showInFolder(folderId: string, chat: ChatRecord, isIn: boolean) {
   const queryKey = queryKeys.chats.inFolder(folderId);
   if (queryClient.getQueryData(queryKey) === undefined)
@@ -180,7 +178,7 @@ function showMove(chatId: string, folderId: string | null) {
   if (folderId) showInFolder(folderId, { ...chat, folder_id: folderId }, true);
 }
 
-/** Moves a chat to a folder. Null removes it from its folder. Resolves when the lists on screen are up to date. */
+/** Moves a chat to a folder, or out of its folder. Resolves when the lists on screen are up to date. */
 export async function assignChatToFolder(chatId: string, folderId: string | null) {
   await sendPatch('assign chat', apiPath`chats/${chatId}`, { folder_id: folderId });
   showMove(chatId, folderId);
@@ -204,7 +202,7 @@ export const fetchFolderDefaults = (folderId: string, signal?: AbortSignal): Pro
     return readDefaults(folderId, answer);
   });
 
-/** Whether the folder was deleted, perhaps on another device. Also false if that can't be found out. */
+/** Whether the folder was deleted, perhaps on another device. Also false if that is unknown. */
 export const isFolderDeleted = (folderId: string, signal?: AbortSignal) =>
   fetchFolderDefaults(folderId, signal).then(
     () => false,
@@ -231,7 +229,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
   return defaults;
 }
 
-/** Runs changes one after the other, because each of them sends the whole list. */
+/** One change after the other, as each sends the whole list. */
 const enqueue = createTaskQueue();
 
 export const removeFolderDefault = (folderId: string, contextId: ContextId) =>
@@ -263,7 +261,7 @@ export function useFolderDefaultContexts(folderId?: string | null) {
   const isMissing = error instanceof FolderNotFoundError;
   return {
     defaultContexts: isMissing ? [] : (data?.default_contexts ?? []),
-    /** False while the list is unknown. Saving would then replace contexts that the user hasn't seen. */
+    /** False while the list is unknown. Saving would then remove contexts that the user hasn't seen. */
     isLoaded: data !== undefined && !isMissing,
     isLoading,
     error: error && !isExpectedError(error) ? error.message : null,

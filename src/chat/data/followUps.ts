@@ -7,9 +7,7 @@ import { visibleText } from '@/services/visibleText';
 /** A suggestion for the user's next message. */
 export type FollowUpSuggestion = {
   id: string;
-  /**
-   * "send" is sent at once, "fill" is put into the composer. Null for a type that this version of the app doesn't know.
-   */
+  /** "send" is sent at once, "fill" is put into the composer. Null for an unknown type. */
   type: 'send' | 'fill' | null;
   label?: string;
   text: string;
@@ -105,9 +103,9 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   return asRecords(suggestions, (suggestion): FollowUpSuggestion => {
     const type = asOneOf(['send', 'fill'] as const, suggestion.type);
     const text = visibleText(asText(suggestion.text) ?? '');
-    // Somebody whom the reply quotes may have influenced the suggestions: one that is labelled "Thank you" could say
-    // something else. So a suggestion that is sent at once shows its full text. A longer one is put into the composer,
-    // where the user reads it first.
+    // Somebody whom the reply quotes may have influenced the suggestions: "Thank you" could be the label of another
+    // text. So a suggestion that is sent at once shows its full text. A longer one is put into the composer, where the
+    // user reads it first.
     const isShort = text.length <= MAX_SENT_LENGTH;
     return {
       id: asText(suggestion.id) ?? '',

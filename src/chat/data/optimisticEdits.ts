@@ -8,10 +8,7 @@ import type { SidebarChatPage } from './sidebarChats';
 
 // Edits the cached lists of chats, so that a change is visible before the service has confirmed it.
 
-/**
- * A cached list of chats, whole or in pages. The number of all chats is cached under a similar key, and isn't changed
- * here.
- */
+/** A cached list of chats, whole or in pages. The number of all chats has a similar key, and isn't changed here. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -82,10 +79,7 @@ const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
 /** Changes the lists before the service has confirmed it. Returns a function that undoes this. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
-/**
- * Also searches the lists of folders, because an older chat may only be there. The sidebar comes first, as it is
- * reloaded more often.
- */
+/** Also searches the lists of folders, as an older chat may only be there. The sidebar comes first, as it is newer. */
 export const findCachedChat = (chatId: string) =>
   [queryKeys.chats.sidebar(), queryKeys.chats.folders(), ...listKeys()]
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
@@ -110,7 +104,6 @@ export function applyOptimisticDeletion(chatId: string) {
   ]);
 }
 
-/** Moves a chat between the starred ones and the others. */
 export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   const chat = findCachedChat(chatId);
 
@@ -138,7 +131,7 @@ export function showNewChatInSidebar(chat: ChatRecord) {
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** Call this when the service has stored the chat. A sidebar that is loaded for the first time may still lack it. */
+/** For a chat that the service has stored. A sidebar that is loaded for the first time may still lack it. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
@@ -150,7 +143,7 @@ export const patchCachedDetail = <Detail extends ChatRecord>(
   edit: (detail: Detail) => Detail,
 ) => patchCache(queryKeys.chats.detail(chatId), edit);
 
-/** Changes cached data without making it count as newer, so that it is still reloaded when that is due. */
+/** Changes cached data, which are still reloaded when that is due. */
 function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
   const before = queryClient.getQueryState<Data>(queryKey);
   if (before?.data === undefined) return;

@@ -10,8 +10,8 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 import { sortMessages } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 
-// Keeps an open chat up to date: a realtime channel reports each message that is stored or changed, and its row is
-// merged into the cached chat.
+// Keeps an open chat up to date: a realtime channel reports each new or changed message, which is merged into the
+// cached chat.
 
 /** A row as the realtime channel reports it. An update may lack the content, and any row its time. */
 export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
@@ -30,10 +30,7 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
-/**
- * Merges a row into the list. Returns the same list if nothing has changed. Otherwise, unchanged messages stay the same
- * objects.
- */
+/** Merges a row into the list. What hasn't changed stays the same object, and so does the whole list. */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
   { content, created_at, missing: _, ...row }: ChangedRow,
@@ -85,10 +82,10 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   return { ...detail, messages: isOutOfOrder ? sortMessages(merged) : merged };
 }
 
-/** The URLs of files in public storage are replaced when messages are loaded, but not in what the channel reports. */
+/** These URLs are replaced when messages are loaded, but not in what the channel reports. */
 const PUBLIC_STORAGE = '/storage/v1/object/public/';
 
-/** Whether the message has to be reloaded, because the row lacks something that is shown. */
+/** Whether the row lacks something that is shown, so that the chat has to be reloaded. */
 function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
   const known = kind === 'UPDATE' && detail?.messages.find(({ id }) => id === row.id);
   if (known && (row.content === null || row.missing?.some((column) => known[column]))) return true;
@@ -98,9 +95,7 @@ function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
 type StoredRow = Record<string, unknown>;
 type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;
 
-/**
- * Keeps the cached copy of an open chat up to date. A message that is streaming is skipped, as its stream updates it.
- */
+/** Skips messages that are streaming, as their stream updates them. */
 export function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const reload = () => void queryClient.invalidateQueries(query);
@@ -126,8 +121,8 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // Supabase only reports changes after this message, which arrives a moment after each join. Reload what has
-        // changed before.
+        // Supabase only reports changes after this message, which arrives a moment after each join. Load the earlier
+        // ones.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();
         }),

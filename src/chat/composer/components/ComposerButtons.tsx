@@ -22,7 +22,7 @@ export const CONTROL_SIZE = 44;
 export const ICON_SIZE = 19;
 
 type Press = { disabled: boolean; onPress: () => void };
-/** For a button that can disappear. If it had the keyboard focus, `field` gets that. */
+/** For a button that can disappear: `field` then gets the keyboard focus, if the button had it. */
 type FocusFallback = { field: RefObject<TextInputHandle | null> };
 
 /** `dot` is the colour of a dot at the button's top right. */
@@ -87,8 +87,8 @@ export function LiveVoiceButton({
 }
 
 /**
- * How long the send button ignores presses when a link has brought a text. A malicious page could make its visitor
- * click fast, so that a click would send that text as soon as the app opens.
+ * How long the send button ignores presses when a link has brought a text. Otherwise, a page that makes its visitor
+ * click fast could have that text sent.
  */
 const IGNORE_PRESSES_MS = 800;
 

@@ -13,7 +13,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
 const PADDING_TOP = 8;
-/** The field's largest share of a low window's height. The rest is for the conversation and the buttons. */
+/** The largest part of a low window's height that the field takes. */
 const MAX_HEIGHT_SHARE = 0.4;
 
 type Props = {
@@ -31,7 +31,7 @@ type Props = {
   isInButtonRow: boolean;
 };
 
-/** The text field. Only this part of the composer re-renders with each keystroke. */
+/** Only this part of the composer re-renders with each keystroke. */
 export function ComposerField(props: Props) {
   const {
     ref: field,
@@ -66,7 +66,7 @@ export function ComposerField(props: Props) {
 
   useEffect(() => catchLetters(() => field.current), [field]);
 
-  // A layout effect, as a recipe that opens the screen requests the focus in an effect, which runs later.
+  // A layout effect, as a recipe that opens the screen requests the focus in an effect.
   useLayoutEffect(() => store.onFocusRequest(() => focusOnDesktop(field.current)), [store, field]);
 
   return (
@@ -108,6 +108,6 @@ const styles = StyleSheet.create({
     textAlignVertical: 'top',
   },
   inButtonRow: { flexGrow: 1, flexBasis: 130, marginBottom: 6, paddingEnd: 0 },
-  // One line, so that a hint that is too long doesn't show part of its second line.
+  // One line, so that a long hint doesn't show part of its second one.
   oneLine: { minHeight: 0, marginBottom: 14, paddingBottom: 0 },
 });

@@ -31,7 +31,7 @@ export type WaitingRecipe = {
   /** The contexts that the recipe uses, whichever chat is open when it is sent. */
   contexts?: SelectedProject[];
   settings?: RecipeSettings;
-  /** What the user entered for the recipe's variables. The recipe's form keeps it until the message is sent. */
+  /** What the user entered for the recipe's variables. */
   values?: RecipeValues;
 };
 
@@ -40,27 +40,23 @@ export type ArmedSkill = { id: string; name: string };
 
 export const MAX_ARMED_SKILLS = 3;
 
-/**
- * What the user has chosen for a new conversation. It waits while they are in a stored chat, which has its own
- * settings.
- */
+/** What the user has chosen for a new conversation. It waits while they are in a stored chat. */
 export type NewChat = {
   scope: Scope;
   folderId: string | null;
   /**
-   * What the user was writing for the new conversation when they opened another chat. If they send it there instead,
-   * these choices are reset.
+   * What the user was writing when they left the new conversation for another chat. If they send it there, these
+   * choices are reset.
    */
   words: string;
 };
 
-/** What the user has added to the text of one message. Drafts on the device store this as `belongings`. */
+/** What the user has added to the text of a message. Stored drafts call it `belongings`, too. */
 export type Belongings = {
   attachments: PendingAttachment[];
   recipe: WaitingRecipe | null;
   /** The kind of work that the message asks for. */
   preset: HarnessPreset | null;
-  /** In the order in which they were chosen. */
   skills: ArmedSkill[];
 };
 
@@ -70,7 +66,7 @@ export type NextMessage = Belongings & {
   newChat: NewChat;
   /** What belongs to the waiting text (`words.waiting`), and returns with it. */
   later: Belongings;
-  /** What belongs to a message that is being sent. It is still in the composer, but the outbox stores it. */
+  /** What belongs to a message that is being sent, which the outbox stores. */
   beingSent: Belongings;
 };
 
@@ -93,15 +89,14 @@ export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope
 export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
   withoutGuest(words).own.trim() !== '' || attachments.length > 0 || recipe !== null;
 
-/** Returns the choices for a chat in another folder, without the contexts that came with the previous one. */
+/** Returns the choices for another folder, without the contexts that came with the previous one. */
 export function inFolder({ scope, words }: NewChat, folderId: string | null): NewChat {
   const contexts = withoutFolderDefaults(scope.contexts, scope);
   return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
 
 /**
- * Returns what the composer hides. A message that is being sent stays visible there until the user types the next one:
- * then the conversation shows it.
+ * Returns what the composer hides. A message that is being sent stays visible there until the user types the next one.
  */
 export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
@@ -130,8 +125,8 @@ const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
 /**
- * Returns the part of `meant` that the user hasn't removed since. If they have selected another preset meanwhile, that
- * is for their next message, so `meant` keeps its own.
+ * Returns the part of `meant` that the user hasn't removed since. A preset that they have selected instead is for the
+ * next message, so `meant` keeps its own.
  */
 export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
   attachments: meant.attachments.filter((file) => isAmong(now.attachments, file)),
@@ -155,7 +150,7 @@ export const withBelongings = (now: Belongings, returned: Belongings): Belonging
   skills: union(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
 });
 
-/** Compares by key, because a context of the user and one of the community may have the same id. */
+/** Compares by key, as a context of the user and one of the community may have the same id. */
 const stillIn = <Entry extends WithId>(list: Entry[], now: Entry[], keyOf = (entry: Entry) => entry.id) => {
   const keys = now.map(keyOf);
   return list.filter((entry) => keys.includes(keyOf(entry)));
@@ -208,10 +203,7 @@ const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   later: withBelongings(next.later, aside),
 });
 
-/**
- * Sets the recipe aside until a prompt from elsewhere or another recipe has been sent. Only one can wait: it replaces
- * an earlier one.
- */
+/** Sets the recipe aside until a prompt from elsewhere or another recipe has been sent. Only one can wait. */
 export const withRecipeAside = (next: NextMessage) =>
   next.recipe
     ? withSetAside(
@@ -220,10 +212,7 @@ export const withRecipeAside = (next: NextMessage) =>
       )
     : next;
 
-/**
- * Returns an unsent message to the composer. What is there waits until that is sent, except for what is being sent
- * already.
- */
+/** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = stillThere(next, next.beingSent);
   const cleared = withSetAside(

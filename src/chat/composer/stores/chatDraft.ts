@@ -21,7 +21,7 @@ import { opensWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text that was taken out of the draft to be sent. The sender calls one of the two functions at the end. */
+/** Text that was taken out of the draft to be sent. The sender ends with one of the two functions. */
 export type TextBeingSent = {
   text: string;
   /** An earlier attempt to send exactly this text. */
@@ -33,8 +33,8 @@ export type TextBeingSent = {
 };
 
 /**
- * How long the field has to be empty before a waiting text returns to it. Otherwise a backspace key that is held down
- * would go on deleting in that text.
+ * How long the field has to be empty before a waiting text returns to it. A backspace key that is held down would
+ * otherwise delete that, too.
  */
 const EMPTY_FOR_MS = 800;
 
@@ -54,8 +54,8 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent is shown as its placeholder instead, as an input method would go on
-   * composing in a value.
+   * The field's value. Text that is being sent is only its placeholder, as an input method would go on composing in a
+   * value.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : textOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
@@ -75,7 +75,7 @@ export function createChatDraftStore(
     text,
     hasText: () => textOf(state.snapshot()).trim() !== '',
     isSlash: () => opensWithCommand(text()),
-    /** Whether the field begins with a suggestion that the user didn't ask for, such as a prompt from a link. */
+    /** Whether the field begins with a suggestion that the user didn't ask for, such as a link's prompt. */
     isUnasked() {
       const { guest } = state.snapshot();
       return guest?.is === 'suggestion' && guest.isUnasked;
@@ -86,7 +86,7 @@ export function createChatDraftStore(
       return guest.isDone ? 'done' : 'running';
     },
 
-    /** Asks the field to take the focus, after a press elsewhere that the user will follow up by typing. */
+    /** Asks the field to take the focus, for a press elsewhere after which the user will type. */
     focusOnDesktop: focusRequest.emit,
     onFocusRequest: focusRequest.on,
 
@@ -98,17 +98,17 @@ export function createChatDraftStore(
       if (state.snapshot().waiting) fillSoon();
     },
 
-    /** Whether the change that listeners are being notified of was typed by the user. */
+    /** Whether the change that listeners are being told about was typed. */
     isTyping: () => isTyping,
     /** Whether the user has typed anything since the screen was opened. */
     hasTyped: () => hasTyped,
 
-    /** Shows a suggestion above what the user has written, in place of an earlier suggestion. */
+    /** Shows a suggestion above the user's text, in place of an earlier one. */
     suggest: (suggestion: string) => change(withSuggestion(state.snapshot(), suggestion)),
     dropSuggestion() {
       if (state.snapshot().guest?.is === 'suggestion') change(fillIfEmpty(withoutGuest(state.snapshot())));
     },
-    /** Puts a prompt from elsewhere into the field. What the user was writing returns once it is empty. */
+    /** Puts a prompt from elsewhere into the field. The user's text returns once the field is empty. */
     offer: (prompt: string, isUnasked = true) =>
       change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnasked)),
     putBack,
@@ -118,7 +118,7 @@ export function createChatDraftStore(
       if (returned) change({ ...others, own: joinTexts(returned, own) });
     },
 
-    /** Empties the field and returns what the user has written. Text that is being sent isn't affected. */
+    /** Empties the field and returns the user's text. Text that is being sent isn't affected. */
     takeOut() {
       const { guest, waiting, onTheirWay, otherField } = state.snapshot();
       const written = joinTexts(textToSend(state.snapshot()), waiting);
@@ -126,15 +126,15 @@ export function createChatDraftStore(
       if (written) change({ ...EMPTY_DRAFT, onTheirWay, otherField, guest: beingSent });
       return written;
     },
-    /** Stores another field's text with this draft, such as a voice call's. After a restart, it is in this field. */
+    /** Stores another field's text with this draft, such as a voice call's. After a restart, it is here. */
     storeOtherField(otherField: string) {
       const now = state.snapshot();
       if (now.otherField !== otherField) change({ ...now, otherField });
     },
 
     /**
-     * Takes the text out of the draft to send it. Until the caller reports the result, the field shows the text and the
-     * device keeps it. Pass `isKept` if the caller stores it on the device itself.
+     * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it and the
+     * device stores it. `isKept`: the caller stores it.
      */
     beginSending({ isKept = false } = {}): TextBeingSent {
       const before = state.snapshot();
@@ -174,7 +174,7 @@ export function createChatDraftStore(
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
       const own = textToSend(before);
-      // Undoing a second rewrite also restores what the user wrote, not the first rewrite.
+      // Undoing a second rewrite restores what the user wrote, not the first rewrite.
       const written = before.guest?.is === 'rewrite' ? before.own : own;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;

@@ -5,7 +5,7 @@ import type { TextBeingSent } from './chatDraft';
 import type { keepNextMessage } from './keepNextMessage';
 import { createNextMessage } from './nextMessage';
 
-// Uses the composer at random, in two browser tabs, and checks that no word that was typed is ever lost.
+// Uses the composer at random, in two browser tabs, and checks that no typed word is ever lost.
 
 const mockStored = new Map<string, string>();
 const mockHeld = new Set<string>();
@@ -53,7 +53,7 @@ type TabAction = (typeof TAB_ACTIONS)[number];
 const wordsIn = (text: string) => text.match(/word\d+/g) ?? [];
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 
-/** Loads the app's modules anew, as each browser tab does, so that each tab has its own number. */
+/** Loads the app's modules anew, as each browser tab does, so that each has its own number. */
 function loadApp(tab: number) {
   const listeners = new Set<(isActive: boolean) => void>();
   mockListeners = listeners;
@@ -218,7 +218,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
       for (const { sending } of screens()) for (const one of sending.splice(0)) one.returnToField();
     },
     stop,
-    /** Simulates that the system kills the app, which then can't save anything more. */
+    /** Simulates that the system kills the app, which can't save anything more. */
     async end() {
       const stored = [...mockStored];
       stop();

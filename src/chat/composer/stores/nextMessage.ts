@@ -27,7 +27,7 @@ import {
 } from '../data/nextMessage';
 import { createChatDraftStore } from './chatDraft';
 
-/** What the user is about to send. Only the functions below write it; the draft writes its `words`. */
+/** What the user is about to send. Only these functions write it, and the draft its `words`. */
 export type NextMessageStore = Store<NextMessage>;
 
 export function createNextMessage() {
@@ -40,7 +40,7 @@ export function createNextMessage() {
   return { next, draft: createChatDraftStore('', words) };
 }
 
-/** Replaces the files. Files that are removed are also left out of a message that is being sent. */
+/** Replaces the files. Removed ones are also left out of a message that is being sent. */
 export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
   const { beingSent } = next.snapshot();
   const others = without(beingSent.attachments, attachments);
@@ -61,7 +61,7 @@ export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) 
   next.set((now) => withWaitingReturned({ ...now, recipe }));
 
 /**
- * Adds a recipe with its files. Another recipe waits until this one is sent; the same one, filled in again, is
+ * Adds a recipe with its files. Another recipe waits until this one is sent. The same one, filled in again, is
  * replaced.
  */
 export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
@@ -75,10 +75,7 @@ export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAsi
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
 
-/**
- * Marks what a message is about to take from the composer. It stays there until `take`, which leaves out what the user
- * has removed meanwhile.
- */
+/** Marks what a message is about to take from the composer. `take` leaves out what the user has removed meanwhile. */
 export function markBeingSent(next: NextMessageStore, meant: Belongings) {
   let taken: Belongings | null = null;
   patch(next, { beingSent: meant });
@@ -100,14 +97,14 @@ export function markBeingSent(next: NextMessageStore, meant: Belongings) {
 export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
-/** Restores what the device has stored. If the field `isTaken` by another text, that waits for the next message. */
+/** Restores what the device has stored. If the field `isTaken` by another text, it waits. */
 export function restoreKept(
   next: NextMessageStore,
   { belongings, later, newChat }: KeptMessage,
   isTaken: boolean,
 ) {
   const before = next.snapshot();
-  // A recipe that the user has chosen meanwhile goes first. The stored one waits, or is dropped if it is the same.
+  // A recipe that the user has chosen meanwhile goes first. The stored one waits, unless it is the same.
   const waiting = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
   const isAnother = waiting.recipe?.metadata.id !== before.recipe?.metadata.id;
   const others = withoutBelongings(belongings, waiting);

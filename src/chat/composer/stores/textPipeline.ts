@@ -30,9 +30,7 @@ onUserChange(forgetPasted);
 
 const sources = lazyModule(() => import('@/attachments/data/attachmentSources'));
 
-/**
- * Attaches the photos that the user was picking when Android closed the app. Called when a composer opens.
- */
+/** Attaches the photos that the user was picking when Android closed the app. */
 export async function takeImagesFromBefore(tray: AttachmentTray) {
   const interruptedPick = openPicker();
   if (!(await interruptedPick.read())) return;
@@ -41,8 +39,8 @@ export async function takeImagesFromBefore(tray: AttachmentTray) {
 }
 
 /**
- * Handles each change of the composer's field before it reaches the draft: pasted images and long texts become files,
- * and "@" or "/" opens the tools.
+ * Handles each change of the field before it reaches the draft: pasted images and long texts become files, and "@" or
+ * "/" opens the tools.
  */
 export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) {
   let lastKeyAt = -Infinity;

@@ -5,7 +5,7 @@ type Profile = { display_name: string | null; avatar_url: string | null };
 
 const initialOf = (text: string) => ([...text][0] ?? 'U').toUpperCase();
 
-/** Returns the name and the picture that the drawer shows for the user. `signedOutName` is the name if no one is signed in. */
+/** Returns the name and the picture that the drawer shows for the user. */
 export function accountIdentity(
   user: Account | null,
   profile: Profile | null | undefined,

@@ -2,7 +2,7 @@ import type { ChatRecord } from '@/chat/data/chats';
 import { forSearch } from '@/services/forSearch';
 import { type DateGroup, groupChatsByDate, mergeAdjacentSections } from './chatDates';
 
-// Divides lists of chats into sections such as "Starred" and "Today", and filters them by a search text.
+// Divides lists of chats into sections such as "Starred" and "Today", and searches them.
 
 export type ChatSection = {
   title: string;
@@ -23,7 +23,7 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
   Older: 'older',
 };
 
-/** Returns the text in the form in which it is compared with titles. Empty if the user isn't searching. */
+/** Returns a search text in the form in which titles are compared. Empty if the user isn't searching. */
 export const toQuery = (searchText: string) => forSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
@@ -76,10 +76,7 @@ export const folderSections = (
 export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
 
-/**
- * The starred chats and the others are reloaded separately, so a chat can be in both lists for a moment. It is shown
- * only once.
- */
+/** A chat can be in both lists for a moment, as they are reloaded separately. It is shown only once. */
 export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
   const rows: ChatListRow[] = [];
   const seen = new Set<string>();

@@ -7,7 +7,7 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 const PAGE_SIZE = 50;
 
 /**
- * Returns the loaded chats. During a search, the service also looks for matches among the others: `matchCount` is their
+ * Returns the loaded chats. During a search, the service looks for matches among the others. `matchCount` is their
  * number while not all of them are loaded.
  */
 export function useSearchedChats(searchText: string, isShown = true) {

@@ -20,10 +20,10 @@ const isFullSwipe = (distance: number, speed: number, width: number) => distance
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
   'type' in nativeEvent && nativeEvent.type === 'mousemove';
 
-/** After this time the overlay is removed, even if the end of its animation is never reported. */
+/** Removes the overlay even if the end of its animation is never reported. */
 const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
 
-/** Runs something after the drawer has closed, so that it doesn't disturb the animation. */
+/** Runs something that would disturb the closing animation. */
 export function afterClosing(run: () => void) {
   setTimeout(run, SHEET_EXIT_MS);
 }
@@ -33,7 +33,6 @@ export type DrawerOwner = {
   isMotionReduced: boolean;
   onOpen: () => void;
   onClose: () => void;
-  /** Called when the panel has left the screen. */
   onHidden: () => void;
 };
 
@@ -41,14 +40,14 @@ const HIDDEN = { isMounted: false, isListReady: false };
 
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
-/** Moves the panel. The owner decides whether it is open, by calling `open` and `close`: swipes only request that. */
+/** Moves the panel. The owner calls `open` and `close`: swipes only ask for that. */
 export function createDrawerMotion(first: DrawerOwner) {
   let owner = first;
   /** "dragged": by a swipe from the edge of the screen. */
   let phase: 'closed' | 'dragged' | 'open' = 'closed';
   const offset = new Animated.Value(-owner.width);
   const backdrop = new Animated.Value(0);
-  /** The list is rendered only after the panel has begun to move, as its layout would delay that. */
+  /** The list is rendered after the panel has begun to move, as its layout would delay that. */
   const shown = createStore(HIDDEN);
 
   function setPosition(x: number) {

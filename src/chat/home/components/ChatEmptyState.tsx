@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
   date: { marginTop: 4, textTransform: 'uppercase' },
   tabs: { borderBottomWidth: StyleSheet.hairlineWidth },
   tab: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 2 },
-  // As high as a full agenda with its links, so that the tabs don't move when the user switches between them.
+  // As high as a full agenda with its links, so that the tabs don't move when the user switches.
   panel: { minHeight: 288 },
   // Space for three rows, so that nothing below them moves when they appear.
   actions: { minHeight: 3 * 64 },

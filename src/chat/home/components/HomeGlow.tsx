@@ -19,8 +19,8 @@ const DRIFT = defineMotion({
 });
 
 /**
- * A light whose colours depend on the time of day. Its animation is paused and not removed, so that it continues from
- * the same position.
+ * A light in the colours of the time of day. Its animation is paused, not removed, so that it continues from the same
+ * position.
  */
 export function HomeGlow({ hour, active = true }: { hour: number; active?: boolean }) {
   const { colors, colorMode } = useTheme();

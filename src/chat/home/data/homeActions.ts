@@ -11,7 +11,7 @@ export type HomeAction =
 
 const SHOWN = 3;
 
-/** Suggestions for every user. The home screen shows as many as fit, and a sheet shows all of them. */
+/** Suggestions for every user. The home screen shows those that fit, a sheet all of them. */
 export const GENERAL_STARTS = [
   { kind: 'focus' },
   { kind: 'research' },

@@ -13,7 +13,7 @@ import { createUntranscribedSpeech } from './untranscribedSpeech';
 export type Capture = {
   /** Turns the microphone off. Never throws, and can be called repeatedly. */
   stopListening: () => Promise<void>;
-  /** Transcribes what is still missing. Call this after `stopListening`. If it fails, it can be called again. */
+  /** Transcribes what is still missing, after `stopListening`. Can be called again if it fails. */
   finish: () => Promise<void>;
 };
 
@@ -29,13 +29,13 @@ export type CaptureOptions = {
 };
 
 /**
- * How long dictations record a file after live transcription has failed. The alert suggests trying again, and a file
+ * After live transcription has failed, dictations record a file for this long. So trying again, as the alert suggests,
  * doesn't need the live provider.
  */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
-/** Twenty seconds of speech without any text: the connection counts as lost, as it can hang without closing. */
+/** Twenty seconds of speech without any text. The connection can hang without closing. */
 const LONGEST_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>
@@ -77,8 +77,7 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Only after a server error. If the device is offline or the request was refused, a file would fail too, and only
-    // after the user has dictated everything.
+    // Only after a server error. Otherwise a file would fail too, after the user has dictated everything.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });

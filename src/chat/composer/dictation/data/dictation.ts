@@ -16,15 +16,15 @@ import { tellUnsent } from '@/services/unsentWork';
 import type { Capture } from './captures';
 import { countWords, createDictationMerge } from './dictationText';
 
-// Dictation into an input: `captures` turns the user's voice into text, and this file writes that into the input, where
-// the user may be typing at the same time.
+// Dictation into an input: `captures` turns speech into text, and this file writes it into the input, where the user
+// may be typing at the same time.
 
 /** idle → starting → recording → transcribing → idle */
 export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing';
 
 type Input = { read: () => string; write: (text: string) => void };
 
-/** One dictation, from the tap that starts it until it is aborted. Text that arrives later is ignored. */
+/** One dictation, from the tap that starts it until it is aborted. */
 type Recording = {
   lifetime: AbortController;
   capture?: Capture;
@@ -35,10 +35,7 @@ type Recording = {
 
 const TYPING_PAUSE_MS = 700;
 
-/**
- * Writes the dictated text into the input, but only while the user isn't typing there. Otherwise the letters of both
- * would mix.
- */
+/** Writes the dictated text into the input, but not while the user is typing, as the letters of both would mix. */
 function createWriter(input: Input) {
   const merge = createDictationMerge(input.read());
   let dictated = '';
@@ -47,8 +44,8 @@ function createWriter(input: Input) {
   let lastWritten = input.read();
   let isWaiting = false;
   /**
-   * Set when the dictation is stopped: the input's text up to the last spoken word. What the user types after the stop
-   * stays behind that.
+   * The input's text up to the last spoken word, once the dictation is stopped. What the user types after that stays
+   * behind it.
    */
   let textAtStop: string | undefined;
 
@@ -61,7 +58,7 @@ function createWriter(input: Input) {
       textAtStop !== undefined && text.startsWith(textAtStop) ? text.slice(textAtStop.length) : '';
     const before = merge.merge(text.slice(0, text.length - typedOn.length), dictated);
     if (textAtStop !== undefined) textAtStop = before;
-    // Text that was typed after the stop may begin without a space, and now follows a spoken word.
+    // Text that was typed after the stop may begin without a space.
     lastWritten = before + (/^[\p{L}\p{N}]/u.test(typedOn) ? ' ' : '') + typedOn;
     input.write(lastWritten);
   }
@@ -79,13 +76,13 @@ function createWriter(input: Input) {
   return {
     /**
      * Accepts everything that has been dictated so far. After the stop, the final text may arrive in pieces: one that
-     * is shorter than what the input shows waits for the rest.
+     * is shorter than the shown text waits for the rest.
      */
     receive(text: string, isEnding: boolean) {
       dictated = text;
       if (!isWaiting && !(isEnding && countWords(text) < countWords(shown))) writeInPause();
     },
-    /** Writes the text at once. Called on a stop, when the user is no longer typing. */
+    /** Writes the text at once, as the user has stopped the dictation and isn't typing. */
     flush() {
       if (dictated) write();
       else lastWritten = input.read();
@@ -130,8 +127,8 @@ function setRunning(runningDictation: RunningDictation, isRunning: boolean) {
 }
 
 /**
- * Ends all dictations, for a caller that needs their text. Resolves with whether all of it is in the inputs. If not,
- * the user is being asked what to do, and the caller shouldn't go on. Undefined if nobody is dictating.
+ * Ends all dictations, for a caller that needs their text. Resolves with false if a part couldn't be transcribed: the
+ * user is being asked about that, and the caller shouldn't go on. Undefined if nobody is dictating.
  */
 export const finishDictations = (): Promise<boolean> | undefined =>
   runningDictations.size > 0
@@ -169,7 +166,7 @@ export function createDictation(input: Input) {
     showFailure();
   }
 
-  /** Stops listening. Resolves when the last words are in the input, or couldn't be transcribed. */
+  /** Stops listening. Resolves when the last words are in the input or have failed. */
   async function stop() {
     const recording = current;
     if (status.snapshot() === 'starting') await cancel();
@@ -205,7 +202,7 @@ export function createDictation(input: Input) {
         { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const, onPress: giveUp },
         { text: retry, onPress: tryAgain },
       ];
-      // If the user has gone on typing, a key press mustn't answer the alert, as that could discard the recording.
+      // While the user is typing, a key press mustn't answer the alert: that could discard the recording.
       showAlert(title, description, buttons, { onDismiss: giveUp, isUnasked: recording.writer.hasTyped() });
       return false;
     }
@@ -233,7 +230,7 @@ export function createDictation(input: Input) {
       onText(dictated) {
         if (current !== recording) return;
         const isEnding = status.snapshot() === 'transcribing';
-        // If the user corrects the text after stopping the dictation, nothing more is added.
+        // The user has corrected the text after the stop, so nothing more is added.
         if (isEnding && recording.writer.wasCorrected()) void cancel();
         else recording.writer.receive(dictated, isEnding);
       },
@@ -252,8 +249,8 @@ export function createDictation(input: Input) {
     setRunning(thisDictation, true);
     // The user's voice isn't sent to the AI before they have agreed to that.
     if (!(await isSetUp())) return cancel();
-    // The status is still "idle" here: Android's permission dialog sends the app to the background, which would stop a
-    // dictation that is starting.
+    // The status is still "idle" here. Android's permission dialog sends the app to the background, which would stop a
+    // dictation that is "starting".
     const isAllowed = await mayListen();
     if (current !== recording) return;
     if (!isAllowed) return cancel();
@@ -264,7 +261,7 @@ export function createDictation(input: Input) {
       status.set('recording');
       haptics.mediumImpact();
     } else {
-      // The dictation was cancelled while it was starting. The audio mode may already be used by a later one.
+      // The dictation was cancelled while it was starting. A later one may already use the audio mode.
       await recording.capture?.stopListening();
       await leaveRecordingModeIfFree();
     }

@@ -12,10 +12,10 @@ export type DictationEndpoint = { provider: DictationProvider; url: string };
 export type DictationError = { type: string; message: string; notify: boolean };
 
 export type DictationCallbacks = {
-  /** `text` is what is shown of the whole dictation. If `isFinal`, it contains everything that was said until now. */
+  /** `text` is the shown text of the whole dictation. If `isFinal`, nothing that was said until now is missing. */
   onTranscript: (text: string, isFinal: boolean) => void;
   onError: (error: DictationError) => void;
-  /** Called when the dictation ends normally without the caller having ended it. */
+  /** Called when the dictation ends normally, but not by the caller. */
   onClose: () => void;
 };
 
@@ -51,7 +51,7 @@ function closeQuietly(socket: WebSocket) {
   }
 }
 
-/** Resolves when the socket is open. Audio can be sent from then on; it is queued until the provider has started. */
+/** Resolves when the socket is open. Audio is queued until the provider has started. */
 export function openScribeSession(
   { provider, url }: DictationEndpoint,
   previousText: string,
@@ -71,7 +71,7 @@ export function openScribeSession(
 
     socket.onerror = failWith('Dictation connection failed');
     socket.onclose = failWith('Dictation connection closed before it opened');
-    // The session replaces these handlers within this event, so that no message is missed in between.
+    // The session replaces these handlers within this event, so that it misses no message.
     socket.onopen = () => {
       clearTimeout(timer);
       try {
@@ -113,7 +113,7 @@ function runSession(
     for (const frame of queued.splice(0)) socket.send(JSON.stringify(frame));
   }
 
-  /** Closes the session. Returns whether it was still live: then the caller hadn't ended it. */
+  /** Returns whether the session was still live, so that the caller hadn't ended it. */
   function closeSession() {
     const wasLive = phase === 'live';
     if (phase !== 'done') closeQuietly(socket);

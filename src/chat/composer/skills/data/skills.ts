@@ -15,7 +15,7 @@ async function fetchSkillCatalog({ signal }: { signal?: AbortSignal }) {
   return asRecords(skills, readSkill);
 }
 
-/** Saves a draft as a skill. If it revises a skill, that one is changed and the draft is deleted. */
+/** Saves a draft as a skill, or as a change of the skill that it revises. In that case the draft is deleted. */
 const acceptSkill = (id: string) =>
   makeOnce<unknown>(
     `skill ${id}`,
@@ -40,13 +40,10 @@ const discardSkill = (id: string) =>
     callApi(apiPath`skills/${id}`, { method: 'DELETE', fallbackMessage: 'Could not delete skill' }),
   ).then(() => showChange(id, null));
 
-/** The mutations wait for this, so that the buttons of a saved draft aren't enabled again before it disappears. */
+/** The mutations wait for this, so that a saved draft disappears before its buttons are enabled again. */
 export const reloadSkills = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
 
-/**
- * The catalogue is shared, but each component has its own `accept` and `remove`. It is reloaded when `enabled` becomes
- * true.
- */
+/** Components share the catalogue, but not `accept` and `remove`. */
 export function useSkills(enabled = true) {
   const { data, isPending, isError, isFetching, refetch } = useQuery({
     queryKey: SKILLS_QUERY_KEY,

@@ -45,7 +45,6 @@ type SettingRowProps = PropsWithChildren<{
   active: boolean;
 }>;
 
-/** A setting, with its control below the label. */
 export function ToolsSettingRow({ icon, label, meta, note, active, children }: SettingRowProps) {
   return (
     <RailedRow active={active}>

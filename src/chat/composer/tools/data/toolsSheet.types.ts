@@ -9,7 +9,7 @@ import type {
 
 export type ToolsPage = 'root' | 'mode' | 'context' | 'recipes';
 
-/** The sheet reports each change of the selection to its owner, who passes the new `scope`. */
+/** The sheet reports each change to its owner, who passes the new `scope`. */
 export type ScopeChoice = {
   scope: ScopeLists;
   onToggleProject: (context: SelectedProject) => void;
@@ -19,7 +19,7 @@ export type ScopeChoice = {
 };
 
 export type RecipeChoice = {
-  /** Called at once when the user chooses something. The other callbacks are called after the sheet has closed. */
+  /** Called at once. The other callbacks are called after the sheet has closed. */
   onChoose: () => void;
   onSelectRecipe: (recipeId: string) => void;
   onBrowseRecipes: () => void;
@@ -51,9 +51,7 @@ export type ComposerToolsSheetProps = {
   visible: boolean;
   onClose: () => void;
   initialView?: ToolsPage;
-  /**
-   * What the user has typed since the sheet opened. It is the search text until they use the sheet's own search field.
-   */
+  /** What the user has typed since the sheet opened. Used until they type into the sheet's own search field. */
   typedSearch?: string;
   turn: TurnChoices;
   /** The content of the mode page. */

@@ -46,7 +46,7 @@ export function AddChatsToFolderSheet({ isOpen, folderName, onClose, ...choice }
 
 type Progress = 'adding' | 'added' | undefined;
 
-/** Unmounts with the sheet, so that its state is reset each time the sheet opens. */
+/** Unmounts with the sheet, which resets its state. */
 function Candidates({ existingChatIds, onAdd }: ChoiceProps) {
   const { library } = useCopy(getChatLibraryCopy);
   const { allAdded } = useCopy(getChatExplorerCopy);
@@ -54,7 +54,7 @@ function Candidates({ existingChatIds, onAdd }: ChoiceProps) {
   const [searchText, setSearchText] = useState('');
   const query = useDebounced(searchText, 300).trim();
   const { data, isLoading, isError, refetch } = useChatCandidates(query);
-  // The chats that the user has pressed. They stay in the list, although they are in the folder now.
+  // The chats that the user has pressed. They stay in the list although they are in the folder now.
   const [tapped, setTapped] = useState<Record<string, Progress>>({});
 
   const [isAdding, add] = useSingleFlight(async (chatId: string) => {
