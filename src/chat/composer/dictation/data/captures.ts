@@ -77,7 +77,7 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Only after a server error. Otherwise a file would fail too, after the user has dictated everything.
+    // Not if the device is offline or the request was refused: a file would fail too, after the user has dictated it.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });
