@@ -4,20 +4,16 @@ import { onUserChange } from '@/services/session/userChange';
 
 const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 
-/** Used in place of a folder's id to show the list of folders. */
+/** Stands for the list of folders, in place of a folder's id. */
 export const SHOW_FOLDERS = '__show_folders__';
 
 /**
- * The id of the folder that the user opened last, even before a restart. Undefined until it has been read from the
- * device.
+ * The id of the folder that was opened last, also before a restart. Undefined until it has been read from the device.
  */
 export const activeFolder = createStore<string | null | undefined>(undefined);
 
-/**
- * The search text and the scroll position of the folder's list. They are restored when the user returns from one of its
- * chats.
- */
-export const folderPlace = createStore<{ searchText: string; top: number } | null>(null);
+/** The search text and scroll position of the folder's list, for when the user returns from one of its chats. */
+export const folderListState = createStore<{ searchText: string; top: number } | null>(null);
 
 export async function getStoredActiveFolderId(): Promise<string | null> {
   try {
@@ -43,4 +39,4 @@ export async function setStoredActiveFolderId(folderId: string | null): Promise<
 }
 
 onUserChange(() => setStoredActiveFolderId(null));
-onUserChange(() => folderPlace.set(null));
+onUserChange(() => folderListState.set(null));

@@ -35,35 +35,35 @@ async function openChat(messageCount: number) {
     { wrapper: QueryProvider },
   ).result;
   await waitFor(() => expect(chat.current.data).toBeDefined());
-  const stretch = () => {
+  const shownRange = () => {
     const { messages = [], hasOlderMessages } = chat.current.data ?? {};
     const numbers = messages.map(({ content }) => Number(content));
     expect(numbers).toEqual(numbers.map((_, index) => (numbers[0] ?? 0) + index));
     return `${numbers[0]} to ${numbers.at(-1)}${hasOlderMessages ? ', more before' : ''}`;
   };
   const reload = () => queryClient.invalidateQueries(chatDetailQuery(chatId));
-  return { chatId, chat, stretch, reload };
+  return { chatId, chat, shownRange, reload };
 }
 
 test('a chat opens with its newest page, grows upwards, and reloads as it is shown', async () => {
-  const { chatId, chat, stretch, reload } = await openChat(151);
+  const { chatId, chat, shownRange, reload } = await openChat(151);
   expect(chat.current.data).toMatchObject({ title: 'Tides', selection_type: 'mode' });
-  expect(stretch()).toBe('101 to 150, more before');
+  expect(shownRange()).toBe('101 to 150, more before');
   await act(chat.current.loadOlderMessages);
-  await waitFor(() => expect(stretch()).toBe('51 to 150, more before'));
+  await waitFor(() => expect(shownRange()).toBe('51 to 150, more before'));
 
   await storeMessages(chatId, 151, 170);
   await act(reload);
-  await waitFor(() => expect(stretch()).toBe('51 to 169, more before'));
+  await waitFor(() => expect(shownRange()).toBe('51 to 169, more before'));
 
   for (const next of ['1 to 169, more before', '0 to 169', '0 to 169']) {
     await act(chat.current.loadOlderMessages);
-    await waitFor(() => expect(stretch()).toBe(next));
+    await waitFor(() => expect(shownRange()).toBe(next));
   }
 });
 
 test('a reload and an older page that load at the same time lose neither new nor old messages', async () => {
-  const { chatId, chat, stretch, reload } = await openChat(120);
+  const { chatId, chat, shownRange, reload } = await openChat(120);
   await storeMessages(chatId, 120, 121);
   const path = '/backend/sg/rest/v1/messages';
   await prepareService('/local/faults', { for: user.id, path, delay: 100, times: 2 });
@@ -71,21 +71,21 @@ test('a reload and an older page that load at the same time lose neither new nor
     void reload();
     await Promise.all([chat.current.loadOlderMessages(), chat.current.loadOlderMessages()]);
   });
-  await waitFor(() => expect(stretch()).toBe('20 to 120, more before'));
+  await waitFor(() => expect(shownRange()).toBe('20 to 120, more before'));
 });
 
 test('a failure is reported, and the shown messages stay', async () => {
-  const { chat, stretch } = await openChat(60);
+  const { chat, shownRange } = await openChat(60);
   // The request is repeated once, so it has to fail twice.
   const fault = { for: user.id, path: '/backend', times: 2, status: 500, message: 'Not now' };
   await prepareService('/local/faults', fault);
   const failure = await act(() => chat.current.loadOlderMessages().catch((error: Error) => error));
   expect(failure).toMatchObject({ message: 'Not now' });
-  expect(stretch()).toBe('10 to 59, more before');
+  expect(shownRange()).toBe('10 to 59, more before');
 });
 
 test('a database without the newer columns still shows its chats', async () => {
-  const { chatId, stretch } = await openChat(2);
+  const { chatId, shownRange } = await openChat(2);
   queryClient.clear();
   await prepareService('/local/faults', {
     for: user.id,
@@ -98,5 +98,5 @@ test('a database without the newer columns still shows its chats', async () => {
     ['0', null],
     ['1', null],
   ]);
-  expect(stretch()).toBe('0 to 1');
+  expect(shownRange()).toBe('0 to 1');
 });

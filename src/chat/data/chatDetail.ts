@@ -24,12 +24,12 @@ export type MessageRow = {
   id: string;
   chat_id: string;
   role: 'user' | 'assistant' | 'system';
-  /** The text, including the service's markers. */
+  /** The text, including the service's markers, such as `[PLAN:{…}]`. */
   content: string;
   model_used: string | null;
   attachments: MessageAttachment[] | null;
   created_at: string;
-  /** Set on messages of a live voice session. Their kind is "speech" if they were spoken. */
+  /** Set on messages of a voice call. Their kind is "speech" if they were spoken. */
   voice_metadata: Record<string, unknown> | null;
   /** The recipe with which a message of the user was written. */
   recipe_metadata: Record<string, unknown> | null;
@@ -62,7 +62,7 @@ const nonEmpty = <Item>(list: Item[]) => (list.length > 0 ? list : null);
 const COLUMNS = 'id,chat_id,role,content,model_used,attachments,created_at,voice_metadata';
 const ALL_COLUMNS = `${COLUMNS},recipe_metadata,harness_metadata`;
 
-/** Loads the newest messages before the cursor, or the newest ones of all if it is null. */
+/** Loads the newest messages before the cursor, or of the whole chat if it is null. */
 export async function fetchMessagePage(
   chatId: string,
   before: MessageCursor | null,
@@ -93,7 +93,7 @@ async function fetchChat(chatId: string, signal: AbortSignal) {
 
 type LoadOptions = {
   signal?: AbortSignal;
-  /** Returns what the screen shows of the chat, which is then loaded back to the oldest message shown. */
+  /** Returns what the screen shows. Messages are loaded back to the oldest of these. */
   shown?: () => ShownRange | undefined;
 };
 
@@ -135,24 +135,27 @@ export const chatDetailQuery = (chatId: string) =>
       }),
   });
 
-/** Asks the service whether the chat was deleted. If so, everything that shows the chat is updated. */
-export async function isChatGone(chatId: string) {
-  const hasGone = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(() => false, isGone);
-  if (hasGone) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
-  return hasGone;
+/** Asks the service whether the chat was deleted. If so, everything that shows it is updated. */
+export async function isChatDeleted(chatId: string) {
+  const isDeleted = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(
+    () => false,
+    isGone,
+  );
+  if (isDeleted) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
+  return isDeleted;
 }
 
 const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'];
 
-/** Adds the newest messages to the cached copy, without loading everything again that is shown. */
+/** Adds the newest messages to the cached copy, without reloading the others. */
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const known = cachedDetail(chatId)?.messages;
   const leavesNoGap = !page.hasOlderMessages || known?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // A load that is already running may have missed these messages, so load again after it. If it were cancelled, others
-  // that wait for it would get the old copy.
+  // The load that is running may have missed these messages. It isn't cancelled, as others that wait for it would get
+  // the old copy.
   if (isLoading) await load().catch(() => {});
   if (isLoading || !known || !leavesNoGap) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
@@ -168,7 +171,7 @@ export async function loadOlderMessages(chatId: string): Promise<void> {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const isReloading = () => queryClient.isFetching(query) > 0;
   const hasStoppedReload = isReloading();
-  // A reload that is running would replace the longer list with the one that was shown when it began.
+  // A reload that is running would remove the older messages again.
   await queryClient.cancelQueries(query);
   try {
     const page = await queryClient.fetchQuery({

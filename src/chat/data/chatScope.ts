@@ -1,7 +1,7 @@
 import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 
-/** A context on which a chat can draw, or which every new chat of a folder gets. */
+/** A context, which the service calls a project. A chat can use it, or every new chat of a folder gets it. */
 export type SelectedProject = {
   id: ContextId;
   name: string;
@@ -9,7 +9,7 @@ export type SelectedProject = {
   icon: string;
   color: string;
   documentCount: number;
-  /** Whether it is from the community, and not one of the user's own. */
+  /** Whether it is from the community and not the user's own. */
   isCommunity: boolean;
   creatorUsername: string | null;
 };
@@ -25,21 +25,21 @@ export type SelectedMeetingPerson = {
   evidenceLevel: string;
 };
 
-/** What the assistant can draw on. */
+/** The sources that the assistant can use. */
 export type ScopeLists = {
   contexts: SelectedProject[];
-  /** `ALL_MEETINGS_SENTINEL` stands for all meetings. It is then the only entry. */
+  /** To select all meetings, `ALL_MEETINGS_SENTINEL` is the only entry. */
   meetings: SelectedMeeting[];
   people: SelectedMeetingPerson[];
 };
 
-/** What the assistant can draw on in one conversation. */
+/** The sources that the assistant can use in one conversation. */
 export type Scope = ScopeLists & {
-  /** The keys of the contexts that came with the folder, including those that the user has removed since. */
+  /** The keys of the contexts that came with the folder, even if the user has removed them since. */
   folderDefaultKeys: string[];
   /**
-   * "unset": will be replaced by the selection that is stored with the chat. "edited": was changed by the user and has
-   * to be saved. "settled": neither.
+   * "unset": to be replaced by the selection that is stored with the chat. "edited": changed by the user, and to be
+   * saved. "settled": neither.
    */
   origin: 'unset' | 'settled' | 'edited';
 };
@@ -110,10 +110,9 @@ export const ALL_MEETINGS_ID = '__all_meetings__';
 /** Selects all meetings. */
 export const ALL_MEETINGS_SENTINEL: SelectedMeeting = { id: ALL_MEETINGS_ID, title: 'All Meetings' };
 
-/** A context of the user and one of the community may have the same id, so the key also contains the kind. */
+/** The id alone isn't enough: a context of the user and one of the community may have the same. */
 export const makeSelectedProjectKey = ({ id, isCommunity }: Pick<SelectedProject, 'id' | 'isCommunity'>) =>
   `${isCommunity ? 'community' : 'personal'}:${id}`;
 
-/** Returns the contexts that didn't come with a folder. */
 export const withoutFolderDefaults = (contexts: SelectedProject[], { folderDefaultKeys }: Scope) =>
   contexts.filter((context) => !folderDefaultKeys.includes(makeSelectedProjectKey(context)));

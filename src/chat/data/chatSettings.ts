@@ -14,7 +14,7 @@ type ChatSettings = Partial<FullChat>;
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/** The settings that the service doesn't have yet, by chat. The device stores them for the next start. */
+/** The settings that the service doesn't have yet, by chat. The device stores them, too, for the next start. */
 const unsent = new Map<string, ChatSettings>();
 const storedSettings = keptRecords('chat-settings:', { days: 2 });
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
@@ -23,13 +23,10 @@ onUserChange(() => {
   for (const left of [timers, unsent]) left.clear();
 });
 
-/** Adds the settings that weren't sent yet. They are newer than those that the service returns. */
+/** Adds the unsent settings, which are newer than the service's. */
 export const withUnsentSettings = (chat: FullChat): FullChat => ({ ...chat, ...unsent.get(chat.id) });
 
-/**
- * Changes settings. The app uses them immediately, even if another chat is opened next. They are sent after `afterMs`,
- * and again if that fails.
- */
+/** Changes settings at once. They are sent after `afterMs`, and again if that fails. */
 export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs = 0) {
   const all = { ...unsent.get(chatId), ...settings };
   unsent.set(chatId, all);
@@ -40,7 +37,7 @@ export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs
   timers.set(chatId, timer);
 }
 
-/** Sends the settings that weren't sent before the app was closed. */
+/** Sends the settings that weren't sent before the app closed. */
 export async function sendStoredSettings() {
   for (const chatId of await storedSettings.ids()) {
     const settings = unsent.has(chatId) ? null : await storedSettings.at(chatId).read();
@@ -55,24 +52,24 @@ const isRefused = (error: unknown) => {
 
 const send = singleFlight(
   async (chatId: string) => {
-    const stay = untilUserChange();
+    const userChange = untilUserChange();
     let pause = FIRST_PAUSE_MS;
     for (;;) {
       const settings = unsent.get(chatId);
       if (!settings) return;
       try {
         await patchChatSettings(chatId, settings);
-        if (stay.aborted) return;
-        // The chat may have been loaded for the first time while the request was running.
+        if (userChange.aborted) return;
+        // The chat may have been loaded for the first time during the request.
         patchCachedDetail<FullChat>(chatId, (detail) => ({ ...detail, ...unsent.get(chatId) }));
         removeSent(chatId, settings);
       } catch (error) {
         console.warn('[ChatHomeScreen] chat-settings PATCH failed:', error);
-        if (stay.aborted) return;
+        if (userChange.aborted) return;
         if (isRefused(error)) removeSent(chatId, settings);
         else {
-          await wait(pause, stay);
-          await untilOnline(stay);
+          await wait(pause, userChange);
+          await untilOnline(userChange);
           pause = Math.min(2 * pause, LONGEST_PAUSE_MS);
         }
       }
@@ -81,7 +78,7 @@ const send = singleFlight(
   (chatId) => chatId,
 );
 
-/** Removes settings that were sent. Those that have changed since still have to be sent. */
+/** Removes settings that were sent, unless they have changed since. */
 function removeSent(chatId: string, settings: ChatSettings) {
   const sent = asRecord(settings);
   const rest = Object.entries(unsent.get(chatId) ?? {}).filter(([name, value]) => sent[name] !== value);

@@ -29,7 +29,7 @@ const titles = (chats: ChatRecord[] = []) => chats.map(({ title }) => title).joi
 const shownIn = ({ starredChats, unstarredChats }: ReturnType<typeof useSidebarChats>) =>
   `${titles(starredChats)} | ${titles(unstarredChats)}`;
 
-/** Stores the chats from the newest to the oldest. Two at a time have changed in the same microsecond. */
+/** Stores chats with the newest first. Two at a time have the same time. */
 const storeChats = (chatTitles: string[], columns: object = {}) => {
   const start = Math.random().toString(16).slice(2, 10).padEnd(8, '0');
   return storeRows(
@@ -215,7 +215,7 @@ describe('responses that the local service never sends', () => {
     await expect(listStarred()).rejects.toThrow('The answer is no');
   });
 
-  test("contexts that can't be sent don't fail the creation: another try would make a second chat", async () => {
+  test("a chat counts as created even if its contexts can't be sent, as a retry would create a second one", async () => {
     const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
     intercept('/settings', () => {
       throw new TypeError('Network request failed');

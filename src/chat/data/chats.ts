@@ -40,7 +40,7 @@ export type ChatRecord = {
 export type FullChat = ChatRecord &
   ChatScope & {
     model_id: string | null;
-    /** Whether the user has selected an AI mode, which determines `model_id`, or the model itself. */
+    /** Whether the user has selected an AI mode, which determines `model_id`, or a model. */
     selection_type: 'mode' | 'exact_model';
     ai_mode: string | null;
   };
@@ -52,7 +52,7 @@ const readListedChat = (row: Record<string, unknown>): ChatRecord => ({
   is_starred: asFlag(row.is_starred),
   created_at: asText(row.created_at) ?? '',
   updated_at: asText(row.updated_at) ?? '',
-  // The database returns embedded rows as a list, or as one object if their key is unique.
+  // Embedded rows are a list, or one object if their key is unique.
   folder_id: asText(asRecord([row.chat_folders].flat()[0]).folder_id) ?? asText(row.folder_id),
 });
 
@@ -66,7 +66,7 @@ export const readChat = (row: Record<string, unknown>): FullChat => ({
   ai_mode: asText(row.ai_mode),
 });
 
-/** The folder of a chat is stored in a separate table. "inner" leaves out chats without a folder. */
+/** The folder of a chat is in a separate table. "inner" leaves out chats without a folder. */
 export const selectListedChats = (folders: 'chat_folders' | 'chat_folders!inner' = 'chat_folders') =>
   supabase.from('chats').select(`id,user_id,title,is_starred,created_at,updated_at,${folders}(folder_id)`);
 
@@ -80,7 +80,6 @@ export async function readNewestFirst(
   return readRows(data, readListedChat);
 }
 
-/** The 50 newest chats. */
 export const useChats = () =>
   useQuery({
     queryKey: queryKeys.chats.list(),
@@ -143,10 +142,7 @@ export const useCreateChat = () =>
     onSuccess: markListsStale,
   });
 
-/**
- * Finds the chat that was created although the response was lost. Chats without messages are all the same, so the
- * newest one with this title will do.
- */
+/** Finds a chat whose creation got no response. Empty chats are all alike, so the newest with this title will do. */
 const findEmptyChat = (title: string, folderId: string | null = null) =>
   withRequestDeadline(async (signal) => {
     const { data } = await supabase
@@ -179,7 +175,7 @@ export async function createChat({
   selectedProjects = [],
   signal,
 }: ChatToCreate): Promise<FullChat> {
-  // Undefined leaves the folder out of the request, whereas null means that the chat has no folder.
+  // Undefined leaves the folder out of the request. Null means that the chat has no folder.
   const body = { title: title || currentIosUiText(chatTexts, 'New Chat'), folder_id: folderId };
   const fallbackMessage = currentIosUiText(chatTexts, 'Failed to create chat');
   const chat = await makeOnce(
@@ -208,7 +204,7 @@ export async function createChat({
     }),
   ).catch((error) => {
     if (signal?.aborted) throw error;
-    // The chat exists, so a retry would create a second one. The contexts are sent again with its first turn.
+    // The chat exists, so a retry would create a second one. Its first turn sends the contexts again.
     console.warn('[useCreateChat] Failed to persist selected projects:', error);
   });
   return { ...chat, selected_projects: selectedProjects };
@@ -279,7 +275,7 @@ function rollBack(_error: Error, _variables: unknown, restore?: () => void) {
   restore?.();
 }
 
-/** Also needed after a failed edit, because an edit cancels the lists that are loading. */
+/** Also after a failed edit, as edits cancel the lists that are loading. */
 export function markListsStale() {
   const { list, sidebar, folders } = queryKeys.chats;
   for (const queryKey of [list(), sidebar(), folders()]) void queryClient.invalidateQueries({ queryKey });

@@ -35,7 +35,7 @@ export class FolderNotFoundError extends Error {
   }
 }
 
-/** Errors that the app handles itself, and that a retry wouldn't solve. */
+/** Errors that the app handles itself, and that a retry wouldn't fix. */
 const isExpectedError = (error: unknown): boolean =>
   error instanceof FolderNotFoundError || error instanceof NotAuthenticatedError;
 
@@ -57,7 +57,7 @@ const safeError = () =>
 
 const fallbackMessage = (status: number) => `The service answered ${status}`;
 
-const change = (name: string, path: ApiPath, body: object) =>
+const sendPatch = (name: string, path: ApiPath, body: object) =>
   runFolderOperation(name, () => makeSure(() => callApi(path, { method: 'PATCH', body, fallbackMessage })));
 
 const fetchFolders = (signal?: AbortSignal): Promise<ChatFolder[]> =>
@@ -74,7 +74,7 @@ const readFolder = (folder: Record<string, unknown>): ChatFolder => ({
   default_context_count: asNumber(folder.default_context_count) ?? 0,
 });
 
-/** Returns the folders, the one that the user opened last, and the actions for them. */
+/** Returns the folders, the id of the one that was opened last, and the actions for folders. */
 export function useChatFolders() {
   const { isAuthenticated } = useAuth();
   const { data, isLoading, isFetching, isError, refetch } = useQuery({
@@ -88,15 +88,15 @@ export function useChatFolders() {
     void getStoredActiveFolderId();
   }, []);
 
-  const isGone = data?.every(({ id }) => id !== openedId);
+  const isDeleted = data?.every(({ id }) => id !== openedId);
   useEffect(() => {
     // A list that is still loading may contain a folder that was just created.
-    if (openedId && isGone && !isFetching && !isError) void setStoredActiveFolderId(null);
-  }, [openedId, isGone, isFetching, isError]);
+    if (openedId && isDeleted && !isFetching && !isError) void setStoredActiveFolderId(null);
+  }, [openedId, isDeleted, isFetching, isError]);
 
   return {
     folders: data ?? [],
-    activeFolderId: isGone ? null : openedId,
+    activeFolderId: isDeleted ? null : openedId,
     isLoading,
     isFetching,
     isError,
@@ -119,8 +119,7 @@ function readName(name: string, action: 'create' | 'rename') {
 
 async function createFolder(name: string) {
   const body = { name: readName(name, 'create') };
-  // Finds the folder if the response was lost. An empty folder has nothing but its name, so an older one is just as
-  // good.
+  // Finds a folder whose creation got no response. Empty folders with the same name are all alike.
   const isSameFolder = ({ name, chat_count, default_context_count }: ChatFolder) =>
     name === body.name && chat_count + default_context_count === 0;
   const answer = await runFolderOperation('create folder', () =>
@@ -137,7 +136,7 @@ async function createFolder(name: string) {
 
 async function renameFolder(folderId: string, name: string) {
   const body = { name: readName(name, 'rename') };
-  const answer = await change('rename folder', apiPath`chat-folders/${folderId}`, body);
+  const answer = await sendPatch('rename folder', apiPath`chat-folders/${folderId}`, body);
   showChange(folderId, body);
   invalidate(queryKeys.chats.folders());
   return answer;
@@ -159,10 +158,7 @@ async function deleteFolder(folderId: string) {
   return true;
 }
 
-/**
- * If the list isn't cached, its first load may still return the state before the move. So the change is noted for that
- * too.
- */
+/** A list that isn't cached may still be loaded as it was before the move, so the change is noted for it. */
 function showInFolder(folderId: string, chat: ChatRecord, isIn: boolean) {
   const queryKey = queryKeys.chats.inFolder(folderId);
   if (queryClient.getQueryData(queryKey) === undefined)
@@ -182,9 +178,9 @@ function showMove(chatId: string, folderId: string | null) {
   if (folderId) showInFolder(folderId, { ...chat, folder_id: folderId }, true);
 }
 
-/** Moves a chat to a folder. Null removes it from its folder. Resolves when the lists on screen are up to date. */
+/** Moves a chat to a folder, or out of its folder. Resolves when the lists on screen are up to date. */
 export async function assignChatToFolder(chatId: string, folderId: string | null) {
-  await change('assign chat', apiPath`chats/${chatId}`, { folder_id: folderId });
+  await sendPatch('assign chat', apiPath`chats/${chatId}`, { folder_id: folderId });
   showMove(chatId, folderId);
   await queryClient.invalidateQueries({
     queryKey: queryKeys.chats.all,
@@ -206,8 +202,8 @@ export const fetchFolderDefaults = (folderId: string, signal?: AbortSignal): Pro
     return readDefaults(folderId, answer);
   });
 
-/** Whether the folder was deleted, perhaps on another device. Also false if that can't be found out. */
-export const isFolderGone = (folderId: string, signal?: AbortSignal) =>
+/** Whether the folder was deleted, perhaps on another device. Also false if that is unknown. */
+export const isFolderDeleted = (folderId: string, signal?: AbortSignal) =>
   fetchFolderDefaults(folderId, signal).then(
     () => false,
     (error) => error instanceof FolderNotFoundError,
@@ -224,7 +220,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
     throw safeError();
   }
   const path = apiPath`chat-folders/${folderId}/defaults`;
-  const answer = await change('save folder defaults', path, { default_contexts: contexts });
+  const answer = await sendPatch('save folder defaults', path, { default_contexts: contexts });
   const defaults = readDefaults(folderId, answer);
   const count = defaults.default_contexts.length;
   queryClient.setQueryData(queryKeys.chats.folderDefaults(folderId), defaults);
@@ -233,7 +229,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
   return defaults;
 }
 
-/** Runs changes one after the other, because each of them sends the whole list. */
+/** One change after the other, as each sends the whole list. */
 const enqueue = createTaskQueue();
 
 export const removeFolderDefault = (folderId: string, contextId: ContextId) =>
@@ -265,7 +261,7 @@ export function useFolderDefaultContexts(folderId?: string | null) {
   const isMissing = error instanceof FolderNotFoundError;
   return {
     defaultContexts: isMissing ? [] : (data?.default_contexts ?? []),
-    /** False while the list is unknown. Saving would then replace contexts that the user hasn't seen. */
+    /** False while the list is unknown. Saving would then remove contexts that the user hasn't seen. */
     isLoaded: data !== undefined && !isMissing,
     isLoading,
     error: error && !isExpectedError(error) ? error.message : null,

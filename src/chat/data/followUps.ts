@@ -7,10 +7,7 @@ import { visibleText } from '@/services/visibleText';
 /** A suggestion for the user's next message. */
 export type FollowUpSuggestion = {
   id: string;
-  /**
-   * "send": it is sent immediately. "fill": it is put into the composer. Null for a type that this version of the app
-   * doesn't know.
-   */
+  /** "send" is sent at once, "fill" is put into the composer. Null for an unknown type. */
   type: 'send' | 'fill' | null;
   label?: string;
   text: string;
@@ -24,10 +21,10 @@ const REQUEST_LIMIT_MS = 15_000;
 
 type Options = {
   chatId?: string | null;
-  /** The complete reply for which suggestions are requested. */
+  /** The complete reply that the suggestions refer to. */
   lastMessageContent?: string;
   enabled?: boolean;
-  /** How long the reply has to stay the same before that. */
+  /** How long the reply has to stay unchanged before suggestions are requested. */
   debounceMs?: number;
 };
 
@@ -106,9 +103,9 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   return asRecords(suggestions, (suggestion): FollowUpSuggestion => {
     const type = asOneOf(['send', 'fill'] as const, suggestion.type);
     const text = visibleText(asText(suggestion.text) ?? '');
-    // Somebody who is quoted in the reply may have influenced the suggestions, for example one that is labelled "Thank
-    // you" but says something else. So what is sent immediately shows its full text. A longer text is put into the
-    // composer, where the user reads it first.
+    // Somebody whom the reply quotes may have influenced the suggestions: "Thank you" could be the label of another
+    // text. So a suggestion that is sent at once shows its full text. A longer one is put into the composer, where the
+    // user reads it first.
     const isShort = text.length <= MAX_SENT_LENGTH;
     return {
       id: asText(suggestion.id) ?? '',

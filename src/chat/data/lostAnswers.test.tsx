@@ -12,6 +12,8 @@ import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUse
 import { createChat, useUpdateChat } from './chats';
 import { useChatFolders } from './folders';
 
+// The service has carried out a request, but its response was lost. The retry must not do the same again.
+
 let user: { id: string };
 beforeAll(prepareQueries);
 beforeEach(async () => {

@@ -49,10 +49,7 @@ const storage = (stored: Message[]) => async (before: ReturnType<typeof messageC
       .slice(0, 51),
   );
 
-/**
- * Created from the microseconds between the messages. Many of them are within one millisecond, and some have the same
- * time.
- */
+/** Generates chats whose messages are 0 to 3 microseconds apart. */
 const chat = fc.array(fc.nat(3), { maxLength: 200, size: 'max' }).map((gaps) => {
   let microsecond = 0;
   return gaps.map((gap, index): Message => {

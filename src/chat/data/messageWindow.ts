@@ -1,8 +1,10 @@
 import { compareMessageCursors, type MessageCursor, messageCursor } from './messageCursor';
 
+// A chat's messages are loaded in pages, from the newest back. The window is the part that is loaded.
+
 type Stored = { id: string; created_at: string };
 
-/** Successive messages of a chat, from the oldest to the newest. */
+/** Successive messages of a chat, with the oldest first. */
 export type Page<Message extends Stored> = {
   messages: Message[];
   hasOlderMessages: boolean;
@@ -12,7 +14,7 @@ export type Page<Message extends Stored> = {
 
 export const MESSAGE_PAGE_SIZE = 50;
 
-/** Takes the rows from the newest to the oldest. If there are older ones, it needs one row more than a page has. */
+/** Makes a page of rows that begin with the newest. If there is one row too many, there are older messages. */
 export const makeMessagePage = <Message extends Stored>(rows: Message[]): Page<Message> =>
   makePage(rows.slice(0, MESSAGE_PAGE_SIZE).reverse(), rows.length > MESSAGE_PAGE_SIZE);
 
@@ -35,12 +37,12 @@ export function prependMessagePage<Message extends Stored>(shown: Message[], old
 export type ShownRange = Pick<Page<Stored>, 'historyCursor' | 'hasOlderMessages'>;
 
 type WindowOptions = {
-  /** Called after each page, as the user may have loaded more messages meanwhile. */
+  /** Called after each page, as the user may have loaded more messages. */
   shown?: () => ShownRange | undefined;
   loadAll?: boolean;
 };
 
-/** Loads the newest page, and continues back to exactly the oldest message that was shown. */
+/** Loads messages from the newest back to exactly the oldest that was shown. */
 export async function loadMessageWindow<Message extends Stored>(
   loadPage: (before: MessageCursor | null) => Promise<Page<Message>>,
   { shown = () => undefined, loadAll = false }: WindowOptions = {},
@@ -64,8 +66,8 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // Leave out messages that are older than the shown ones. But if there were none before, they are new and have to be
-  // shown: the words of a voice call are stored after the call's tasks.
+  // Leave out messages that are older than the shown ones. But if there were no older ones before, they are new: a
+  // voice call's words are stored after its tasks.
   const inView =
     oldest && hasOlderMessages && !loadAll
       ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
@@ -74,10 +76,7 @@ export async function loadMessageWindow<Message extends Stored>(
   return makePage(inView, page.hasOlderMessages || inView.length < messages.length);
 }
 
-/**
- * Returns the whole conversation for an agent: the stored messages before those on screen, followed by these as they
- * are.
- */
+/** Returns the whole conversation for an agent: the older messages as stored, and those on screen as they are. */
 export function completeLegacyHistory<Row extends Stored, Message extends { id: string }>(
   olderRows: Row[],
   cachedRows: Row[],

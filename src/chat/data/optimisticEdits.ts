@@ -6,10 +6,9 @@ import { noteWrite } from '@/services/recentWrites';
 import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
-/**
- * A cached list of chats, whole or in pages. A number is the count of all chats, which is cached under a similar key.
- * It stays unchanged.
- */
+// Edits the cached lists of chats, so that a change is visible before the service has confirmed it.
+
+/** A cached list of chats, whole or in pages. The number of all chats has a similar key, and isn't changed here. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -48,7 +47,7 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   if (!isPaged(others)) return others;
 
   const last = others.pages.at(-1);
-  // If the chat sorts after all loaded pages, it isn't added: it arrives with its own page.
+  // A chat that sorts after all loaded pages isn't added: it arrives with its own page.
   const target =
     others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
     (last?.hasMore ? undefined : last);
@@ -59,15 +58,15 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
 }
 
 export function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRecord[] {
-  const place = chats.findIndex((other) => chatSortsBefore(chat, other));
-  return place < 0 ? [...chats, chat] : [...chats.slice(0, place), chat, ...chats.slice(place)];
+  const index = chats.findIndex((other) => chatSortsBefore(chat, other));
+  return index < 0 ? [...chats, chat] : [...chats.slice(0, index), chat, ...chats.slice(index)];
 }
 
 const listKeys = () => [
   queryKeys.chats.sidebar(),
   // Search results.
   queryKeys.chats.candidates(),
-  // The chats in this list don't contain their folder.
+  // Last, because its chats don't contain their folder.
   queryKeys.chats.list(),
 ];
 
@@ -77,16 +76,10 @@ const inLists = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(query
 
 const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
 
-/**
- * Changes the lists before the service has done so (an optimistic update). Returns a function that undoes this, for
- * when the service refuses.
- */
+/** Changes the lists before the service has confirmed it. Returns a function that undoes this. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
-/**
- * Also searches the lists of folders, because an older chat may only be there. The sidebar comes first, as it is loaded
- * more often.
- */
+/** Also searches the lists of folders, as an older chat may only be there. The sidebar comes first, as it is newer. */
 export const findCachedChat = (chatId: string) =>
   [queryKeys.chats.sidebar(), queryKeys.chats.folders(), ...listKeys()]
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
@@ -111,7 +104,6 @@ export function applyOptimisticDeletion(chatId: string) {
   ]);
 }
 
-/** Moves a chat between the starred ones and the others. */
 export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   const chat = findCachedChat(chatId);
 
@@ -127,7 +119,7 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
 
 export const SIDEBAR_PAGE_SIZE = 30;
 
-/** Creates the row of a chat whose id was created on this device. */
+/** Returns the row of a chat that is created on this device. */
 export function newChatRecord(id: string, title: string): ChatRecord {
   const now = new Date().toISOString();
   return { id, title, user_id: '', is_starred: false, folder_id: null, created_at: now, updated_at: now };
@@ -139,7 +131,7 @@ export function showNewChatInSidebar(chat: ChatRecord) {
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** Call this when the service has stored the chat. A sidebar that is loaded for the first time may still lack it. */
+/** For a chat that the service has stored. A sidebar that is loaded for the first time may still lack it. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
@@ -151,7 +143,7 @@ export const patchCachedDetail = <Detail extends ChatRecord>(
   edit: (detail: Detail) => Detail,
 ) => patchCache(queryKeys.chats.detail(chatId), edit);
 
-/** Changes cached data. The data keep their age, so that they are reloaded when that is due. */
+/** Changes cached data, which are still reloaded when that is due. */
 function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
   const before = queryClient.getQueryState<Data>(queryKey);
   if (before?.data === undefined) return;

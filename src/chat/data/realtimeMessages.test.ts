@@ -40,7 +40,7 @@ describe('a changed row is merged into the messages that are shown', () => {
   const file = { type: 'file', url: '/tides.pdf', name: 'tides.pdf', mimeType: 'application/pdf' } as const;
 
   test.each<[string, ChangedRow]>([
-    ['the same again', { ...stored, harness_metadata: { closing: { at: 1, note: 'Done' } } }],
+    ['an unchanged row', { ...stored, harness_metadata: { closing: { at: 1, note: 'Done' } } }],
     ['an update of a message that isn’t shown', message(uuid(3), 'Elsewhere')],
     ['an update without its content', { ...message(uuid(1), ''), content: null }],
   ])('%s changes nothing', (_, row) => {
@@ -67,10 +67,10 @@ describe('a changed row is merged into the messages that are shown', () => {
   });
 
   test.each([
-    ['late, at its place', timeAt(6), 'a c b'],
-    ['without a time, at the end', null, 'a b c'],
-    ['from history that isn’t loaded, not at all', timeAt(1), 'a b'],
-  ])('a new row comes %s', (_, created_at, expected) => {
+    ['that arrives late is inserted by its time', timeAt(6), 'a c b'],
+    ['without a time is added at the end', null, 'a b c'],
+    ['from history that isn’t loaded is ignored', timeAt(1), 'a b'],
+  ])('a new row %s', (_, created_at, expected) => {
     const messages = [message(uuid(1), 'a'), message(uuid(2), 'b', { created_at: timeAt(7) })];
     const historyCursor = { createdAt: timeAt(5), id: uuid(1) };
     const detail: ChatDetail = {

@@ -10,6 +10,9 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 import { sortMessages } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 
+// Keeps an open chat up to date: a realtime channel reports each new or changed message, which is merged into the
+// cached chat.
+
 /** A row as the realtime channel reports it. An update may lack the content, and any row its time. */
 export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
   content: string | null;
@@ -27,7 +30,7 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
-/** Returns the same list, or a new one with the same message objects, where nothing has changed. */
+/** Merges a row into the list. What hasn't changed stays the same object, and so does the whole list. */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
   { content, created_at, missing: _, ...row }: ChangedRow,
@@ -79,12 +82,10 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
   return { ...detail, messages: isOutOfOrder ? sortMessages(merged) : merged };
 }
 
-/**
- * When messages are loaded, the URLs of files in public storage are replaced. The channel reports the original ones.
- */
+/** These URLs are replaced when messages are loaded, but not in what the channel reports. */
 const PUBLIC_STORAGE = '/storage/v1/object/public/';
 
-/** Whether the row lacks something that the app has to show. */
+/** Whether the row lacks something that is shown, so that the chat has to be reloaded. */
 function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
   const known = kind === 'UPDATE' && detail?.messages.find(({ id }) => id === row.id);
   if (known && (row.content === null || row.missing?.some((column) => known[column]))) return true;
@@ -94,9 +95,7 @@ function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
 type StoredRow = Record<string, unknown>;
 type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;
 
-/**
- * Keeps the cached copy of an open chat up to date. A message that is streaming is skipped, as its stream updates it.
- */
+/** Skips messages that are streaming, as their stream updates them. */
 export function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const reload = () => void queryClient.invalidateQueries(query);
@@ -122,8 +121,8 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // Supabase only reports changes after this message, which arrives a moment after each join. So reload what was
-        // changed before.
+        // Supabase only reports changes after this message, which arrives a moment after each join. Load the earlier
+        // ones.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();
         }),

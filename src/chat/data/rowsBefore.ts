@@ -1,6 +1,3 @@
-/**
- * Returns a database filter for the rows that follow a certain one. The list has the newest time first, and the greater
- * id if the times are equal.
- */
+/** Returns a database filter for the rows with an earlier time, or with the same time and a smaller id. */
 export const rowsBefore = (column: string, time: string, id: string) =>
   `${column}.lt.${time},and(${column}.eq.${time},id.lt.${id})`;

@@ -29,7 +29,7 @@ async function fetchPage(
   const after = parseChatCursor(cursor);
   const all = selectListedChats().eq('is_starred', isStarred);
   const rest = after ? all.or(rowsBefore('updated_at', after.updatedAt, after.id)) : all;
-  // Request one chat more than a page has, to find out whether there is another page.
+  // One chat more than a page has shows whether there is another page.
   const found = await readNewestFirst(rest, signal, pageSize + 1);
 
   const chats = found.slice(0, pageSize);
@@ -47,8 +47,7 @@ async function countChats(signal: AbortSignal): Promise<number> {
 const NO_CHATS: ChatRecord[] = [];
 
 /**
- * Returns all chats, with the starred ones in a separate list. Further pages are loaded one at a time, beginning with
- * those of the starred chats.
+ * Returns the starred chats and the others. Further pages are loaded one at a time, those of the starred chats first.
  */
 export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE } = {}) {
   const { chats } = queryKeys;
@@ -80,10 +79,7 @@ export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE }
     /** Whether one of the lists couldn't even load its first page. */
     isLoadingError: starred.isLoadingError || others.isLoadingError,
     error: (starred.error ?? others.error)?.message ?? null,
-    /**
-     * Reduces both lists to their first page and reloads that. Keeps the page if that fails. Resolves with whether it
-     * succeeded.
-     */
+    /** Reloads only the first page of both lists. Resolves with whether that succeeded. */
     refetch: async () => {
       for (const queryKey of [chats.sidebarStarred(), chats.sidebarUnstarred(pageSize)])
         queryClient.setQueryData<InfiniteData<SidebarChatPage>>(queryKey, firstPageOnly);

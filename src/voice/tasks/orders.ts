@@ -1,4 +1,4 @@
-import { fetchMessagePage, isChatGone, type MessageRow } from '@/chat/data/chatDetail';
+import { fetchMessagePage, isChatDeleted, type MessageRow } from '@/chat/data/chatDetail';
 import { mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import {
   addOutgoing,
@@ -156,7 +156,7 @@ const readNewest = (chatId: string) =>
 
 async function tryOnce(order: OutgoingMessage, chatId: string, signal: AbortSignal): Promise<Outcome> {
   const known = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
-  if (!known) return (await isChatGone(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
+  if (!known) return (await isChatDeleted(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
   const [{ messages }, runs] = known;
   if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 

@@ -7,7 +7,6 @@ import { Text } from '@/ui/controls/Text';
 const SHOWN_ABOVE = 3200;
 const WARNS_ABOVE = 3800;
 
-/** Shows the length of the draft when it gets close to the limit. */
 export function ChatDraftCharacterCount({ store }: { store: ChatDraftStore }) {
   const length = useSyncExternalStore(store.subscribe, () => Math.max(store.text().length, SHOWN_ABOVE));
   if (length === SHOWN_ABOVE) return null;

@@ -29,7 +29,7 @@ import {
   SendButton,
   StopButton,
   ToolsButton,
-  useWakingSend,
+  useSendDelay,
 } from './ComposerButtons';
 import { ComposerField } from './ComposerField';
 import { DictationOverlay } from './DictationOverlay';
@@ -51,7 +51,7 @@ type Props = {
   onStop: () => void;
 };
 
-/** The text field and its buttons. Knows nothing of the conversation, and sends nothing by itself. */
+/** The text field and its buttons. Sends nothing by itself. */
 export function ChatInputArea(props: Props) {
   const { store, tray, handlers, activity, hasPendingContent, hintLines, enhancement, live } = props;
   const { hasActiveTools, onToolsPress, onSend, onStop } = props;
@@ -63,8 +63,8 @@ export function ChatInputArea(props: Props) {
   const [isFocused, setFocused] = useState(false);
   const field = useRef<TextInputHandle>(null);
 
-  // In a low window, the field and its buttons share a row if they fit, as the conversation needs the height. A text
-  // adds buttons: if the window is too narrow for them, the field moves above the buttons, where it can shrink.
+  // In a low window, the field shares a row with its buttons, as the conversation needs the height. A text adds
+  // buttons, for which the row may be too narrow.
   const { width } = useWindowDimensions();
   const isInOneRow = useLowWindow() && (width >= MIN_WIDTH_FOR_ONE_ROW || !hasText);
 
@@ -72,7 +72,7 @@ export function ChatInputArea(props: Props) {
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
   const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
-  const [acceptsPresses, notePress] = useWakingSend(isUnasked);
+  const [acceptsPresses, notePress] = useSendDelay(isUnasked);
 
   function sendByKey() {
     notePress();
@@ -117,7 +117,7 @@ export function ChatInputArea(props: Props) {
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
           {!isInOneRow && <View style={styles.space} />}
-          {/* While a dictation is being completed, the microphone button shows a spinner of its own. */}
+          {/* The microphone button shows its own spinner. */}
           {controls.showsSpinner && !isDictating && (
             <View style={styles.spinner}>
               <ActivityIndicator color={colors.primary} />
@@ -140,7 +140,11 @@ export function ChatInputArea(props: Props) {
             onRecordingStateChange={setDictating}
           />
           {live && (
-            <LiveVoiceButton {...live} leads={controls.leadsWithLive} disabled={controls.locksTools} />
+            <LiveVoiceButton
+              {...live}
+              isHighlighted={controls.highlightsLive}
+              disabled={controls.locksTools}
+            />
           )}
           {controls.showsSend && (
             <SendButton
@@ -182,7 +186,7 @@ const RADIUS = 26;
 const MIN_WIDTH_FOR_ONE_ROW = 420;
 
 const styles = StyleSheet.create({
-  // In a low window the field shrinks, and the buttons keep their size.
+  // In a low window the field shrinks, not the buttons.
   area: { flexShrink: 1, gap: 8, paddingHorizontal: 12, paddingVertical: 8, pointerEvents: 'box-none' },
   surface: { flexShrink: 1, borderRadius: RADIUS, borderWidth: StyleSheet.hairlineWidth },
   inOneRow: { flexWrap: 'wrap', justifyContent: 'flex-end' },

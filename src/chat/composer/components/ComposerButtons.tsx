@@ -22,7 +22,7 @@ export const CONTROL_SIZE = 44;
 export const ICON_SIZE = 19;
 
 type Press = { disabled: boolean; onPress: () => void };
-/** For a button that is only shown at times. If it has the keyboard focus when it disappears, `field` gets that. */
+/** For a button that can disappear: `field` then gets the keyboard focus, if the button had it. */
 type FocusFallback = { field: RefObject<TextInputHandle | null> };
 
 /** `dot` is the colour of a dot at the button's top right. */
@@ -75,24 +75,24 @@ const SESSION_COLORS: Record<string, string | undefined> = { connected: '#4ade80
 
 export function LiveVoiceButton({
   connectionState,
-  leads,
+  isHighlighted,
   ...press
-}: LiveVoice & Press & { leads: boolean }) {
+}: LiveVoice & Press & { isHighlighted: boolean }) {
   const { t } = useLocalization();
   const session = SESSION_COLORS[connectionState];
   const look = session
     ? { color: session, fill: withAlpha(session, 0.12), dot: session }
-    : leads && { color: 'primaryForeground', fill: 'primary' };
+    : isHighlighted && { color: 'primaryForeground', fill: 'primary' };
   return <Control {...press} {...look} icon={AudioLines} label={t('settings.liveVoice')} />;
 }
 
 /**
- * How long the button ignores presses when a link has brought a text. A malicious page could have its visitor click
- * fast, so that the first click after opening the app would send that text.
+ * How long the send button ignores presses when a link has brought a text. Otherwise, a page that makes its visitor
+ * click fast could have that text sent.
  */
 const IGNORE_PRESSES_MS = 800;
 
-export function useWakingSend(isUnasked: boolean) {
+export function useSendDelay(isUnasked: boolean) {
   const front = useStore(foregroundCount);
   return usePressDelay(isUnasked ? IGNORE_PRESSES_MS : 0, isUnasked ? `${front}` : '');
 }
@@ -136,7 +136,7 @@ export function StopButton({ field, isPreparing, onPress }: StopButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  // Round corners: in browsers, a click in a corner then reaches the text field behind the button.
+  // Round, so that in browsers a click in a corner reaches the text field behind the button.
   control: { borderRadius: CONTROL_SIZE / 2 },
   dot: { position: 'absolute', top: 7, end: 7, width: 7, height: 7, borderRadius: 4, pointerEvents: 'none' },
 });

@@ -13,9 +13,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
 const PADDING_TOP = 8;
-/**
- * In a low window, the field takes at most this share of the height. The rest is for the conversation and the buttons.
- */
+/** The largest part of a low window's height that the field takes. */
 const MAX_HEIGHT_SHARE = 0.4;
 
 type Props = {
@@ -26,14 +24,14 @@ type Props = {
   hintLines: string[];
   rotatesHints: boolean;
   editable: boolean;
-  /** Whether an image on the clipboard is attached when a change of the text looks like a paste. */
+  /** Whether to attach an image from the clipboard when a change of the text looks like a paste. */
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
   sendOnEnter: () => unknown;
   isInButtonRow: boolean;
 };
 
-/** The text field. Only this part of the composer re-renders with each keystroke. */
+/** Only this part of the composer re-renders with each keystroke. */
 export function ComposerField(props: Props) {
   const {
     ref: field,
@@ -68,7 +66,7 @@ export function ComposerField(props: Props) {
 
   useEffect(() => catchLetters(() => field.current), [field]);
 
-  // In a layout effect, because a recipe that opens the screen requests the focus in an effect.
+  // A layout effect, as a recipe that opens the screen requests the focus in an effect.
   useLayoutEffect(() => store.onFocusRequest(() => focusOnDesktop(field.current)), [store, field]);
 
   return (
@@ -85,7 +83,7 @@ export function ComposerField(props: Props) {
       size={16 * systemFontScale}
       lineHeight={lineHeight}
       onChangeText={(typed) => pipeline.change(typed, handlers, takesImages)}
-      onKeyPress={pipeline.pressKey}
+      onKeyPress={pipeline.noteKeyPress}
       sendOnEnter={sendOnEnter}
       onFocus={() => onFocusChange(true)}
       onBlur={() => onFocusChange(false)}
@@ -110,6 +108,6 @@ const styles = StyleSheet.create({
     textAlignVertical: 'top',
   },
   inButtonRow: { flexGrow: 1, flexBasis: 130, marginBottom: 6, paddingEnd: 0 },
-  // Keeps the field at one line, so that a hint that is too long doesn't show part of its second line.
+  // One line, so that a long hint doesn't show part of its second one.
   oneLine: { minHeight: 0, marginBottom: 14, paddingBottom: 0 },
 });

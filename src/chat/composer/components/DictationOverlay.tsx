@@ -19,7 +19,7 @@ const EDGES = [
   { side: 'left', isAcross: false, isForward: false },
 ];
 
-/** Streaks of light that run around the composer's edge during a dictation. */
+/** Streaks of light that run around the composer during a dictation. */
 export function DictationOverlay({ isActive, radius }: { isActive: boolean; radius: number }) {
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();

@@ -44,7 +44,7 @@ const listSources = ({ contexts, meetings, people }: ScopeLists, copy: ChatChrom
   ...people.map(({ id, displayName }): Source => ({ list: 'people', id, name: displayName, icon: Users })),
 ];
 
-/** Shows the sources that the next turns draw on: the first two by name, and the number of the others. */
+/** Shows the sources for the next turns: two by name, and the number of the others. */
 export function SelectedContextChips({ scope, onOpen, onRemove }: Props) {
   const { formatNumber } = useLocalization();
   const copy = useCopy(getComposerDetailCopy);

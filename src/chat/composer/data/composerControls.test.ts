@@ -1,6 +1,6 @@
 import { type ComposerActivity, type ComposerContent, composerControls } from './composerControls';
 
-const CALM = {
+const IDLE = {
   isStreaming: false,
   canSendWhileStreaming: false,
   takesFilesWhileStreaming: false,
@@ -16,25 +16,25 @@ const CALM = {
 const followUp = { hasText: true, isStreaming: true, canSendWhileStreaming: true };
 
 test.each<[Partial<ComposerActivity & ComposerContent>, string]>([
-  [{}, 'leadsWithLive'],
+  [{}, 'highlightsLive'],
   [{ hasAttachments: true }, 'showsSend'],
   [{ hasPendingContent: true }, 'showsSend'],
   [{ hasText: true, isStreaming: true }, 'showsStop'],
   [followUp, 'showsSend showsStop'],
   [{ ...followUp, hasAttachments: true }, 'showsStop'],
   [{ ...followUp, hasAttachments: true, takesFilesWhileStreaming: true }, 'showsSend showsStop'],
-  [{ isEnhancing: true }, 'showsEnhance leadsWithLive locksField'],
+  [{ isEnhancing: true }, 'showsEnhance highlightsLive locksField'],
   [{ hasText: true, disabled: true }, 'showsEnhance showsSend locksTools locksEnhance'],
   [
     { hasAttachments: true, isPreparing: true },
-    'showsSpinner showsStop leadsWithLive locksTools locksEnhance',
+    'showsSpinner showsStop highlightsLive locksTools locksEnhance',
   ],
   [
     { isDictating: true, isPreparing: true },
-    'showsSpinner showsStop leadsWithLive locksTools locksEnhance locksField',
+    'showsSpinner showsStop highlightsLive locksTools locksEnhance locksField',
   ],
 ])('%j: %s', (changes, expected) => {
-  const state = { ...CALM, ...changes };
-  const holding = Object.entries(composerControls(state, state)).filter(([, holds]) => holds);
-  expect(holding.map(([name]) => name).join(' ')).toBe(expected);
+  const state = { ...IDLE, ...changes };
+  const active = Object.entries(composerControls(state, state)).filter(([, isActive]) => isActive);
+  expect(active.map(([name]) => name).join(' ')).toBe(expected);
 });

@@ -17,14 +17,13 @@ export type ComposerContent = {
   /** Whether a recipe's prompt will be sent with the message. */
   hasPendingContent: boolean;
   isEnhancing: boolean;
-  /** Whether the user is dictating, or the last words of a dictation are still being transcribed. */
+  /** Also true while the last words of a dictation are being transcribed. */
   isDictating: boolean;
 };
 
 export const isComposerBusy = (activity: ComposerActivity) =>
   activity.isPreparing || activity.isStreaming || activity.isUploading || activity.disabled;
 
-/** Returns which controls are shown, and which of them are locked. */
 export function composerControls(activity: ComposerActivity, content: ComposerContent) {
   const { isStreaming, canSendWhileStreaming, takesFilesWhileStreaming, isPreparing, isUploading, disabled } =
     activity;
@@ -38,11 +37,11 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
     showsSend:
       canSend && (!isStreaming || (canSendWhileStreaming && (takesFilesWhileStreaming || !hasAttachments))),
     showsStop: isPreparing || isStreaming,
-    /** Highlights live voice when there is nothing to send and no reply is streaming. */
-    leadsWithLive: !canSend && !isStreaming,
+    /** Live voice is highlighted when there is nothing to send. */
+    highlightsLive: !canSend && !isStreaming,
     locksTools: disabled || isPreparing,
     locksEnhance: disabled || isSending,
-    /** A message that waits for the end of a dictation would include what is typed meanwhile. */
+    /** Text that is typed while a message waits for the end of a dictation would be sent with it. */
     locksField: isEnhancing || (isPreparing && isDictating),
   };
 }

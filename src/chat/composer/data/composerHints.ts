@@ -6,13 +6,13 @@ export type HintSituation = {
   isAgentMode: boolean;
   isAutoSelected: boolean;
   selectedAIMode: AIMode | null;
-  /** Only set if the user has selected a certain model. */
+  /** Only set if the user has selected this model. */
   model?: Partial<ModelInfo> | null;
   ttsVoice?: string;
   hasUpcomingMeetings?: boolean;
 };
 
-/** The mode whose hints suit a model. The first capability that the model has decides. */
+/** The hints to show for what a model can do. The first match counts. */
 const MODE_BY_CAPABILITY: [keyof ModelInfo, AIMode][] = [
   ['supports_video_generation', 'video'],
   ['supports_image_generation', 'images'],
@@ -22,7 +22,7 @@ const MODE_BY_CAPABILITY: [keyof ModelInfo, AIMode][] = [
   ['supports_reasoning', 'deep_think'],
 ];
 
-/** Returns the placeholders that the empty composer shows one after the other. */
+/** Returns the placeholders that the empty composer shows in turn. */
 export function getComposerHintLines(copy: ChatInputCopy, situation: HintSituation): string[] {
   const { isAgentMode, isAutoSelected, selectedAIMode, model, ttsVoice = 'Kore' } = situation;
   if (isAgentMode || selectedAIMode === 'agent') return copy.agent;

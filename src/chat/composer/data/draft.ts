@@ -1,31 +1,23 @@
 /**
- * The text in the composer's field, and who wrote it.
- *
- * Usually the field shows what the user writes (`own`). The app can put another text above that or in its place: a
- * suggestion, a rewrite of the user's text, or a message that is being sent. When a text needs the field for itself,
- * `own` moves to `waiting`, and returns once the field is empty.
+ * The text in the composer's field, and who wrote it. Usually that is the user (`own`). The app can put another text
+ * (`guest`) above the user's or in its place: a suggestion, a rewrite, or a message that is being sent.
  */
 export type Draft = {
-  /** What the user has written for their next message. */
   own: string;
-  /** Text in the field that the user didn't type. */
   guest: Guest | null;
   /** What the user was writing when another text took over the field. It returns once the field is empty. */
   waiting: string;
-  /** Texts that are being sent and that nothing else stores on the device. They are stored with the draft. */
+  /** Texts that are being sent, and that only this draft stores on the device. */
   onTheirWay: string[];
-  /**
-   * A copy of what the user is writing in another field, that of a voice call or of the tools. Those fields store
-   * nothing, so after a restart the text is in the composer.
-   */
+  /** A copy of the text in a voice call's field or in the tools' search. After a restart, the composer shows it. */
   otherField: string;
-  /** Set if the text was returned to the field because sending it failed, as far as the app knows. */
+  /** Set if the text returned to the field because sending it seems to have failed. */
   earlier: EarlierTry | null;
 };
 
 /**
- * The ids of an earlier attempt to send a message. If the message is sent again unchanged, it gets the same ids. The
- * service then stores it only once, even if the first attempt did arrive.
+ * An earlier attempt to send a message. If it is sent again unchanged, it gets the same ids, so that the service stores
+ * it only once.
  */
 export type EarlierTry = {
   text: string;
@@ -37,20 +29,18 @@ export type EarlierTry = {
 
 type Guest = Suggestion | Rewrite | BeingSent;
 
-/**
- * A text from the app, above what the user writes. As long as the user doesn't change it, the app can remove it again.
- */
+/** A text from the app, above the user's. The app can remove it as long as the user hasn't changed it. */
 type Suggestion = {
   is: 'suggestion';
   text: string;
-  /** Whether the user didn't press anything in the app for it, for example because it came from a link. */
+  /** Whether the user did nothing to get it: a link may have brought it. */
   isUnasked: boolean;
 };
 
-/** A rewrite of the user's text, shown in its place. Once it is complete, the user can undo it for a while. */
+/** A rewrite of the user's text, shown in its place. When it is complete, the user can undo it. */
 type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortController };
 
-/** A text that is being sent. The field shows it until the user types, which begins the next message. */
+/** A text that is being sent. The field shows it until the user types the next message. */
 type BeingSent = { is: 'beingSent'; text: string };
 
 export const EMPTY_DRAFT: Draft = {
@@ -66,10 +56,8 @@ const isBlank = (text: string) => text.trim() === '';
 const PARAGRAPH = '\n\n';
 export const joinTexts = (...texts: string[]) => texts.filter((text) => !isBlank(text)).join(PARAGRAPH);
 
-/** Whether the field still shows a text that is being sent. */
 export const showsTextBeingSent = ({ own, guest }: Draft) => guest?.is === 'beingSent' && isBlank(own);
 
-/** Returns the text that the field shows. */
 export function textOf({ own, guest }: Draft) {
   switch (guest?.is) {
     case 'suggestion':
@@ -83,30 +71,25 @@ export function textOf({ own, guest }: Draft) {
   }
 }
 
-/**
- * Returns the draft with the user's text only. A complete rewrite counts as their text, an incomplete one is dropped.
- */
+/** Returns the draft with the user's text only, which includes a complete rewrite. */
 export const withoutGuest = (draft: Draft): Draft => ({
   ...draft,
   own: draft.guest?.is === 'rewrite' && draft.guest.isDone ? draft.guest.text : draft.own,
   guest: null,
 });
 
-/**
- * Returns the text to send: what the field shows, but neither an incomplete rewrite nor a text that is being sent
- * already.
- */
-export const messageIn = (draft: Draft) =>
+/** Returns the text to send. An incomplete rewrite isn't included, nor a text that is being sent already. */
+export const textToSend = (draft: Draft) =>
   draft.guest?.is === 'suggestion' ? textOf(draft) : withoutGuest(draft).own;
 
-/** Moves the user's text to `waiting`, so that another text can have the field for itself. */
-export function makeWay(draft: Draft): Draft {
+/** Moves the user's text to `waiting`, to make space for another text. */
+export function moveToWaiting(draft: Draft): Draft {
   const before = withoutGuest(draft);
   return { ...before, own: '', waiting: joinTexts(before.waiting, before.own) };
 }
 
-/** Puts the waiting text into the field, if that is empty. */
-export const fillEmpty = (draft: Draft): Draft =>
+/** Puts the waiting text into an empty field. */
+export const fillIfEmpty = (draft: Draft): Draft =>
   isBlank(textOf(draft)) ? { ...draft, own: draft.waiting, guest: null, waiting: '' } : draft;
 
 /** Returns what a change has inserted into the text: "big " for "a dog" and "a big dog". */
@@ -120,17 +103,18 @@ export function insertedIn(before: string, after: string) {
   return after.slice(start, after.length - end);
 }
 
-/** Applies what the user has typed. When they change a suggestion or a rewrite, it becomes their own text. */
+/** Applies what the user has typed. A suggestion or rewrite that they change becomes their own text. */
 export function typeInto(draft: Draft, text: string): Draft {
   const { own, guest } = draft;
-  if (guest?.is === 'rewrite' && guest.text && !guest.isDone) return { ...makeWay(draft), own: text };
+  if (guest?.is === 'rewrite' && guest.text && !guest.isDone) return { ...moveToWaiting(draft), own: text };
   if (guest?.is === 'beingSent') return { ...draft, own: text };
-  const untouched = guest?.is === 'suggestion' && !isBlank(own) && guest.text + PARAGRAPH;
-  if (untouched && text.startsWith(untouched)) return { ...draft, own: text.slice(untouched.length) };
+  const suggestionPrefix = guest?.is === 'suggestion' && !isBlank(own) && guest.text + PARAGRAPH;
+  if (suggestionPrefix && text.startsWith(suggestionPrefix))
+    return { ...draft, own: text.slice(suggestionPrefix.length) };
   return { ...draft, guest: null, own: text };
 }
 
-export const suggestIn = (draft: Draft, text: string, isUnasked = false): Draft => ({
+export const withSuggestion = (draft: Draft, text: string, isUnasked = false): Draft => ({
   ...withoutGuest(draft),
   guest: { is: 'suggestion', text, isUnasked },
 });

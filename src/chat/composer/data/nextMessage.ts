@@ -21,53 +21,52 @@ import {
   withoutGuest,
 } from './draft';
 
-/** A recipe that was filled in and will be sent with the next message. What the user types is added to its prompt. */
+// What the composer contains: the text of the next message, and what the user has added to it (its "belongings").
+// `beingSent` still shows here while it is being sent. `later` waits until the current message has been sent.
+
+/** A recipe that will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
   metadata: RecipeMessageMetadata;
   prompt: string;
   /** The contexts that the recipe uses, whichever chat is open when it is sent. */
   contexts?: SelectedProject[];
   settings?: RecipeSettings;
-  /** What the user entered for the recipe's variables. The recipe's form keeps it until the message is sent. */
+  /** What the user entered for the recipe's variables. */
   values?: RecipeValues;
 };
 
+/** A skill that the user has selected for the next message. */
 export type ArmedSkill = { id: string; name: string };
 
 export const MAX_ARMED_SKILLS = 3;
 
-/**
- * What the user has chosen for a new conversation, which has no chat yet. While they are in a stored chat, which has
- * its own settings, these choices wait.
- */
+/** What the user has chosen for a new conversation. It waits while they are in a stored chat. */
 export type NewChat = {
   scope: Scope;
-  /** The folder in which the chat will be created. */
   folderId: string | null;
   /**
-   * What the user was writing for the new conversation when they opened another chat. If they send this text there, the
+   * What the user was writing when they left the new conversation for another chat. If they send it there, these
    * choices are reset.
    */
   words: string;
 };
 
-/** What the user has added to the text of one message. Drafts on the device store this as `belongings`. */
+/** What the user has added to the text of a message. Stored drafts call it `belongings`, too. */
 export type Belongings = {
   attachments: PendingAttachment[];
   recipe: WaitingRecipe | null;
   /** The kind of work that the message asks for. */
   preset: HarnessPreset | null;
-  /** In the order in which they were chosen. */
   skills: ArmedSkill[];
 };
 
-/** Everything that will be sent with the message that the user is writing. */
+/** The message that the user is writing, with everything that will be sent with it. */
 export type NextMessage = Belongings & {
   words: Draft;
   newChat: NewChat;
-  /** What belongs to the waiting text (`words.waiting`). It returns together with that. */
+  /** What belongs to the waiting text (`words.waiting`), and returns with it. */
   later: Belongings;
-  /** What belongs to a message that is being sent. It still shows in the composer, but the outbox has it. */
+  /** What belongs to a message that is being sent, which the outbox stores. */
   beingSent: Belongings;
 };
 
@@ -83,33 +82,34 @@ export const NOTHING_YET: NextMessage = {
   beingSent: NO_BELONGINGS,
 };
 
+/** Whether the user has chosen nothing for the new conversation. */
 export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
 
 /** Whether the user has added anything that can be sent. */
 export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
   withoutGuest(words).own.trim() !== '' || attachments.length > 0 || recipe !== null;
 
-/** Returns the choices for a chat in another folder, without the contexts that came with the previous one. */
+/** Returns the choices for another folder, without the contexts that came with the previous one. */
 export function inFolder({ scope, words }: NewChat, folderId: string | null): NewChat {
   const contexts = withoutFolderDefaults(scope.contexts, scope);
   return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
 
 /**
- * Returns what the composer hides, because the conversation already shows it. That is nothing until the user types on.
+ * Returns what the composer hides. A message that is being sent stays visible there until the user types the next one.
  */
-export const shownAsSent = ({ words, beingSent }: NextMessage) =>
+export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
 
-type Known = { id: string };
+type WithId = { id: string };
 
-export const isAmong = (list: Known[], wanted?: Known) => list.some(({ id }) => id === wanted?.id);
+export const isAmong = (list: WithId[], wanted?: WithId) => list.some(({ id }) => id === wanted?.id);
 
-export const without = <Entry extends Known>(list: Entry[], removed: Known[]) =>
+export const without = <Entry extends WithId>(list: Entry[], removed: WithId[]) =>
   list.filter((one) => !isAmong(removed, one));
 
-/** Adds entries to a list. Entries that it already has stay as they are. */
-export const joined = <Entry extends Known>(list: Entry[], added: Entry[]) => [
+/** Adds the entries whose ids aren't in the list yet. */
+export const union = <Entry extends WithId>(list: Entry[], added: Entry[]) => [
   ...list,
   ...without(added, list),
 ];
@@ -119,40 +119,39 @@ export const filesOfUser = ({ attachments, recipe }: NextMessage) =>
   recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
 
 export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
-  skills.length < MAX_ARMED_SKILLS ? joined(skills, [skill]) : skills;
+  skills.length < MAX_ARMED_SKILLS ? union(skills, [skill]) : skills;
 
-const isSame = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
+const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
 /**
- * Returns the part of `meant` that the user hasn't removed since. A preset that they have selected meanwhile is for
- * their next message, so `meant` keeps its own.
+ * Returns the part of `meant` that the user hasn't removed since. A preset that they have selected instead is for the
+ * next message, so `meant` keeps its own.
  */
 export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
   attachments: meant.attachments.filter((file) => isAmong(now.attachments, file)),
-  recipe: isSame(now.recipe, meant.recipe) ? meant.recipe : null,
+  recipe: isSameRecipe(now.recipe, meant.recipe) ? meant.recipe : null,
   preset: now.preset && meant.preset,
   skills: meant.skills.filter((skill) => isAmong(now.skills, skill)),
 });
 
-/** Returns `now` without what was sent. What the user has added since stays for the next message. */
-export const takenOut = (now: Belongings, sent: Belongings): Belongings => ({
-  attachments: without(now.attachments, sent.attachments),
-  recipe: isSame(now.recipe, sent.recipe) ? null : now.recipe,
-  preset: now.preset?.id === sent.preset?.id ? null : now.preset,
-  skills: without(now.skills, sent.skills),
+export const withoutBelongings = (now: Belongings, removed: Belongings): Belongings => ({
+  attachments: without(now.attachments, removed.attachments),
+  recipe: isSameRecipe(now.recipe, removed.recipe) ? null : now.recipe,
+  preset: now.preset?.id === removed.preset?.id ? null : now.preset,
+  skills: without(now.skills, removed.skills),
 });
 
-/** Puts back what was returned, next to what the user has added since. */
-export const givenBack = (now: Belongings, returned: Belongings): Belongings => ({
-  attachments: joined(returned.attachments, now.attachments),
+/** Adds `returned` to `now`. Its recipe and preset replace others. */
+export const withBelongings = (now: Belongings, returned: Belongings): Belongings => ({
+  attachments: union(returned.attachments, now.attachments),
   recipe: returned.recipe ?? now.recipe,
   preset: returned.preset ?? now.preset,
-  skills: joined(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
+  skills: union(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
 });
 
-/** Compares by key, because a context of the user and one of the community may have the same id. */
-const stillIn = <Entry extends Known>(list: Entry[], now: Entry[], keyOf = (entry: Entry) => entry.id) => {
+/** Compares by key, as a context of the user and one of the community may have the same id. */
+const stillIn = <Entry extends WithId>(list: Entry[], now: Entry[], keyOf = (entry: Entry) => entry.id) => {
   const keys = now.map(keyOf);
   return list.filter((entry) => keys.includes(keyOf(entry)));
 };
@@ -180,50 +179,49 @@ export const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
 /** Returns only the recipe, with its files. */
-export const recipeIn = ({ recipe, attachments }: Belongings): Belongings => ({
+export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => ({
   ...NO_BELONGINGS,
   recipe,
   attachments: recipe ? attachments.filter(isRecipeFile) : [],
 });
 
-/**
- * Sets the text. When the waiting text returns, what belongs to it returns too. Only its recipe goes on waiting if
- * there is another one already.
- */
+/** Sets the text. When the waiting text returns, so does what belongs to it, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
-  const isTheirTurn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
-  if (!isTheirTurn || isNone(next.later)) return { ...next, words };
-  const later = next.recipe ? recipeIn(next.later) : NO_BELONGINGS;
-  return { ...next, ...givenBack(next, takenOut(next.later, later)), words, later };
+  const canReturn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
+  if (!canReturn || isNone(next.later)) return { ...next, words };
+  const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
+  return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
 
-/** Brings back what was waiting, if the message that it waited for is gone. */
-export const withNextInTurn = (next: NextMessage) => withWords(next, next.words);
+/** Brings back what was waiting if the message before it is gone. */
+export const withWaitingReturned = (next: NextMessage) => withWords(next, next.words);
 
-const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
+/** Moves `aside` from the current message to `later`. */
+const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   ...next,
-  ...takenOut(next, aside),
-  later: givenBack(next.later, aside),
+  ...withoutBelongings(next, aside),
+  later: withBelongings(next.later, aside),
 });
 
-/**
- * Sets the recipe aside for a prompt from elsewhere or for another recipe. It returns after that. Only one can wait.
- */
+/** Sets the recipe aside until a prompt from elsewhere or another recipe has been sent. Only one can wait. */
 export const withRecipeAside = (next: NextMessage) =>
   next.recipe
-    ? withAside({ ...next, later: takenOut(next.later, recipeIn(next.later)) }, recipeIn(next))
+    ? withSetAside(
+        { ...next, later: withoutBelongings(next.later, onlyRecipe(next.later)) },
+        onlyRecipe(next),
+      )
     : next;
 
-/**
- * Puts a message that wasn't sent back into the composer. What is there waits until that is sent, except for what is
- * just being sent.
- */
+/** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = stillThere(next, next.beingSent);
-  const free = withAside({ ...next, ...NO_BELONGINGS }, takenOut(takenOut(next, returned), beingSent));
+  const cleared = withSetAside(
+    { ...next, ...NO_BELONGINGS },
+    withoutBelongings(withoutBelongings(next, returned), beingSent),
+  );
   return {
-    ...free,
-    ...givenBack(beingSent, returned),
+    ...cleared,
+    ...withBelongings(beingSent, returned),
     newChat: newChat && isPlain(next.newChat) ? newChat : next.newChat,
   };
 }
@@ -243,7 +241,7 @@ export const keptMessageOf = ({
   ...belongings
 }: NextMessage): KeptMessage => ({
   ...keptOf(words),
-  belongings: takenOut(belongings, beingSent),
+  belongings: withoutBelongings(belongings, beingSent),
   later,
   newChat,
 });

@@ -2,7 +2,7 @@ import { newAttachmentId } from '@/attachments/data/attachmentTray';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
 
-/** An "@" after a letter or digit doesn't count, as it belongs to an email address. */
+/** An "@" after a letter or digit belongs to an email address. */
 const endsWithMention = (text: string) => /(?:^|[^a-z0-9])@$/i.test(text.slice(-2));
 
 export const opensContexts = (previous: string, next: string) =>
@@ -10,7 +10,7 @@ export const opensContexts = (previous: string, next: string) =>
 
 export const opensRecipes = (previous: string, next: string) => next === '/' && previous !== '/';
 
-/** Matches "/image a kite" and "/weekly rep", but neither "/etc/hosts" nor a comment in a piece of code. */
+/** Matches "/image a kite" and "/weekly rep", but neither "/etc/hosts" nor a comment in code. */
 export const opensWithCommand = (text: string) => /^\/([\p{L}\p{N}][^\s/]*)?(\s|$)/u.test(text);
 
 const PASTE_MARKER = /\[\[marrowtide-image-paste:([^[\]]+)\]\]/g;
@@ -24,8 +24,8 @@ function readMarker(payload: string) {
 }
 
 /**
- * Extracts the images for which a native text field has inserted markers when they were pasted, and removes all markers
- * from the text. Any copied text can contain such a marker, so only files that `mayAttach` allows are returned.
+ * Removes the markers that a native text field inserts for pasted images, and returns the images. As any copied text
+ * can contain a marker, `mayAttach` has to allow the file.
  */
 export function extractNativePastedImageAttachments(marked: string, mayAttach: (uri: string) => boolean) {
   const attachments: PendingAttachment[] = [];
@@ -45,13 +45,13 @@ export function extractNativePastedImageAttachments(marked: string, mayAttach: (
 
 export const MAX_DRAFT_LENGTH = 4000;
 
-/** A text that is already too long, for example a dictated one, can still be shortened. */
+/** A text that is too long already, such as a dictated one, can still be shortened. */
 export const isTooLong = (previous: string, next: string) =>
   next.length > Math.max(MAX_DRAFT_LENGTH, previous.length);
 
 /**
- * Returns the pasted text if a change makes the draft too long, or null if that is only a typed word or letter. If it
- * isn't clear where the pasted text begins, returns the whole text.
+ * Returns the pasted text, or null if no more than a typed word was inserted. Returns the whole text if it isn't clear
+ * where the pasted one begins.
  */
 export function findOversizedPaste(previous: string, next: string) {
   if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;
@@ -68,10 +68,7 @@ const ANDROID_TYPING_RECENCY_MS = 1200;
 /** A keyboard's suggestion inserts a whole word at once. */
 const ANDROID_TYPING_MAX_INSERT = 24;
 
-/**
- * Android doesn't report pastes, so this guesses: a lot of text was inserted at once, or text without a recent key
- * press.
- */
+/** Android doesn't report pastes. This guesses: a paste inserts a lot of text, or some without a recent key press. */
 export function looksLikeAndroidClipboardPaste(insertedLength: number, msSinceLastKeyPress: number) {
   const followsKey = msSinceLastKeyPress >= 0 && msSinceLastKeyPress < ANDROID_TYPING_RECENCY_MS;
   return insertedLength >= 2 && !(followsKey && insertedLength <= ANDROID_TYPING_MAX_INSERT);

@@ -3,10 +3,7 @@ import { ScreenOnTop } from '@/ui/overlay/layers';
 
 const HINT_PERIOD_MS = 10_000;
 
-/**
- * Returns the current placeholder. It changes every ten seconds while `isActive` and the screen is visible. A new list
- * starts with its first line.
- */
+/** Returns a placeholder, and the next one every ten seconds while `isActive` and the screen is visible. */
 export function useComposerHint(lines: string[], isActive: boolean) {
   const series = `${lines.length} ${lines[0]}`;
   const [shown, setShown] = useState({ series, steps: 0 });

@@ -9,10 +9,7 @@ const MAX_SUGGESTED = 6;
 const MAX_FOUND = 8;
 const RECIPE_COLOR = '#6366f1';
 
-/**
- * Searches recipes for a draft that begins with "/". Without a search text, returns the favourites, followed by popular
- * recipes.
- */
+/** Searches recipes for a draft such as "/weekly". For "/" alone, returns favourites and popular ones. */
 export function useSlashCommandSearch(inputText: string) {
   const ui = useIosUiCopy(composerTexts);
   const searchQuery = inputText.slice(1).trim();

@@ -16,7 +16,7 @@ test('a suggestion keeps the user’s text, and is replaced by the next one', ()
   expect(draft.text()).toBe('Plan my day\n\nPlan my May\n\nA long thought');
 });
 
-test('what the user was writing comes back once the text that took its place has gone', () => {
+test('what the user was writing returns once the field is empty again', () => {
   jest.useFakeTimers();
   const draft = createChatDraftStore('Half a thought');
   draft.offer('A prompt');
@@ -28,7 +28,7 @@ test('what the user was writing comes back once the text that took its place has
 
   draft.offer('A prompt');
   draft.type('');
-  // The waiting text returns later, so that a backspace key that is still held down doesn't delete it.
+  // The waiting text returns after a delay, so that a backspace key that is held down doesn't delete it.
   jest.advanceTimersByTime(500);
   expect(draft.text()).toBe('');
   jest.advanceTimersByTime(500);

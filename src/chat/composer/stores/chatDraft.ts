@@ -6,35 +6,35 @@ import {
   type Draft,
   type EarlierTry,
   EMPTY_DRAFT,
-  fillEmpty,
+  fillIfEmpty,
   joinTexts,
   type KeptDraft,
-  makeWay,
-  messageIn,
+  moveToWaiting,
   showsTextBeingSent,
-  suggestIn,
   textOf,
+  textToSend,
   typeInto,
   withoutGuest,
+  withSuggestion,
 } from '../data/draft';
 import { opensWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text that was taken out of the draft to be sent. End with `removeFromField` or `returnToField`. */
+/** Text that was taken out of the draft to be sent. The sender ends with one of the two functions. */
 export type TextBeingSent = {
   text: string;
-  /** An earlier attempt to send exactly this text, if there was one. */
+  /** An earlier attempt to send exactly this text. */
   earlier: EarlierTry | null;
-  /** The text was sent, or shows somewhere else: the field stops showing it. */
+  /** For a text that was sent, or that is shown elsewhere now. */
   removeFromField: () => void;
-  /** The text wasn't sent: puts it back into the field. */
+  /** For a text that wasn't sent. */
   returnToField: () => void;
 };
 
 /**
- * How long the field has to stay empty before a waiting text returns to it. A backspace key that is held down
- * repeats faster than this, and would otherwise go on deleting in the returned text.
+ * How long the field has to be empty before a waiting text returns to it. A backspace key that is held down would
+ * otherwise delete that, too.
  */
 const EMPTY_FOR_MS = 800;
 
@@ -54,11 +54,11 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent only shows as its placeholder: an input method would go on
-   * composing in a value.
+   * The field's value. Text that is being sent is only its placeholder, as an input method would go on composing in a
+   * value.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : textOf(state.snapshot()));
-  const fillSoon = debounce(() => change(fillEmpty(state.snapshot())), EMPTY_FOR_MS);
+  const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
 
   let isTyping = false;
   let hasTyped = false;
@@ -66,7 +66,7 @@ export function createChatDraftStore(
   /** Puts a message back into the field. What the user was writing returns once the field is empty. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
     const before = withoutGuest(state.snapshot());
-    change({ ...(before.own === message ? before : makeWay(before)), own: message, earlier });
+    change({ ...(before.own === message ? before : moveToWaiting(before)), own: message, earlier });
   }
 
   return {
@@ -75,9 +75,7 @@ export function createChatDraftStore(
     text,
     hasText: () => textOf(state.snapshot()).trim() !== '',
     isSlash: () => opensWithCommand(text()),
-    /**
-     * Whether the field begins with a suggestion that the user didn't ask for, such as a prompt from a link.
-     */
+    /** Whether the field begins with a suggestion that the user didn't ask for, such as a link's prompt. */
     isUnasked() {
       const { guest } = state.snapshot();
       return guest?.is === 'suggestion' && guest.isUnasked;
@@ -88,7 +86,7 @@ export function createChatDraftStore(
       return guest.isDone ? 'done' : 'running';
     },
 
-    /** Asks the field to take the focus, after a press elsewhere that the user will follow up by typing. */
+    /** Asks the field to take the focus, for a press elsewhere after which the user will type. */
     focusOnDesktop: focusRequest.emit,
     onFocusRequest: focusRequest.on,
 
@@ -100,19 +98,19 @@ export function createChatDraftStore(
       if (state.snapshot().waiting) fillSoon();
     },
 
-    /** Whether the change that listeners are being notified of was typed by the user. */
+    /** Whether the change that listeners are being told about was typed. */
     isTyping: () => isTyping,
     /** Whether the user has typed anything since the screen was opened. */
     hasTyped: () => hasTyped,
 
-    /** Shows a suggestion above what the user has written, in place of an earlier suggestion. */
-    suggest: (suggestion: string) => change(suggestIn(state.snapshot(), suggestion)),
+    /** Shows a suggestion above the user's text, in place of an earlier one. */
+    suggest: (suggestion: string) => change(withSuggestion(state.snapshot(), suggestion)),
     dropSuggestion() {
-      if (state.snapshot().guest?.is === 'suggestion') change(fillEmpty(withoutGuest(state.snapshot())));
+      if (state.snapshot().guest?.is === 'suggestion') change(fillIfEmpty(withoutGuest(state.snapshot())));
     },
-    /** Puts a prompt from elsewhere into the field. What the user was writing returns once it is empty. */
+    /** Puts a prompt from elsewhere into the field. The user's text returns once the field is empty. */
     offer: (prompt: string, isUnasked = true) =>
-      change(suggestIn(makeWay(state.snapshot()), prompt, isUnasked)),
+      change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnasked)),
     putBack,
     /** Puts a returned text above what the user is writing. */
     prepend(returned: string) {
@@ -120,37 +118,37 @@ export function createChatDraftStore(
       if (returned) change({ ...others, own: joinTexts(returned, own) });
     },
 
-    /** Empties the field and returns what the user has written. Text that is being sent isn't affected. */
+    /** Empties the field and returns the user's text. Text that is being sent isn't affected. */
     takeOut() {
       const { guest, waiting, onTheirWay, otherField } = state.snapshot();
-      const written = joinTexts(messageIn(state.snapshot()), waiting);
+      const written = joinTexts(textToSend(state.snapshot()), waiting);
       const beingSent = guest?.is === 'beingSent' ? guest : null;
       if (written) change({ ...EMPTY_DRAFT, onTheirWay, otherField, guest: beingSent });
       return written;
     },
-    /** Stores another field's text with this draft, such as a voice call's. A restart moves it here. */
+    /** Stores another field's text with this draft, such as a voice call's. After a restart, it is here. */
     storeOtherField(otherField: string) {
       const now = state.snapshot();
       if (now.otherField !== otherField) change({ ...now, otherField });
     },
 
     /**
-     * Takes the text out of the draft to send it. Until the caller reports the result, the field goes on
-     * showing the text and the device keeps it. Pass `isKept` if the caller stores it on the device itself.
+     * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it and the
+     * device stores it. `isKept`: the caller stores it.
      */
     beginSending({ isKept = false } = {}): TextBeingSent {
       const before = state.snapshot();
-      const sentText = messageIn(before);
+      const sentText = textToSend(before);
       const earlier = before.earlier?.text === sentText ? before.earlier : null;
       const guest = { is: 'beingSent' as const, text: sentText };
       const onTheirWay = isKept ? before.onTheirWay : [...before.onTheirWay, sentText];
       change({ ...before, own: '', guest, onTheirWay, earlier: null });
 
-      /** Ends the sending. Returns whether the field still shows the text. */
+      /** Returns whether the field still shows the text. */
       function endSending() {
         const now = state.snapshot();
-        const place = isKept ? -1 : now.onTheirWay.indexOf(sentText);
-        change({ ...now, onTheirWay: now.onTheirWay.filter((_, index) => index !== place) });
+        const position = isKept ? -1 : now.onTheirWay.indexOf(sentText);
+        change({ ...now, onTheirWay: now.onTheirWay.filter((_, index) => index !== position) });
         return now.guest === guest;
       }
       return {
@@ -159,7 +157,7 @@ export function createChatDraftStore(
         removeFromField() {
           const isShown = endSending();
           const now = state.snapshot();
-          change(isShown ? fillEmpty({ ...now, guest: null }) : now);
+          change(isShown ? fillIfEmpty({ ...now, guest: null }) : now);
         },
         returnToField() {
           const isShown = endSending();
@@ -175,8 +173,8 @@ export function createChatDraftStore(
     /** Returns a function that shows a rewrite as it arrives. Other changes of the field abort `request`. */
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
-      const own = messageIn(before);
-      // Undoing a second rewrite also restores what the user wrote, not the first rewrite.
+      const own = textToSend(before);
+      // Undoing a second rewrite restores what the user wrote, not the first rewrite.
       const written = before.guest?.is === 'rewrite' ? before.own : own;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;
@@ -198,14 +196,14 @@ export function createChatDraftStore(
       if (now.guest?.is === 'rewrite') change({ ...now, own: now.own.trim(), guest: null });
     },
 
-    /** Restores the stored draft. If the field `isTaken`, the restored text waits until it is empty. */
+    /** Restores the stored draft. If the field `isTaken` by another text, the draft waits until it is empty. */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
       const before = state.snapshot();
       const later = isTaken && own !== textOf(before) ? joinTexts(own, waiting) : waiting;
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };
       if (isTaken) return change(restored);
       change(
-        fillEmpty({
+        fillIfEmpty({
           ...restored,
           own,
           earlier,

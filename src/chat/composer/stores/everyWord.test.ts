@@ -5,6 +5,8 @@ import type { TextBeingSent } from './chatDraft';
 import type { keepNextMessage } from './keepNextMessage';
 import { createNextMessage } from './nextMessage';
 
+// Uses the composer at random, in two browser tabs, and checks that no typed word is ever lost.
+
 const mockStored = new Map<string, string>();
 const mockHeld = new Set<string>();
 let mockListeners = new Set<(isActive: boolean) => void>();
@@ -42,7 +44,7 @@ const ACTIONS = [
   ...['send', 'answer', 'arrive', 'fail'],
   ...['write for a call', 'end the call'],
   ...['open a', 'open b', 'open new', 'get a chat'],
-  ...['lay a screen over', 'go back', 'reload'],
+  ...['open a screen on top', 'go back', 'reload'],
 ] as const;
 type Action = (typeof ACTIONS)[number];
 const TAB_ACTIONS = ['start the tab again', 'close the tab', 'look at the other tab', 'sleep'] as const;
@@ -51,7 +53,7 @@ type TabAction = (typeof TAB_ACTIONS)[number];
 const wordsIn = (text: string) => text.match(/word\d+/g) ?? [];
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 
-/** Loads the app's modules anew, as each browser tab does. So each tab gets its own number. */
+/** Loads the app's modules anew, as each browser tab does, so that each has its own number. */
 function loadApp(tab: number) {
   const listeners = new Set<(isActive: boolean) => void>();
   mockListeners = listeners;
@@ -189,7 +191,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
     'open new': () => open(null),
     'get a chat': () => screen.conversation.set((now) => ({ ...now, chatId: now.chatId ?? 'c' })),
 
-    'lay a screen over'() {
+    'open a screen on top'() {
       beneath.push(screen);
       screen = openScreen(keep, 'b');
     },
@@ -212,11 +214,11 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
         const { text, waiting } = keptOf(draft.snapshot());
         return wordsIn([text, waiting, ...sending.map((one) => one.text)].join());
       }),
-    giveBack() {
+    failSending() {
       for (const { sending } of screens()) for (const one of sending.splice(0)) one.returnToField();
     },
     stop,
-    /** Simulates that the system kills the app before it could save anything. */
+    /** Simulates that the system kills the app, which can't save anything more. */
     async end() {
       const stored = [...mockStored];
       stop();
@@ -282,7 +284,7 @@ function createPerson(apps: App[]) {
     act: async (action: Action | TabAction) => (isOfTabs(action) ? acts[action]() : tab().act(action)),
     async findLost() {
       const left = tabs.flatMap((one) => one ?? []);
-      for (const one of left) one.giveBack();
+      for (const one of left) one.failSending();
       await pass(3000);
       for (const one of left) one.stop();
       await pass(3000);
@@ -293,7 +295,7 @@ function createPerson(apps: App[]) {
   };
 }
 
-test('whatever happens around a text, every word is sent, in the field or in a chat’s draft', async () => {
+test('whatever the user does, each word that they typed was sent, or is in the field or a chat’s draft', async () => {
   jest.useFakeTimers();
   const apps = [loadApp(0), loadApp(1)];
   // Open both tabs once, so that each gets its number.
@@ -316,7 +318,7 @@ test('whatever happens around a text, every word is sent, in the field or in a c
       examples: [
         [
           [
-            ['lay a screen over', 0],
+            ['open a screen on top', 0],
             ['type', 1500],
             ['go back', 0],
             ['type', 0],
@@ -327,7 +329,7 @@ test('whatever happens around a text, every word is sent, in the field or in a c
           [
             ['type', 0],
             ['start the tab again', 0],
-            ['lay a screen over', 0],
+            ['open a screen on top', 0],
             ['go back', 30],
             ['type', 0],
             ['type', 0],
@@ -337,10 +339,10 @@ test('whatever happens around a text, every word is sent, in the field or in a c
           [
             ['write for a call', 0],
             ['send', 0],
-            ['lay a screen over', 0],
+            ['open a screen on top', 0],
             ['type', 1500],
             ['go back', 0],
-            ['lay a screen over', 0],
+            ['open a screen on top', 0],
             ['type', 0],
             ['type', 1500],
           ],

@@ -5,25 +5,25 @@ import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/lo
 import { randomUuid } from '@/services/device/system/randomUuid';
 import type { Belongings } from '../data/nextMessage';
 
-// A picked file may not be readable after a restart, so the device keeps copies of the files in the composer.
+// The device keeps copies of the composer's files, as a picked file may not be readable after a restart.
 
-/** The address of each file's copy, by the file's id. Null during the copying, and if that has failed. */
+/** The address of each file's copy, by the file's id. Null during the copying, or if that has failed. */
 const copies = new Map<string, string | null>();
 
-/** Whether the file is there after a restart: it has a copy, or can be downloaded again. */
+/** Whether the file survives a restart: it has a copy, or can be downloaded again. */
 export const isKept = (file: PendingAttachment) => isOnWeb(file) || Boolean(copies.get(file.id));
 
 async function copy({ id, mimeType, uri }: PendingAttachment) {
   copies.set(id, null);
   try {
-    const written = await writeCacheFile({ name: id, mimeType }, { copyOf: uri });
-    copies.set(id, await keepFile(written.uri, `draft/${randomUuid()}`));
+    const cached = await writeCacheFile({ name: id, mimeType }, { copyOf: uri });
+    copies.set(id, await keepFile(cached.uri, `draft/${randomUuid()}`));
   } catch (error) {
     console.warn('[DraftChat] A file can’t be kept:', error);
   }
 }
 
-/** Copies the files that have no copy yet. Returns those for which this has worked. */
+/** Copies the files that have no copy yet. Returns those that have one now. */
 export async function makeCopies(files: PendingAttachment[]) {
   const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
   await Promise.all(missing.map(copy));
@@ -32,7 +32,10 @@ export async function makeCopies(files: PendingAttachment[]) {
 
 const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
 
-/** Gives the files the addresses of their copies, and leaves out those without a copy. */
+/**
+ * Returns the belongings as they are stored: with the addresses of the copies, and only with files that survive a
+ * restart.
+ */
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,
   attachments: belongings.attachments.filter(isKept).map(storedFile),
@@ -42,22 +45,22 @@ async function restoreFile(file: PendingAttachment) {
   if (isOnWeb(file)) return [file];
   const { id, name, mimeType, uri } = file;
   try {
-    // Photos often have the same name. A folder for each keeps them from overwriting each other.
-    const brought = await writeCacheFile({ name, mimeType, folder: id }, { copyOf: uri });
+    // A folder for each, as photos often have the same name.
+    const copied = await writeCacheFile({ name, mimeType, folder: id }, { copyOf: uri });
     copies.set(id, uri);
-    return [{ ...file, uri: brought.uri }];
+    return [{ ...file, uri: copied.uri }];
   } catch (error) {
     console.warn('[DraftChat] A kept file is gone:', error);
     return [];
   }
 }
 
-/** Makes the stored files usable again, by copying each to a new address. */
+/** Copies the stored files to new addresses, where they can be used again. */
 export async function restoredBelongings(belongings: Belongings): Promise<Belongings> {
   return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(restoreFile))).flat() };
 }
 
-/** Deletes the copies of files that no draft needs any more. The picked files themselves stay. */
+/** Deletes the copies of files that no draft needs any more. The picked files stay. */
 export async function dropCopies(files: PendingAttachment[]) {
   for (const { id, uri } of files.map(storedFile)) {
     copies.delete(id);

@@ -6,28 +6,28 @@ import {
   type ArmedSkill,
   type Belongings,
   filesOfUser,
-  givenBack,
   isPlain,
-  joined,
   type KeptMessage,
   type NewChat,
   type NextMessage,
   NO_BELONGINGS,
   NOTHING_YET,
-  recipeIn,
+  onlyRecipe,
   stillThere,
-  takenOut,
+  union,
   type WaitingRecipe,
-  withNextInTurn,
+  withBelongings,
   without,
+  withoutBelongings,
   withRecipeAside,
   withReturned,
   withSkill,
+  withWaitingReturned,
   withWords,
 } from '../data/nextMessage';
 import { createChatDraftStore } from './chatDraft';
 
-/** What the user is about to send. Only the functions below write it; the draft writes its `words`. */
+/** What the user is about to send. Only these functions write it, and the draft its `words`. */
 export type NextMessageStore = Store<NextMessage>;
 
 export function createNextMessage() {
@@ -40,7 +40,7 @@ export function createNextMessage() {
   return { next, draft: createChatDraftStore('', words) };
 }
 
-/** Replaces the files. One that is removed is also left out of a message that is still being sent. */
+/** Replaces the files. Removed ones are also left out of a message that is being sent. */
 export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
   const { beingSent } = next.snapshot();
   const others = without(beingSent.attachments, attachments);
@@ -51,18 +51,18 @@ export function setAttachments(next: NextMessageStore, attachments: PendingAttac
 }
 
 export const addAttachments = (next: NextMessageStore, added: PendingAttachment[]) =>
-  setAttachments(next, joined(next.snapshot().attachments, added));
+  setAttachments(next, union(next.snapshot().attachments, added));
 
 export const removeAttachments = (next: NextMessageStore, removed: { id: string }[]) =>
   setAttachments(next, without(next.snapshot().attachments, removed));
 
 /** Sets or removes the recipe. Files that came with the previous one stay. */
 export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) =>
-  next.set((now) => withNextInTurn({ ...now, recipe }));
+  next.set((now) => withWaitingReturned({ ...now, recipe }));
 
 /**
- * Puts a recipe with its files into the composer. If another recipe is there, that waits until this one is
- * sent. The same recipe, filled in again, is replaced together with its files.
+ * Adds a recipe with its files. Another recipe waits until this one is sent. The same one, filled in again, is
+ * replaced.
  */
 export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
   if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
@@ -75,10 +75,7 @@ export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAsi
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
 
-/**
- * Marks what a message is about to take from the composer. It stays visible there until `take`, which leaves
- * out what the user has removed meanwhile.
- */
+/** Marks what a message is about to take from the composer. `take` leaves out what the user has removed meanwhile. */
 export function markBeingSent(next: NextMessageStore, meant: Belongings) {
   let taken: Belongings | null = null;
   patch(next, { beingSent: meant });
@@ -86,36 +83,35 @@ export function markBeingSent(next: NextMessageStore, meant: Belongings) {
     take() {
       const now = next.snapshot();
       taken = stillThere(now, now.beingSent);
-      next.set(withNextInTurn({ ...now, ...takenOut(now, taken), beingSent: NO_BELONGINGS }));
+      next.set(withWaitingReturned({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
       return taken;
     },
     putBack() {
       const now = taken?.recipe ? withRecipeAside(next.snapshot()) : next.snapshot();
-      next.set({ ...now, ...(taken && givenBack(now, taken)), beingSent: NO_BELONGINGS });
+      next.set({ ...now, ...(taken && withBelongings(now, taken)), beingSent: NO_BELONGINGS });
     },
   };
 }
 
-/** Puts a message that wasn't sent back into the composer. */
+/** Returns an unsent message to the composer. */
 export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
-/** Restores what the device has stored. If the field `isTaken`, that waits for the next message. */
+/** Restores what the device has stored. If the field `isTaken` by another text, it waits. */
 export function restoreKept(
   next: NextMessageStore,
   { belongings, later, newChat }: KeptMessage,
   isTaken: boolean,
 ) {
   const before = next.snapshot();
-  // If the user has chosen a recipe meanwhile, that goes first and the stored one waits. If both are the same
-  // recipe, the stored one is dropped.
-  const waiting = before.recipe ? recipeIn(belongings) : NO_BELONGINGS;
+  // A recipe that the user has chosen meanwhile goes first. The stored one waits, unless it is the same.
+  const waiting = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
   const isAnother = waiting.recipe?.metadata.id !== before.recipe?.metadata.id;
-  const others = takenOut(belongings, waiting);
-  const kept = isTaken ? givenBack(later, takenOut(others, before)) : later;
+  const others = withoutBelongings(belongings, waiting);
+  const kept = isTaken ? withBelongings(later, withoutBelongings(others, before)) : later;
   patch(next, {
-    ...(!isTaken && givenBack(before, others)),
-    later: givenBack(before.later, isAnother ? givenBack(kept, waiting) : kept),
+    ...(!isTaken && withBelongings(before, others)),
+    later: withBelongings(before.later, isAnother ? withBelongings(kept, waiting) : kept),
     newChat: isPlain(before.newChat) ? newChat : before.newChat,
   });
 }

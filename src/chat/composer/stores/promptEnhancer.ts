@@ -1,4 +1,4 @@
-import { messageIn } from '@/chat/composer/data/draft';
+import { textToSend } from '@/chat/composer/data/draft';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { failFromResponse } from '@/services/apiErrors';
 import { fetchAsUser } from '@/services/fetchAsUser';
@@ -8,7 +8,7 @@ const ENHANCE_DEADLINE_MS = 60_000;
 
 type EnhanceRequest = { prompt: string; conversationContext?: string };
 
-/** Returns the rewritten prompt, which is never empty. `onDelta` gets the whole text received so far. */
+/** Returns the rewritten prompt, which is never empty. `onDelta` receives the whole text so far. */
 function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => void, cancel: AbortSignal) {
   async function read(signal: AbortSignal) {
     const response = await fetchAsUser(apiPath`chat/enhance-prompt`, {
@@ -34,9 +34,9 @@ function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => vo
 
 /** Has the service rewrite the draft, and shows the rewrite as it arrives. Returns false if that fails. */
 export async function enhancePrompt(draft: ChatDraftStore, conversationContext?: string) {
-  const prompt = messageIn(draft.snapshot()).trim();
+  const prompt = textToSend(draft.snapshot()).trim();
   if (!prompt || draft.rewriteStatus() === 'running') return true;
-  const isAnother = draft.rewriteStatus() === 'done';
+  const hadRewrite = draft.rewriteStatus() === 'done';
   const request = new AbortController();
   const show = draft.beginRewrite(request);
   try {
@@ -45,7 +45,7 @@ export async function enhancePrompt(draft: ChatDraftStore, conversationContext?:
     if (request.signal.aborted) return true;
     console.warn('[PromptEnhancer] enhancement failed', error);
     // Show the previous rewrite again, which can still be undone.
-    if (isAnother) show(prompt, true);
+    if (hadRewrite) show(prompt, true);
     else draft.endRewrite();
     return false;
   }

@@ -42,9 +42,9 @@ const file = (name: string): PendingAttachment => ({
   mimeType: '',
 });
 
-function createComposer(text = '', held = '') {
+function createComposer(text = '', attached = '') {
   const draft = createChatDraftStore(text);
-  const tray = createAttachmentTray(createStore([...held].map(file)));
+  const tray = createAttachmentTray(createStore([...attached].map(file)));
   const pipeline = createTextPipeline(draft, tray);
   const opened: string[] = [];
   const handlers = {
@@ -85,23 +85,26 @@ test('every paste marker leaves the text, and only a file of the cache is attach
 const mail = 'Dear all, '.repeat(980);
 
 test.each([
-  ['beside nothing', '', mail, mail],
+  ['into an empty field', '', mail, mail],
   ['after a word', 'Sum up: ', `Sum up: ${mail}`, mail],
   ['before a word', 'Sum up', `${mail}Sum up`, mail],
   ['between its own words', 'Dear', `${mail}Dear`, `${mail}Dear`],
   ['in the middle', 'Sum it up', `Sum ${mail}it up`, `Sum ${mail}it up`],
-])('a long text that is pasted %s becomes a file, whole', async (_case, before, pasted, kept) => {
-  const { type, draft, tray } = createComposer(before);
-  type(pasted);
-  await wait(20);
-  expect(draft.text()).toBe(before);
-  const [attached] = tray.snapshot();
-  expect(attached?.name).toBe('Pasted text.docx');
-  expect(isUploadType(attached?.mimeType ?? '')).toBe(true);
-  expect(mockWritten?.includes(`>${kept}<`)).toBe(true);
-});
+])(
+  'a long text that is pasted %s becomes a file with all of that text',
+  async (_case, before, pasted, kept) => {
+    const { type, draft, tray } = createComposer(before);
+    type(pasted);
+    await wait(20);
+    expect(draft.text()).toBe(before);
+    const [attached] = tray.snapshot();
+    expect(attached?.name).toBe('Pasted text.docx');
+    expect(isUploadType(attached?.mimeType ?? '')).toBe(true);
+    expect(mockWritten?.includes(`>${kept}<`)).toBe(true);
+  },
+);
 
-test('a full field takes no more letters, and one that is too long can be shortened', async () => {
+test('a full field accepts no more letters, and one that is too long can be shortened', async () => {
   const { type, draft, names } = createComposer('x'.repeat(4000));
   type(`${draft.text()}y`);
   expect(draft.text()).toBe('x'.repeat(4000));
@@ -113,17 +116,23 @@ test('a full field takes no more letters, and one that is too long can be shorte
 });
 
 test.each<[string, boolean, number, (composer: Composer) => void, number]>([
-  ['a word after a key is typing', true, 24, () => {}, 0],
-  ['more after a key is a paste', true, 25, () => {}, 1],
-  ['one letter is never one', false, 1, () => {}, 0],
-  ['two without a key are', false, 2, () => {}, 1],
-  ['the image joins the list as it is by then', false, 2, ({ tray }) => tray.set([file('a')]), 2],
-  ['it is dropped when the text has changed', false, 2, ({ draft }) => draft.type(''), 0],
-  ['and after a send', false, 2, ({ draft }) => draft.beginSending(), 0],
+  ['a word after a key press is typed', true, 24, () => {}, 0],
+  ['a longer text after a key press is pasted', true, 25, () => {}, 1],
+  ['one letter is never pasted', false, 1, () => {}, 0],
+  ['two letters without a key press are pasted', false, 2, () => {}, 1],
+  [
+    'the image is added to files that were attached meanwhile',
+    false,
+    2,
+    ({ tray }) => tray.set([file('a')]),
+    2,
+  ],
+  ['the image is dropped if the text has changed', false, 2, ({ draft }) => draft.type(''), 0],
+  ['the image is dropped after a send', false, 2, ({ draft }) => draft.beginSending(), 0],
 ])('with an image on the clipboard, %s', async (_case, pressesKey, length, meanwhile, attached) => {
   mockClipboard = 'data:image/png;base64,AAAA';
   const composer = createComposer();
-  if (pressesKey) composer.pipeline.pressKey();
+  if (pressesKey) composer.pipeline.noteKeyPress();
   composer.type('x'.repeat(length));
   meanwhile(composer);
   await wait(20);
@@ -134,11 +143,11 @@ test.each([
   ['abcd', ['My photo.HEIC', 'b.png'], [/^My_photo\.HEIC-\w+\.png$/], ['Attachment limit reached']],
   ['', ['huge.png', 'b.jpg'], [/^b\.jpg-\w+\.jpg$/], ['Couldn’t paste']],
   ['', ['huge.png'], [], ['Couldn’t paste']],
-])('beside %j, pasting %j', async (held, pasted, added, told) => {
-  const { pipeline, names } = createComposer('', held);
+])('with the files %j attached, pasting %j', async (attached, pasted, added, titles) => {
+  const { pipeline, names } = createComposer('', attached);
   await pipeline.pasteImages(pasted.map((name) => ({ name, uri: `file:///keyboard/${name}` })));
-  expect(names()).toEqual([...held, ...added.map((name) => expect.stringMatching(name))]);
-  expect(alerts).toEqual(told);
+  expect(names()).toEqual([...attached, ...added.map((name) => expect.stringMatching(name))]);
+  expect(alerts).toEqual(titles);
 });
 
 const ofSize = (bytes: number) => `data:image/JPG;base64,${Buffer.alloc(bytes).toString('base64')}`;
@@ -148,10 +157,10 @@ test.each([
   ['a GIF', () => 'data:image/gif;base64,AAAA', ['Couldn’t paste']],
   ['20 MB', () => ofSize(20 * 1024 * 1024), []],
   ['a byte more', () => ofSize(20 * 1024 * 1024 + 1), ['Couldn’t paste']],
-])('asked to paste %s', async (_case, clipboard, told) => {
+])('pasting %s from the clipboard', async (_case, clipboard, titles) => {
   mockClipboard = clipboard();
   const { tray } = createComposer();
   await attachClipboardImage(tray);
-  expect(alerts).toEqual(told);
-  expect(tray.snapshot()).toMatchObject(told.length > 0 ? [] : [{ mimeType: 'image/jpeg' }]);
+  expect(alerts).toEqual(titles);
+  expect(tray.snapshot()).toMatchObject(titles.length > 0 ? [] : [{ mimeType: 'image/jpeg' }]);
 });

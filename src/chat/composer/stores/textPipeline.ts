@@ -30,19 +30,17 @@ onUserChange(forgetPasted);
 
 const sources = lazyModule(() => import('@/attachments/data/attachmentSources'));
 
-/**
- * Attaches the photos that the user was picking when Android closed the app. Called when a composer opens.
- */
+/** Attaches the photos that the user was picking when Android closed the app. */
 export async function takeImagesFromBefore(tray: AttachmentTray) {
-  const note = openPicker();
-  if (!(await note.read())) return;
-  await note.remove();
+  const interruptedPick = openPicker();
+  if (!(await interruptedPick.read())) return;
+  await interruptedPick.remove();
   await (await sources.load()).attachImagesFromBefore(tray);
 }
 
 /**
- * Handles each change of the composer's field before it reaches the draft: pasted images and long texts
- * become files, and "@" or "/" opens the tools.
+ * Handles each change of the field before it reaches the draft: pasted images and long texts become files, and "@" or
+ * "/" opens the tools.
  */
 export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) {
   let lastKeyAt = -Infinity;
@@ -51,16 +49,16 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
   const attach = (read: (code: Awaited<ReturnType<typeof sources.load>>) => Promise<unknown>) =>
     tray.whileReading(sources.fetchCode().then(read).catch(tellMissingCode));
 
-  async function lookForPastedImage(hasCome: (text: string) => boolean) {
+  async function lookForPastedImage(wasTextInserted: (text: string) => boolean) {
     const pasted = draft.snapshot();
     const isCurrent = () => draft.snapshot() === pasted;
-    if (!(await hasPastedImage(hasCome))) return;
+    if (!(await hasPastedImage(wasTextInserted))) return;
     const { attachClipboardImage } = await sources.load();
     if (isCurrent()) await attachClipboardImage(tray, { isCurrent });
   }
 
   return {
-    pressKey() {
+    noteKeyPress() {
       lastKeyAt = Date.now();
     },
 

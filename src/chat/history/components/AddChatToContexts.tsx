@@ -2,7 +2,7 @@ import { SaveOutputToContextSheet } from '@/contexts/components/SaveOutputToCont
 import { useSaveChatToContexts } from '@/contexts/data/saveToContexts';
 import { reportChatAdded } from '../data/historyAlerts';
 
-/** Only render this while it is open, so that nothing is selected at first for each chat. */
+/** Only render this while it is open, so that each chat starts with nothing selected. */
 export function AddChatToContexts({ chatId, onClose }: { chatId: string; onClose: () => void }) {
   const { mutateAsync: save, isPending } = useSaveChatToContexts();
   return (

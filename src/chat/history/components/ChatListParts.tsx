@@ -24,7 +24,7 @@ export function useChatTitle(chat: ChatRecord | null) {
   return chat?.title.trim() || untitled;
 }
 
-/** Returns a function that formats a count with its noun: `counted(copy.folderPicker.chats, 1200)` is "1,200 chats". */
+/** Returns a function that adds a noun to a count: `counted(copy.folderPicker.chats, 1200)` is "1,200 chats". */
 export function useCounted() {
   const { formatNumber } = useCopy(getIosChatSurfacesCopy);
   return (phrase: (count: number, shown: string) => string, count: number) =>
@@ -39,10 +39,7 @@ export function useFolderSummary(chatCount: number, contextCount = 0) {
   return contextCount > 0 ? `${chats} · ${counted(library.contextCount, contextCount)}` : chats;
 }
 
-/**
- * Returns the props of a row whose options open with a long press, a screen reader's action, or a browser's context
- * menu.
- */
+/** Returns the props of a row whose options open with a long press, a screen reader's action or a right click. */
 export function useOptionsGesture(open: () => void) {
   const hint = useCopy(getIosSurfaceLabelsCopy).chats.chatOptionsHint;
   return {

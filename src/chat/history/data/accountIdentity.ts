@@ -5,9 +5,13 @@ type Profile = { display_name: string | null; avatar_url: string | null };
 
 const initialOf = (text: string) => ([...text][0] ?? 'U').toUpperCase();
 
-/** Returns the name and the picture that the drawer shows for the user. `nobody` is the name if no one is signed in. */
-export function accountIdentity(user: Account | null, profile: Profile | null | undefined, nobody: string) {
-  if (!user) return { displayName: nobody, initial: initialOf(nobody), avatarUrl: null };
+/** Returns the name and the picture that the drawer shows for the user. */
+export function accountIdentity(
+  user: Account | null,
+  profile: Profile | null | undefined,
+  signedOutName: string,
+) {
+  if (!user) return { displayName: signedOutName, initial: initialOf(signedOutName), avatarUrl: null };
   const { email = '', user_metadata: metadata } = user;
   const name = profile?.display_name || asText(metadata.full_name);
   return {

@@ -12,7 +12,7 @@ const RECENT_GROUPS = [
 
 export type DateGroup = (typeof RECENT_GROUPS)[number][0] | 'Older';
 
-/** Returns the groups that contain chats, with the newest first. Within a group, the chats keep their order. */
+/** Returns the groups that contain chats, with the newest first. The chats keep their order. */
 export function groupChatsByDate<Chat extends { updated_at: string }>(chats: Chat[], now = Date.now()) {
   const recent = RECENT_GROUPS.map(([title, days]) => ({
     title,

@@ -31,11 +31,11 @@ test.each<[string, ChatSection[], string]>([
   ['the drawer', drawer('  ', true), '[Starred] [Today] notes [Older] Old PLAN poem'],
   ['the drawer, unfolded', drawer('', false), '[Starred] star plan [Today] notes [Older] Old PLAN poem'],
   ['a search in the drawer', drawer(' Plán ', true), '[Starred matches] star plan [Matches] Old PLAN'],
-  ['a search in vain', drawer('kraken', true), ''],
+  ['a search without results', drawer('kraken', true), ''],
   ['a search in all chats', allChatsSections(lists, 'plan', labels), '[Starred] star plan [Older] Old PLAN'],
   ['a search in a folder', folderSections(lists.unstarredChats, 'e', labels), '[Today] notes [Older] poem'],
   [
-    'a chat on its way from one list to the other',
+    'a chat that is in both lists for a moment',
     allChatsSections({ ...lists, starredChats: [chat('poem', 100)] }, '', labels),
     '[Starred] poem [Today] notes [Older] Old PLAN',
   ],

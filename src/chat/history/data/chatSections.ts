@@ -2,6 +2,8 @@ import type { ChatRecord } from '@/chat/data/chats';
 import { forSearch } from '@/services/forSearch';
 import { type DateGroup, groupChatsByDate, mergeAdjacentSections } from './chatDates';
 
+// Divides lists of chats into sections such as "Starred" and "Today", and searches them.
+
 export type ChatSection = {
   title: string;
   data: ChatRecord[];
@@ -21,7 +23,7 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
   Older: 'older',
 };
 
-/** Returns the text in the form that is compared. Empty if the user isn't searching. */
+/** Returns a search text in the form in which titles are compared. Empty if the user isn't searching. */
 export const toQuery = (searchText: string) => forSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
@@ -63,7 +65,7 @@ export const allChatsSections = (
     ...dateSections(matching(unstarredChats, query), labels, today),
   ]);
 
-/** Starred chats aren't separated here: they are listed by date, like all others. */
+/** Starred chats aren't separated here, but listed by date like all others. */
 export const folderSections = (
   newestFirst: ChatRecord[],
   query: string,
@@ -74,10 +76,7 @@ export const folderSections = (
 export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
 
-/**
- * The starred chats and the others are reloaded separately. Meanwhile, a chat can be in both lists, so it is only shown
- * once.
- */
+/** A chat can be in both lists for a moment, as they are reloaded separately. It is shown only once. */
 export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
   const rows: ChatListRow[] = [];
   const seen = new Set<string>();

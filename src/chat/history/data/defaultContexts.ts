@@ -5,21 +5,21 @@ import { toQuery } from './chatSections';
 
 export const MAX_FOLDER_DEFAULT_CONTEXTS = 5;
 
-/** Returns the same text for two lists that contain the same contexts in the same order. */
+/** Returns the same text for two lists with the same contexts in the same order. */
 export const keysOf = (contexts: SelectedProject[]) => contexts.map(makeSelectedProjectKey).join('|');
 
-const isSame = (one: SelectedProject, other: SelectedProject) =>
+const isSameContext = (one: SelectedProject, other: SelectedProject) =>
   makeSelectedProjectKey(one) === makeSelectedProjectKey(other);
 
-export const holdsContext = (selection: SelectedProject[], context: SelectedProject) =>
-  selection.some((one) => isSame(one, context));
+export const includesContext = (selection: SelectedProject[], context: SelectedProject) =>
+  selection.some((one) => isSameContext(one, context));
 
 export const withoutContext = (selection: SelectedProject[], id: string) =>
   selection.filter((one) => one.id !== id);
 
 /** Returns null if the selection is full. */
 export function toggleContext(selection: SelectedProject[], context: SelectedProject) {
-  if (holdsContext(selection, context)) return selection.filter((one) => !isSame(one, context));
+  if (includesContext(selection, context)) return selection.filter((one) => !isSameContext(one, context));
   return selection.length < MAX_FOLDER_DEFAULT_CONTEXTS ? [...selection, context] : null;
 }
 

@@ -13,8 +13,8 @@ const showError = (message: string) =>
 type Feedback = { success?: keyof typeof haptics; failure?: string };
 
 /**
- * Reports the result of a change with a vibration, and also shows `failure` if the change has failed. Resolves with
- * whether it succeeded.
+ * Reports the result of a change with a vibration, and a failure also with `failure`. Resolves with whether it
+ * succeeded.
  */
 export const reportOutcome = (change: Promise<unknown>, { success = 'success', failure }: Feedback = {}) =>
   change.then(
@@ -29,14 +29,14 @@ export const reportOutcome = (change: Promise<unknown>, { success = 'success', f
     },
   );
 
-/** Shows an alert, because the list on screen doesn't show whether a chat was moved to another folder. */
+/** An alert, as the list on screen doesn't show to which folder a chat belongs. */
 export function showMoveFailed(error: unknown) {
   haptics.error();
   const message = getUserFacingErrorMessage(error, currentCopy(getSafeErrorCopy).description);
   showAlert(currentCopy(getChatLibraryCopy).folderPicker.moveTitle, message);
 }
 
-/** Only logs the error, for a list in which the user sees that the chat wasn't moved. */
+/** No alert, as the user sees in the list that the chat wasn't moved. */
 export const logFailedMove = (error: unknown) => console.warn('[ChatFolders] The chat was not moved:', error);
 
 export function confirmDeletion(title: string, message: string, onDelete: () => void) {

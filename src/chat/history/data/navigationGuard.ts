@@ -1,9 +1,6 @@
 export const NAVIGATION_GUARD_CEILING_MS = 2000;
 
-/**
- * Allows only one navigation at a time. Further ones are ignored from the press until `schedule` has run the action, or
- * until `ceilingMs` have passed.
- */
+/** Allows one navigation at a time. Others are ignored until `schedule` has run it, or for `ceilingMs`. */
 export function createNavigationGuard(
   schedule: (run: () => void) => void,
   ceilingMs = NAVIGATION_GUARD_CEILING_MS,

@@ -3,12 +3,12 @@ import { type ChatRecord, useCandidateCount, useChatCandidates } from '@/chat/da
 import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
-/** How many more results are requested at a time. */
+/** How many more results a request for more loads. */
 const PAGE_SIZE = 50;
 
 /**
- * Returns all chats, and searches them. The service searches the chats that aren't loaded yet. `matchCount` is then the
- * number of its matches, even if not all of them are loaded.
+ * Returns the loaded chats. During a search, the service looks for matches among the others. `matchCount` is their
+ * number while not all of them are loaded.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });

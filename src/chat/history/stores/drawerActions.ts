@@ -14,7 +14,7 @@ type Listeners = { onDeleted: (chatId: string) => void; onUnfiled: () => void };
 
 export type DrawerActions = ReturnType<typeof useDrawerActions>;
 
-/** The actions for a chat. They take the chat as a parameter, because its sheet has already closed when they run. */
+/** Each action takes the chat as a parameter, because the chat's sheet has closed when it runs. */
 export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
   const { text } = useCopy(getIosChatSurfacesCopy);
   const update = useUpdateChat().mutateAsync;

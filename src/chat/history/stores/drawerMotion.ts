@@ -13,11 +13,8 @@ import {
 
 export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth, 360);
 
-/**
- * Whether a swipe was long or fast enough. Distance and speed are measured in its direction, the speed in points per
- * millisecond.
- */
-const isDecided = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
+/** Whether a swipe was long or fast enough. `speed` is in points per millisecond. */
+const isFullSwipe = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
 
 /** Dragging with a mouse selects text, for example in a title that is being edited. */
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
@@ -26,7 +23,7 @@ const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
 /** Removes the overlay even if the end of its animation is never reported. */
 const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
 
-/** Runs something after the drawer has closed, so that it doesn't disturb the animation. */
+/** Runs something that would disturb the closing animation. */
 export function afterClosing(run: () => void) {
   setTimeout(run, SHEET_EXIT_MS);
 }
@@ -36,7 +33,6 @@ export type DrawerOwner = {
   isMotionReduced: boolean;
   onOpen: () => void;
   onClose: () => void;
-  /** Called when the panel has left the screen. */
   onHidden: () => void;
 };
 
@@ -44,13 +40,14 @@ const HIDDEN = { isMounted: false, isListReady: false };
 
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
-/** Moves the panel. The owner decides whether it is open, by calling `open` and `close`. Swipes only request that. */
+/** Moves the panel. The owner calls `open` and `close`: swipes only ask for that. */
 export function createDrawerMotion(first: DrawerOwner) {
   let owner = first;
+  /** "dragged": by a swipe from the edge of the screen. */
   let phase: 'closed' | 'dragged' | 'open' = 'closed';
   const offset = new Animated.Value(-owner.width);
   const backdrop = new Animated.Value(0);
-  /** The list is rendered only after the panel has begun to move, so that its layout doesn't delay that. */
+  /** The list is rendered after the panel has begun to move, as its layout would delay that. */
   const shown = createStore(HIDDEN);
 
   function setPosition(x: number) {
@@ -140,7 +137,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     },
     onPanResponderMove: (_, { dx }) => setPosition(dx - owner.width),
     onPanResponderTerminationRequest: () => false,
-    onPanResponderRelease: (_, { dx, vx }) => endEdgeSwipe(isDecided(dx, vx, owner.width)),
+    onPanResponderRelease: (_, { dx, vx }) => endEdgeSwipe(isFullSwipe(dx, vx, owner.width)),
     onPanResponderTerminate: () => endEdgeSwipe(false),
   });
 
@@ -152,7 +149,7 @@ export function createDrawerMotion(first: DrawerOwner) {
     onMoveShouldSetPanResponder: (event, { dx, dy }) => dx < -12 && Math.abs(dy) < 15 && !isMouse(event),
     onPanResponderMove: (_, { dx }) => setPosition(dx),
     onPanResponderTerminationRequest: () => false,
-    onPanResponderRelease: (_, { dx, vx }) => (isDecided(-dx, -vx, owner.width) ? dismiss() : springBack()),
+    onPanResponderRelease: (_, { dx, vx }) => (isFullSwipe(-dx, -vx, owner.width) ? dismiss() : springBack()),
     onPanResponderTerminate: springBack,
   });
 

@@ -4,10 +4,10 @@ import { patch } from '@/services/watchStores';
 
 export type DrawerSheet = 'actions' | 'folders' | 'contexts' | 'share';
 
-/** For each kind of request, the id of the chat for which one is running. */
+/** The id of the chat for which such a request is running. "unfiling" removes a chat from its folder. */
 type Markers = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
 
-/** The state of the drawer, which also exists while it is closed. */
+/** The state of the drawer. It also exists while the drawer is closed. */
 export type DrawerState = Markers & {
   searchText: string;
   isStarredCollapsed: boolean;
@@ -38,7 +38,7 @@ export const openChatSheet = (drawer: DrawerStore, name: DrawerSheet, chat: Chat
 export const isBusy = ({ renaming, deleting, starring, unfiling }: DrawerState, chatId: string) =>
   [renaming, deleting, starring, unfiling].includes(chatId);
 
-/** Marks the chat's row as busy until the request ends, or until a request of the same kind begins for another chat. */
+/** Marks the chat's row as busy until the request ends, or another chat has one of the same kind. */
 export function whileMarked<Result>(
   drawer: DrawerStore,
   marker: keyof Markers,

@@ -32,9 +32,9 @@ import { TodayAgenda } from './TodayAgenda';
 
 type Props = HomeActionHandlers & {
   calendarEvents: CalendarEvent[];
-  /** Tells whether a calendar without events is still loading or is really empty. */
+  /** Tells whether a calendar without events is still loading or really empty. */
   calendarSource: ListSource;
-  /** With the newest first. */
+  /** The newest first. */
   recentChats: RecentChat[];
   contextCount?: number;
   /** Whether chats and contexts are still loading. */
@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
   date: { marginTop: 4, textTransform: 'uppercase' },
   tabs: { borderBottomWidth: StyleSheet.hairlineWidth },
   tab: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 2 },
-  // As high as a full agenda with its links, so that the tabs don't move when the user switches between them.
+  // As high as a full agenda with its links, so that the tabs don't move when the user switches.
   panel: { minHeight: 288 },
   // Space for three rows, so that nothing below them moves when they appear.
   actions: { minHeight: 3 * 64 },

@@ -14,7 +14,7 @@ import { type HomeActionHandlers, HomeActionList } from './HomeActionList';
 
 type Props = { visible: boolean; onClose: () => void; handlers: HomeActionHandlers };
 
-/** Opens and closes without an animation, unlike other sheets. So a selected prompt is in the composer immediately. */
+/** Has no animation, unlike other sheets, so that a selected prompt is in the composer at once. */
 export function ExploreSheet({ visible, onClose, handlers }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

@@ -21,7 +21,7 @@ import type { HomeAction } from '../data/homeActions';
 import { getHomeDesignCopy } from '../homeDesign.copy';
 
 export type HomeActionHandlers = {
-  /** Puts a prompt into the composer, and adds the meetings to what the chat can draw on. Doesn't send anything. */
+  /** Puts a prompt into the composer without sending it, and adds the meetings to the chat's sources. */
   onFillPrompt: (text: string, meetings?: SelectedMeeting[]) => void;
   onOpenChat: (chatId: string) => void;
   onManageSources: () => void;

@@ -19,8 +19,8 @@ const DRIFT = defineMotion({
 });
 
 /**
- * A light whose colours depend on the time of day. Its animation is only paused and never removed, so that it continues
- * from the same position.
+ * A light in the colours of the time of day. Its animation is paused, not removed, so that it continues from the same
+ * position.
  */
 export function HomeGlow({ hour, active = true }: { hour: number; active?: boolean }) {
   const { colors, colorMode } = useTheme();
@@ -46,7 +46,7 @@ export function HomeGlow({ hour, active = true }: { hour: number; active?: boole
 }
 
 const styles = StyleSheet.create({
-  // Clips the glow. Otherwise, a browser would let the user scroll sideways to what is outside the screen.
+  // Clips the glow. Otherwise, browsers would let the user scroll sideways to it.
   window: { ...StyleSheet.absoluteFill, top: -32, overflow: 'hidden', pointerEvents: 'none' },
   layer: { ...StyleSheet.absoluteFill, left: -35, right: -35 },
 });

@@ -17,7 +17,6 @@ import { getHomeDesignCopy } from '../homeDesign.copy';
 
 type Props = { events: CalendarEvent[]; onOpenMeetings: () => void };
 
-/** Shows the next three events. */
 export function TodayAgenda({ events, onOpenMeetings }: Props) {
   const { intlLocale } = useLocalization();
   const { allMeetings } = useCopy(getHomeDesignCopy);

@@ -6,10 +6,7 @@ const JOIN_WINDOW_MS = 15 * 60_000;
 
 export const SHORT_DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/**
- * Returns the next events, including those that are in progress. Repetitions of an event have the same id, so the start
- * is part of the key.
- */
+/** Returns the next events, including those in progress. Repetitions of an event share its id. */
 export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit = 3) {
   const found = new Map<string, { event: CalendarEvent; start: number }>();
   for (const event of events) {

@@ -7,7 +7,7 @@ const BLOOMS = [
   { x: 170, y: 260, width: 215, height: 190, strength: 0.2 },
 ];
 
-/** How the light fades from the middle outwards: each distance with the share of the strength that is left there. */
+/** How the light fades outwards: the distance from the middle, and the strength that is left there. */
 const FALL_OFF = [
   [0, 1],
   [0.3, 0.64],
@@ -16,10 +16,7 @@ const FALL_OFF = [
   [1, 0],
 ] as const;
 
-/**
- * Returns the light of an hour as a separate picture, so that the ids of its gradients can't conflict with those of
- * another one.
- */
+/** Returns the light of an hour as a separate picture, as its gradients' ids could conflict with another one's. */
 export function glowPicture(hour: number, primary: string, isDark: boolean) {
   const { a, b, opacity } = getGreetingGlow(hour);
   const colors = [hslToHex(`${a} 64%`), hslToHex(`${b} 60%`), primary];

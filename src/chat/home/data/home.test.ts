@@ -49,27 +49,30 @@ test.each([
   [false, 'chat', 0, 'resume focus research'],
   [false, '', 2, 'focus sources research'],
   [false, '', 0, 'focus research write'],
-])('event: %s, chat: "%s", %d contexts offer %s', (hasEvent, id, contexts, kinds) => {
-  const actions = homeActions(
-    hasEvent ? [event('call', 5, 30)] : [],
-    [{ id, title: 'Notes' }],
-    contexts,
-    NOW,
-  );
-  expect(
-    keepPlaces(actions, [])
-      .map(({ kind }) => kind)
-      .join(' '),
-  ).toBe(kinds);
-});
+])(
+  'with an event: %s, a chat: "%s" and %d contexts, these are suggested: %s',
+  (hasEvent, id, contexts, kinds) => {
+    const actions = homeActions(
+      hasEvent ? [event('call', 5, 30)] : [],
+      [{ id, title: 'Notes' }],
+      contexts,
+      NOW,
+    );
+    expect(
+      keepPlaces(actions, [])
+        .map(({ kind }) => kind)
+        .join(' '),
+    ).toBe(kinds);
+  },
+);
 
 test.each([
   ['resume focus sources', 'meeting resume focus sources research', 'resume focus sources'],
   ['meeting resume focus', 'resume focus research write', 'research resume focus'],
-])('where "%s" stand, of "%s" these are shown: "%s"', (standing, possible, shown) => {
+])('after "%s", of "%s" these are shown: "%s"', (before, possible, shown) => {
   const kinds = (text: string) => text.split(' ') as HomeAction['kind'][];
   const actions = kinds(possible).map((kind) => ({ kind }) as HomeAction);
-  expect(keepPlaces(actions, kinds(standing)).map(({ kind }) => kind)).toEqual(kinds(shown));
+  expect(keepPlaces(actions, kinds(before)).map(({ kind }) => kind)).toEqual(kinds(shown));
 });
 
 test.each([

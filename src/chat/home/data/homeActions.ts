@@ -11,7 +11,7 @@ export type HomeAction =
 
 const SHOWN = 3;
 
-/** Suggestions for every user. The home screen has as many as there is space for, and a sheet has all of them. */
+/** Suggestions for every user. The home screen shows those that fit, a sheet all of them. */
 export const GENERAL_STARTS = [
   { kind: 'focus' },
   { kind: 'research' },
@@ -38,9 +38,7 @@ export function homeActions(
   return actions.filter((action) => action !== undefined);
 }
 
-/**
- * Returns the three suggestions to show. Those that are already shown keep their places, as long as they still exist.
- */
+/** Returns the three suggestions to show. Those that are shown already keep their places. */
 export function keepPlaces(actions: HomeAction[], places: HomeAction['kind'][]) {
   const others = actions.filter(({ kind }) => !places.includes(kind));
   const shown = places.flatMap((place) => actions.find(({ kind }) => kind === place) ?? others.shift() ?? []);

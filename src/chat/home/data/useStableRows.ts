@@ -5,9 +5,8 @@ import { type HomeAction, keepPlaces } from './homeActions';
 const LONGEST_WAIT_MS = 1000;
 
 /**
- * Returns the rows of the home screen, or null until they appear: together, when everything has loaded or after a
- * second. Then they keep their places, so that the user doesn't press the wrong one. What is loaded later is added
- * while the home screen is hidden.
+ * Returns the rows of the home screen, or null until everything has loaded or a second has passed. Then they keep their
+ * places, so that the user doesn't press the wrong one, and change only while they are hidden.
  */
 export function useStableRows(actions: HomeAction[], { isLoading = false, isSeen = true }) {
   const [places, setPlaces] = useState<HomeAction['kind'][]>([]);
@@ -15,6 +14,6 @@ export function useStableRows(actions: HomeAction[], { isLoading = false, isSeen
   if (places.length === 0 && isLoading && !isLate) return null;
 
   const rows = keepPlaces(actions, isSeen ? places : []);
-  if (rows.some(({ kind }, place) => kind !== places[place])) setPlaces(rows.map(({ kind }) => kind));
+  if (rows.some(({ kind }, index) => kind !== places[index])) setPlaces(rows.map(({ kind }) => kind));
   return rows;
 }

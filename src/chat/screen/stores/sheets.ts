@@ -1,4 +1,4 @@
-import { folderPlace, SHOW_FOLDERS, setStoredActiveFolderId } from '@/chat/data/activeFolder';
+import { folderListState, SHOW_FOLDERS, setStoredActiveFolderId } from '@/chat/data/activeFolder';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { ModelCategory } from '@/models/data/catalogue';
 import { useStore } from '@/services/createStore';
@@ -73,7 +73,7 @@ export const setAllChatsOpen = (chat: ChatSession, allChatsOpen: boolean) =>
 
 /** Shows a folder's chats, the list of folders (`SHOW_FOLDERS`), or neither (null). */
 export function selectFolder(chat: ChatSession, activeFolderId: string | null) {
-  folderPlace.set(null);
+  folderListState.set(null);
   patch(chat.explorer, { allChatsOpen: false, activeFolderId });
   if (activeFolderId && activeFolderId !== SHOW_FOLDERS) void setStoredActiveFolderId(activeFolderId);
 }

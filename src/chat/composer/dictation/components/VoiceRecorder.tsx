@@ -15,7 +15,7 @@ import type { Color } from '@/ui/controls/typography';
 import { createDictation } from '../data/dictation';
 
 export type VoiceRecorderProps = {
-  /** The input. It gets the focus after a dictation, so that the user can go on typing there. */
+  /** The input, which gets the focus after a dictation. */
   field: RefObject<TextInputHandle | null>;
   currentInputText: string;
   /** Replaces the input's whole text. */
@@ -34,14 +34,14 @@ export type VoiceRecorderProps = {
 
 const RECORDING_COLOR = '#ef4444';
 
-/** Creates a dictation for an input whose text is passed in and changed by props. */
+/** Creates a dictation for an input whose text is controlled by props. */
 function dictateIntoProps() {
   let text = '';
   let report = (_text: string) => {};
   const dictation = createDictation({
     read: () => text,
     write(written) {
-      // Keep the new text here, as more words may arrive before the owner has re-rendered.
+      // More words may arrive before the owner has re-rendered.
       text = written;
       report(written);
     },
@@ -55,7 +55,7 @@ function dictateIntoProps() {
   };
 }
 
-/** The microphone button of an input. One tap starts a dictation, another one ends it. */
+/** The microphone button of an input: one tap starts a dictation, the next one ends it. */
 export function VoiceRecorder(props: VoiceRecorderProps) {
   const { field, currentInputText, onTranscription, disabled = false, canStart = true } = props;
   const { buttonSize = 40, iconSize = 20, idleBackgroundColor, idleIconColor = '#a8a29e' } = props;
@@ -73,8 +73,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
     if (disabled) void dictation.end();
   }, [dictation, disabled]);
   useEffect(() => {
-    // Move the focus immediately. When the alert about the end closes, it returns the focus to the element that had it
-    // before.
+    // At once, as an alert about the end returns the focus to the element that had it before.
     return dictation.status.subscribe(() => {
       const hasEnded = ['transcribing', 'idle'].includes(dictation.status.snapshot());
       if (hasEnded) focusOnDesktop(field.current, button.current);
@@ -111,7 +110,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
       fill={isRecording ? RECORDING_COLOR : idleBackgroundColor}
       disabled={disabled || (!isBusy && !canStart)}
       busy={status === 'transcribing'}
-      // Only dimmed: if the button were disabled meanwhile, it would lose the keyboard focus.
+      // Not disabled, as the button would lose the keyboard focus.
       style={isWaiting && { opacity: 0.5 }}
       onPress={isRecording ? dictation.stop : dictation.start}
     />

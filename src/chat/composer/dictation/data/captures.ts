@@ -13,7 +13,7 @@ import { createUntranscribedSpeech } from './untranscribedSpeech';
 export type Capture = {
   /** Turns the microphone off. Never throws, and can be called repeatedly. */
   stopListening: () => Promise<void>;
-  /** Transcribes what is still missing. Call this after `stopListening`. If it fails, it can be called again. */
+  /** Transcribes what is still missing, after `stopListening`. Can be called again if it fails. */
   finish: () => Promise<void>;
 };
 
@@ -24,20 +24,18 @@ export type CaptureOptions = {
   signal: AbortSignal;
   /** Called with everything that has been dictated so far. */
   onText: (text: string) => void;
-  /** Called when the recording ends by itself. `notify`: whether the user has to be told. */
+  /** Called when the recording ends by itself. `notify`: whether to tell the user. */
   onEnd: (notify: boolean) => void;
 };
 
 /**
- * After live transcription has failed, an alert asks the user to try again. For this long, dictations then record a
- * file, which doesn't need the live provider.
+ * After live transcription has failed, dictations record a file for this long. So trying again, as the alert suggests,
+ * doesn't need the live provider.
  */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
-/**
- * Twenty seconds. If speech gets no response for so long, the connection counts as lost: it can hang without closing.
- */
+/** Twenty seconds of speech without any text. The connection can hang without closing. */
 const LONGEST_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>
@@ -79,8 +77,7 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Only after a server error: if the device is offline or the request was refused, a file would fail too, and only
-    // after the user has dictated everything.
+    // Not if the device is offline or the request was refused: a file would fail too, after the user has dictated it.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });
@@ -138,7 +135,7 @@ async function startFileCapture({ signal, onText }: CaptureOptions): Promise<Cap
     return stopped;
   };
 
-  // Every dictation ends with an abort. That deletes the recording from the device.
+  // Deletes the recording from the device. Every dictation ends with an abort.
   const discard = () => void stop().then(({ uri }) => (uri ? deleteFile(uri).catch(() => {}) : undefined));
   if (signal.aborted) discard();
   else signal.addEventListener('abort', discard);

@@ -86,7 +86,7 @@ async function speak(words = 1, rms = 0) {
   return input;
 }
 
-/** Dictates until two words are shown, which takes two guesses of the service that agree on them. */
+/** Dictates until two words are shown. The service has to guess them twice. */
 async function dictate(rms = 0) {
   const input = await speak(4, rms);
   await pollUntil(async () => input.text, { isDone: (text) => text === 'book the', intervalMs: 10 });

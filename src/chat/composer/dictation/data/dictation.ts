@@ -16,25 +16,26 @@ import { tellUnsent } from '@/services/unsentWork';
 import type { Capture } from './captures';
 import { countWords, createDictationMerge } from './dictationText';
 
+// Dictation into an input: `captures` turns speech into text, and this file writes it into the input, where the user
+// may be typing at the same time.
+
+/** idle → starting → recording → transcribing → idle */
 export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing';
 
 type Input = { read: () => string; write: (text: string) => void };
 
-/** One dictation, from the tap that starts it until it is aborted. Text that arrives later is ignored. */
+/** One dictation, from the tap that starts it until it is aborted. */
 type Recording = {
   lifetime: AbortController;
   capture?: Capture;
   writer: ReturnType<typeof createWriter>;
   /** Set once the dictation is stopped. Resolves with whether its last words have arrived. */
-  lastWords?: Promise<boolean>;
+  lastWordsArrived?: Promise<boolean>;
 };
 
 const TYPING_PAUSE_MS = 700;
 
-/**
- * Writes the dictated text into the input, but only while the user isn't typing there. Otherwise the letters of both
- * would mix.
- */
+/** Writes the dictated text into the input, but not while the user is typing, as the letters of both would mix. */
 function createWriter(input: Input) {
   const merge = createDictationMerge(input.read());
   let dictated = '';
@@ -43,8 +44,8 @@ function createWriter(input: Input) {
   let lastWritten = input.read();
   let isWaiting = false;
   /**
-   * Set once the dictation is stopped: the input's text up to the end of the spoken words. What the user types after
-   * that stays behind them.
+   * The input's text up to the last spoken word, once the dictation is stopped. What the user types after that stays
+   * behind it.
    */
   let textAtStop: string | undefined;
 
@@ -57,8 +58,7 @@ function createWriter(input: Input) {
       textAtStop !== undefined && text.startsWith(textAtStop) ? text.slice(textAtStop.length) : '';
     const before = merge.merge(text.slice(0, text.length - typedOn.length), dictated);
     if (textAtStop !== undefined) textAtStop = before;
-    // The user has typed on in an empty field or after a space. Now that words are inserted before their text, it needs
-    // a space.
+    // Text that was typed after the stop may begin without a space.
     lastWritten = before + (/^[\p{L}\p{N}]/u.test(typedOn) ? ' ' : '') + typedOn;
     input.write(lastWritten);
   }
@@ -75,14 +75,14 @@ function createWriter(input: Input) {
 
   return {
     /**
-     * Takes everything that has been dictated so far. After the stop, the final text may arrive in pieces, so one that
-     * is shorter than the text in the input waits for the rest.
+     * Accepts everything that has been dictated so far. After the stop, the final text may arrive in pieces: one that
+     * is shorter than the shown text waits for the rest.
      */
     receive(text: string, isEnding: boolean) {
       dictated = text;
       if (!isWaiting && !(isEnding && countWords(text) < countWords(shown))) writeInPause();
     },
-    /** Writes the text at once. Call this on a stop, when the user is no longer typing in the input. */
+    /** Writes the text at once, as the user has stopped the dictation and isn't typing. */
     flush() {
       if (dictated) write();
       else lastWritten = input.read();
@@ -127,9 +127,8 @@ function setRunning(runningDictation: RunningDictation, isRunning: boolean) {
 }
 
 /**
- * Ends all dictations, for a caller that is about to use their text. Resolves with true once all of it is in the
- * inputs, or with false if the rest couldn't be transcribed. The user is then being asked about that, and the caller
- * shouldn't go on. Undefined if nobody is dictating.
+ * Ends all dictations, for a caller that needs their text. Resolves with false if a part couldn't be transcribed: the
+ * user is being asked about that, and the caller shouldn't go on. Undefined if nobody is dictating.
  */
 export const finishDictations = (): Promise<boolean> | undefined =>
   runningDictations.size > 0
@@ -153,7 +152,7 @@ export function createDictation(input: Input) {
     if (!recording) return;
     const hasMicrophone = status.snapshot() === 'starting' || status.snapshot() === 'recording';
     current = null;
-    setRunning(speaker, false);
+    setRunning(thisDictation, false);
     recording.lifetime.abort();
     recording.writer.drop();
     status.set('idle');
@@ -167,14 +166,14 @@ export function createDictation(input: Input) {
     showFailure();
   }
 
-  /** Stops listening. Resolves when the last words are in the input, or couldn't be transcribed. */
+  /** Stops listening. Resolves when the last words are in the input or have failed. */
   async function stop() {
     const recording = current;
     if (status.snapshot() === 'starting') await cancel();
     if (!recording || status.snapshot() === 'idle') return true;
     recording.writer.flush();
-    recording.lastWords ??= finish(recording);
-    return recording.lastWords;
+    recording.lastWordsArrived ??= finish(recording);
+    return recording.lastWordsArrived;
   }
 
   async function finish(recording: Recording) {
@@ -197,19 +196,19 @@ export function createDictation(input: Input) {
       console.error('[VoiceRecorder] Failed to transcribe recording:', error);
       const { title, description, retry } = currentCopy(getSafeErrorCopy);
       const tryAgain = () => {
-        recording.lastWords = addLastWords(recording);
+        recording.lastWordsArrived = addLastWords(recording);
       };
       const buttons = [
         { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const, onPress: giveUp },
         { text: retry, onPress: tryAgain },
       ];
-      // If the user has gone on typing, a key press mustn't answer the alert, as that could discard the recording.
+      // While the user is typing, a key press mustn't answer the alert: that could discard the recording.
       showAlert(title, description, buttons, { onDismiss: giveUp, isUnasked: recording.writer.hasTyped() });
       return false;
     }
   }
 
-  const speaker: RunningDictation = {
+  const thisDictation: RunningDictation = {
     cancel,
     /** Also ends a dictation that is still asking for access to the microphone. */
     async end() {
@@ -231,7 +230,7 @@ export function createDictation(input: Input) {
       onText(dictated) {
         if (current !== recording) return;
         const isEnding = status.snapshot() === 'transcribing';
-        // If the user corrects the text after stopping the dictation, nothing more is added.
+        // The user has corrected the text after the stop, so nothing more is added.
         if (isEnding && recording.writer.wasCorrected()) void cancel();
         else recording.writer.receive(dictated, isEnding);
       },
@@ -247,11 +246,11 @@ export function createDictation(input: Input) {
     if (current) return;
     const recording: Recording = { lifetime: new AbortController(), writer: createWriter(input) };
     current = recording;
-    setRunning(speaker, true);
+    setRunning(thisDictation, true);
     // The user's voice isn't sent to the AI before they have agreed to that.
     if (!(await isSetUp())) return cancel();
-    // The status is still "idle" here: Android's permission dialog sends the app to the background, which would stop a
-    // dictation that is starting.
+    // The status is still "idle" here. Android's permission dialog sends the app to the background, which would stop a
+    // dictation that is "starting".
     const isAllowed = await mayListen();
     if (current !== recording) return;
     if (!isAllowed) return cancel();
@@ -262,16 +261,16 @@ export function createDictation(input: Input) {
       status.set('recording');
       haptics.mediumImpact();
     } else {
-      // The dictation was cancelled while it was starting. The audio mode may already be used by a later one.
+      // The dictation was cancelled while it was starting. A later one may already use the audio mode.
       await recording.capture?.stopListening();
       await leaveRecordingModeIfFree();
     }
   }
 
-  return { status, start, stop, ...speaker };
+  return { status, start, stop, ...thisDictation };
 }
 
-/** Called immediately, as the user may still be speaking. */
+/** Shown before the last words are transcribed, as the user may still be speaking. */
 function showEnded() {
   const { text } = currentCopy(getIosChatRuntimeCopy);
   showAlert(text('voice.endedTitle'), text('voice.endedBody'));

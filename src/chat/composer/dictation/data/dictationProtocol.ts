@@ -15,7 +15,7 @@ type Protocol = {
   maxSeconds: number;
   /** Messages to send as soon as the socket is open. */
   opening: object[];
-  /** `previousText` is the text that was in the field. It is only sent with the first chunk. */
+  /** `previousText`, the text that was in the field, is only sent with the first chunk. */
   audio: (base64: string, previousText: string) => object;
   finish: object;
   read: (frame: Record<string, unknown>) => DictationMessage;
@@ -76,7 +76,7 @@ const gemini: Protocol = {
 
 export const DICTATION_PROTOCOLS: Record<DictationProvider, Protocol> = { elevenlabs, gemini };
 
-/** Reads a message from the socket, which arrives as text or as the bytes of a text. */
+/** Reads a message from the socket, which arrives as a string or as bytes. */
 export function parseDictationMessage(provider: DictationProvider, data: unknown): DictationMessage {
   const text =
     typeof data === 'string' ? data : new TextDecoder().decode(new Uint8Array(data as ArrayBuffer));

@@ -30,16 +30,16 @@ const guess = (text: string) => ({ message_type: 'partial_transcript', text });
 const final = (text: string) => ({ message_type: 'committed_transcript', text });
 
 async function open(provider: DictationProvider = 'elevenlabs', previousText = '') {
-  const heard: unknown[] = [];
+  const calls: unknown[] = [];
   const opening = openScribeSession({ provider, url: 'wss://speech.example' }, previousText, {
-    onTranscript: (text) => heard.push(text),
-    onError: ({ type, notify }) => heard.push({ type, notify }),
-    onClose: () => heard.push('closed'),
+    onTranscript: (text) => calls.push(text),
+    onError: ({ type, notify }) => calls.push({ type, notify }),
+    onClose: () => calls.push('closed'),
   });
   const socket = FakeSocket.last;
   socket.readyState = FakeSocket.OPEN;
   socket.onopen?.();
-  return { session: await opening, socket, heard };
+  return { session: await opening, socket, calls };
 }
 
 beforeEach(() => {
@@ -93,10 +93,10 @@ test('audio is queued until the start, and only its first chunk contains the end
 test.each([
   ['nothing is pending', [], [], 600],
   ['a guess is pending', [guess('a')], [], 1500],
-  ['the last words come', [guess('a')], [final('A.')], 300],
-  ['a guess follows them', [guess('a')], [final('A.'), guess('b')], 1500],
-])('when %s, the end takes its time', async (_case, before, after, milliseconds) => {
-  const { session, socket, heard } = await open();
+  ['the last words arrive', [guess('a')], [final('A.')], 300],
+  ['a guess follows the last words', [guess('a')], [final('A.'), guess('b')], 1500],
+])('when %s, the end waits only as long as needed', async (_case, before, after, milliseconds) => {
+  const { session, socket, calls } = await open();
   for (const frame of [STARTED, ...before]) socket.say(frame);
   const ended = jest.fn();
   void session.finalize().then(ended);
@@ -108,7 +108,7 @@ test.each([
   await jest.advanceTimersByTimeAsync(1);
   expect(ended).toHaveBeenCalled();
   expect(socket.sent).toMatchObject([{ commit: true }]);
-  expect(heard).toEqual(after.length > 0 ? ['A.'] : []);
+  expect(calls).toEqual(after.length > 0 ? ['A.'] : []);
   expect(jest.getTimerCount()).toBe(0);
 });
 
@@ -117,7 +117,7 @@ test.each([
   // A language without spaces between words.
   ['今日はいい天気ですね明日も晴れます', ['今日は', 'いい天気ですね。', '明日も晴れます。']],
 ])('the end waits until all words of the guess are final, piece by piece: %s', async (guessed, pieces) => {
-  const { session, socket, heard } = await open();
+  const { session, socket, calls } = await open();
   for (const frame of [STARTED, guess(guessed.slice(0, -5)), guess(guessed)]) socket.say(frame);
   const ended = jest.fn();
   void session.finalize().then(ended);
@@ -125,7 +125,7 @@ test.each([
     await jest.advanceTimersByTimeAsync(450);
     socket.say(final(piece));
   }
-  expect([heard.at(-1), ended.mock.calls.length]).toEqual([pieces.join(' '), 0]);
+  expect([calls.at(-1), ended.mock.calls.length]).toEqual([pieces.join(' '), 0]);
   await jest.advanceTimersByTimeAsync(300);
   expect(ended).toHaveBeenCalled();
 });
@@ -149,7 +149,7 @@ test.each<[string, DictationProvider, (socket: FakeSocket) => void, unknown]>([
     { type: 'close_1008', notify: true },
   ],
   ['the longest duration', 'gemini', (socket) => socket.say({ setupComplete: {} }), 'closed'],
-  ['a farewell', 'gemini', (socket) => socket.say({ goAway: {} }), 'closed'],
+  ['a message that the provider will close', 'gemini', (socket) => socket.say({ goAway: {} }), 'closed'],
   [
     'a failure',
     'elevenlabs',
@@ -162,11 +162,11 @@ test.each<[string, DictationProvider, (socket: FakeSocket) => void, unknown]>([
     (socket) => socket.say({ message_type: 'insufficient_audio_activity', error: 'quiet' }),
     { type: 'insufficient_audio_activity', notify: false },
   ],
-])('%s ends the dictation, and is reported once', async (_case, provider, happen, told) => {
-  const { socket, heard } = await open(provider);
+])('%s ends the dictation, and is reported once', async (_case, provider, happen, reported) => {
+  const { socket, calls } = await open(provider);
   happen(socket);
   await jest.advanceTimersByTimeAsync(571_000);
-  expect(heard).toEqual([told]);
+  expect(calls).toEqual([reported]);
   expect(socket.readyState).toBe(3);
 });
 

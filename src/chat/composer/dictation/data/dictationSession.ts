@@ -12,10 +12,10 @@ export type DictationEndpoint = { provider: DictationProvider; url: string };
 export type DictationError = { type: string; message: string; notify: boolean };
 
 export type DictationCallbacks = {
-  /** `text` is the shown text of the whole dictation. If `isFinal`, it contains everything that was said until now. */
+  /** `text` is the shown text of the whole dictation. If `isFinal`, nothing that was said until now is missing. */
   onTranscript: (text: string, isFinal: boolean) => void;
   onError: (error: DictationError) => void;
-  /** The dictation has ended normally, but the caller hasn't ended it. */
+  /** Called when the dictation ends normally, but not by the caller. */
   onClose: () => void;
 };
 
@@ -47,11 +47,11 @@ function closeQuietly(socket: WebSocket) {
   try {
     socket.close();
   } catch {
-    // The socket isn't used any more, so it doesn't matter if closing it fails.
+    // Nothing uses the socket any more.
   }
 }
 
-/** Resolves when the socket is open. Audio can be sent from then on: it is queued until the provider has started. */
+/** Resolves when the socket is open. Audio is queued until the provider has started. */
 export function openScribeSession(
   { provider, url }: DictationEndpoint,
   previousText: string,
@@ -71,7 +71,7 @@ export function openScribeSession(
 
     socket.onerror = failWith('Dictation connection failed');
     socket.onclose = failWith('Dictation connection closed before it opened');
-    // The session replaces these handlers within this event, so that no message is missed in between.
+    // The session replaces these handlers within this event, so that it misses no message.
     socket.onopen = () => {
       clearTimeout(timer);
       try {
@@ -105,7 +105,7 @@ function runSession(
   let text = EMPTY_DICTATION_TEXT;
   /** The number of words that the provider has heard, even if some are wrong. */
   let wordsGuessed = 0;
-  let endFinalize = () => {};
+  let resolveFinalize = () => {};
 
   const isOpen = () => socket.readyState === WebSocket.OPEN;
 
@@ -113,13 +113,13 @@ function runSession(
     for (const frame of queued.splice(0)) socket.send(JSON.stringify(frame));
   }
 
-  /** Closes the session. Returns whether it was still live, which means that the caller hadn't ended it. */
-  function finish() {
+  /** Returns whether the session was still live, so that the caller hadn't ended it. */
+  function closeSession() {
     const wasLive = phase === 'live';
     if (phase !== 'done') closeQuietly(socket);
     phase = 'done';
     for (const timer of Object.values(timers)) clearTimeout(timer);
-    endFinalize();
+    resolveFinalize();
     return wasLive;
   }
 
@@ -127,24 +127,27 @@ function runSession(
     new Promise<void>((resolve) => {
       if (phase !== 'live') return resolve();
       phase = 'finalizing';
-      endFinalize = resolve;
-      if (!isOpen()) return void finish();
-      timers.finalize = setTimeout(finish, text.lastGuess.trim() ? FINALIZE_WITH_GUESS_MS : FINALIZE_IDLE_MS);
+      resolveFinalize = resolve;
+      if (!isOpen()) return void closeSession();
+      timers.finalize = setTimeout(
+        closeSession,
+        text.lastGuess.trim() ? FINALIZE_WITH_GUESS_MS : FINALIZE_IDLE_MS,
+      );
       queued.push(protocol.finish);
       try {
         sendQueued();
       } catch {
-        finish();
+        closeSession();
       }
     });
 
   /** The final text may arrive in pieces, with pauses between them. */
   function waitForRest() {
     const isWhole = countWords(text.transcript) >= wordsGuessed;
-    if (isWhole) timers.settle = setTimeout(finish, FINAL_SETTLE_MS);
+    if (isWhole) timers.settle = setTimeout(closeSession, FINAL_SETTLE_MS);
     else {
       clearTimeout(timers.finalize);
-      timers.finalize = setTimeout(finish, FINALIZE_WITH_GUESS_MS);
+      timers.finalize = setTimeout(closeSession, FINALIZE_WITH_GUESS_MS);
     }
   }
 
@@ -153,7 +156,7 @@ function runSession(
   }
 
   function reportNoStart() {
-    finish();
+    closeSession();
     onError({ type: 'setup_timeout', message: 'Dictation did not start', notify: true });
   }
 
@@ -179,7 +182,7 @@ function runSession(
       case 'error': {
         const { type } = message;
         const notify = !SILENT_DICTATION_ERRORS.includes(type);
-        if (finish()) onError({ type, message: message.message, notify });
+        if (closeSession()) onError({ type, message: message.message, notify });
       }
     }
   }
@@ -188,7 +191,7 @@ function runSession(
   // A close event follows, which handles the error.
   socket.onerror = () => {};
   socket.onclose = ({ code, reason }) => {
-    if (!finish()) return;
+    if (!closeSession()) return;
     if (hasStarted) return onClose();
     console.warn('[dictation] closed before setup', code, reason);
     const message = reason || 'Dictation closed before it started';
@@ -203,6 +206,6 @@ function runSession(
       if (hasStarted) sendQueued();
     },
     finalize,
-    abort: () => void finish(),
+    abort: () => void closeSession(),
   };
 }

@@ -10,10 +10,7 @@ export const EMPTY_DICTATION_TEXT: DictationText = { transcript: '', interim: ''
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/**
- * Chinese, Japanese, Thai and related scripts have no spaces between words, so each of their characters counts as a
- * word.
- */
+/** Chinese, Japanese, Thai and related scripts have no spaces between words: each character counts as one. */
 const UNSPACED_CHARACTER = '[\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3005-\\u30ff\\u3400-\\u9fff]';
 const COUNTED_WORD = new RegExp(
   `${UNSPACED_CHARACTER}[^\\s\\p{L}\\p{N}]*|(?:(?!${UNSPACED_CHARACTER})\\S)+`,
@@ -23,10 +20,7 @@ const COUNTED_WORD = new RegExp(
 const wordStarts = (text: string) => [...text.matchAll(COUNTED_WORD)].map(({ index }) => index);
 export const countWords = (text: string) => wordStarts(text).length;
 
-/**
- * Returns the words on which two guesses agree: "hello" for "hello wor" and "hello world how". Only these are shown, as
- * the field would flicker otherwise.
- */
+/** Returns the words on which two guesses agree: "hello" for "hello wor" and "hello world how". More would flicker. */
 function agreedPrefix(previous: string, newer: string) {
   const before = wordsOf(previous);
   const words = wordsOf(newer);
@@ -49,7 +43,7 @@ export const nextDictationText = (
 export const dictationFieldText = ({ transcript, interim }: DictationText) =>
   mergeDictationText(transcript, interim);
 
-/** Whether `text` still contains all of `letters` in the same order, so that nothing was removed. */
+/** Whether `text` still contains all characters of `expected` in the same order. */
 function containsInOrder(text: string, expected: string) {
   let found = 0;
   for (let at = 0; at < text.length && found < expected.length; at++)
@@ -57,10 +51,7 @@ function containsInOrder(text: string, expected: string) {
   return found === expected.length;
 }
 
-/**
- * Merges a dictation into an input in which the user may type at the same time. After an edit, the input's text stays
- * as it is, and only words are added that weren't in it yet.
- */
+/** Merges a dictation into an input in which the user may be typing. After an edit, only new words are added. */
 export function createDictationMerge(initialInput: string) {
   let base = initialInput.trim();
   let written: string | null = null;

@@ -25,10 +25,7 @@ type Props = {
   onSheetChange: (isOpen: boolean) => void;
 };
 
-/**
- * The skills sheet, and a bar for a draft that belongs to the open chat. When a turn has written a draft, the sheet
- * opens by itself.
- */
+/** The skills sheet, and a bar for the open chat's draft. The sheet opens by itself when a turn has written a draft. */
 export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept } = useSkills();

@@ -1,10 +1,10 @@
 import { createStore } from '@/services/createStore';
 import { type DraftBindings, draftsForChat, type SkillRecord } from './skillRecord';
 
-/** Remembered only while the app is running. */
+/** Not stored on the device. */
 export const draftBindings = createStore<DraftBindings>({});
 
-/** Finds new drafts by comparing each catalogue with the previous ones, as nothing else reports them. */
+/** Finds new drafts by comparing the catalogue with earlier ones, as nothing else reports them. */
 export function createDraftWatch() {
   let seen: Set<string> | undefined;
 

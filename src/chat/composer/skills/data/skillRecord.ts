@@ -1,14 +1,11 @@
 import type { ToolExecution } from '@/chat/activity/data/toolExecution';
 import { asRecord, asText } from '@/services/parse';
 
-/** The service's built-in skill for writing a new skill together with the user. */
+/** The service's built-in skill for writing a new one. */
 export const SKILL_CREATOR = { id: 'system:skill-creator', name: 'skill-creator' };
 const SKILL_AUTHOR_TOOL = 'skills.author_draft';
 
-/**
- * Instructions for the assistant, which the service stores for the user. A draft was written by the assistant, and
- * isn't used before the user saves it.
- */
+/** Instructions for the assistant. A draft was written by the assistant, and isn't used before the user saves it. */
 export type SkillRecord = ReturnType<typeof readSkill>;
 
 export const readSkill = (skill: Record<string, unknown>) => ({
@@ -44,9 +41,7 @@ export const threadWroteSkillDraft = (executions: ToolExecution[] = []) =>
 /** Maps the id of a draft to the chat in which it was first noticed. */
 export type DraftBindings = Record<string, string>;
 
-/**
- * A draft without `originChatId` belongs to the chat to which it is bound, and to every chat that has written a draft.
- */
+/** A draft without `originChatId` belongs to the chat to which it is bound, and to all that have written a draft. */
 export function draftsForChat(
   drafts: SkillRecord[],
   chatId: string | null,

@@ -15,7 +15,7 @@ async function fetchSkillCatalog({ signal }: { signal?: AbortSignal }) {
   return asRecords(skills, readSkill);
 }
 
-/** Saves a draft. If it revises a skill, the draft itself is deleted. Otherwise it becomes a skill. */
+/** Saves a draft as a skill, or as a change of the skill that it revises. In that case the draft is deleted. */
 const acceptSkill = (id: string) =>
   makeOnce<unknown>(
     `skill ${id}`,
@@ -40,15 +40,10 @@ const discardSkill = (id: string) =>
     callApi(apiPath`skills/${id}`, { method: 'DELETE', fallbackMessage: 'Could not delete skill' }),
   ).then(() => showChange(id, null));
 
-/**
- * The mutations wait for this, so that a saved draft disappears at the moment when its buttons would be enabled again.
- */
+/** The mutations wait for this, so that a saved draft disappears before its buttons are enabled again. */
 export const reloadSkills = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
 
-/**
- * All components that use this share the catalogue, but each has its own `accept` and `remove`. The catalogue is
- * reloaded when `enabled` becomes true.
- */
+/** Components share the catalogue, but not `accept` and `remove`. */
 export function useSkills(enabled = true) {
   const { data, isPending, isError, isFetching, refetch } = useQuery({
     queryKey: SKILLS_QUERY_KEY,

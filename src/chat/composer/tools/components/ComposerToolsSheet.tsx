@@ -22,7 +22,6 @@ import { ContextPage, useContextSearch } from './ContextPage';
 import { RecipesPage, useOfferedRecipes } from './RecipesPage';
 import { RootPage } from './RootPage';
 
-/** Contains everything that can be set for the next message or added to it. */
 export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerToolsSheetProps) {
   const { t } = useLocalization();
   useEffect(() => {
@@ -44,16 +43,15 @@ export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerTools
 }
 
 function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
-  const { initialView = 'root', typedOn = '', turn, modeList, sources, recipes, destinations } = props;
+  const { initialView = 'root', typedSearch = '', turn, modeList, sources, recipes, destinations } = props;
   const { t } = useLocalization();
   const modeCopy = useCopy(getModeLabelsCopy);
   const [page, setPage] = useState<ToolsPage>(initialView);
-  // Loaded here and not in the pages, so that the lists are ready when a page opens, and a search survives a look at
-  // the first page.
+  // Loaded here, so that the lists are ready when a page opens, and a search survives a return to the first page.
   const contexts = useSelectableContexts();
   const meetings = useMeetings();
   const offeredRecipes = useOfferedRecipes();
-  const search = useContextSearch(page === 'context', typedOn);
+  const search = useContextSearch(page === 'context', typedSearch);
 
   if (page === 'root') {
     return (
@@ -72,7 +70,7 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
       {page === 'context' && (
         <ContextPage {...sources} search={search} contexts={contexts} meetings={meetings} />
       )}
-      {page === 'recipes' && <RecipesPage {...recipes} offered={offeredRecipes} typedOn={typedOn} />}
+      {page === 'recipes' && <RecipesPage {...recipes} offered={offeredRecipes} typedSearch={typedSearch} />}
     </>
   );
 }

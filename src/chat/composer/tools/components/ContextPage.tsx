@@ -20,10 +20,8 @@ const TABS = {
 
 type Tab = keyof typeof TABS;
 
-/**
- * The selected tab and its search text. People are searched by the service, and only loaded while their tab is shown.
- */
-export function useContextSearch(isShown: boolean, typedOn: string) {
+/** The selected tab and its search text. People are only loaded while their tab is shown. */
+export function useContextSearch(isShown: boolean, typedSearch: string) {
   const [tab, setTab] = useState<Tab>('contexts');
   const [filter, setFilter] = useState<string | null>(null);
   const people = useMeetingPeople({ enabled: isShown && tab === 'people' });
@@ -32,7 +30,7 @@ export function useContextSearch(isShown: boolean, typedOn: string) {
   return {
     tab,
     people,
-    text: tab === 'people' ? people.search : (filter ?? typedOn.trimStart()),
+    text: tab === 'people' ? people.search : (filter ?? typedSearch.trimStart()),
     setText,
     openTab(next: Tab) {
       haptics.lightImpact();
@@ -48,7 +46,6 @@ type Props = ScopeChoice & {
   meetings: Meetings;
 };
 
-/** The page on which the user selects what the next turns can draw on. */
 export function ContextPage({ search, contexts, meetings, ...choice }: Props) {
   const { t } = useLocalization();
   const window = useWindowDimensions();
@@ -61,7 +58,7 @@ export function ContextPage({ search, contexts, meetings, ...choice }: Props) {
   });
 
   return (
-    // The height is fixed, so that it doesn't change with the number of entries.
+    // A fixed height, whatever the number of entries.
     <View style={[styles.page, { height: 0.65 * window.height }]}>
       <View style={styles.controls}>
         <ToolsSegmentedControl

@@ -28,15 +28,15 @@ export function useOfferedRecipes() {
   };
 }
 
-type Props = RecipeChoice & { offered: ReturnType<typeof useOfferedRecipes>; typedOn: string };
+type Props = RecipeChoice & { offered: ReturnType<typeof useOfferedRecipes>; typedSearch: string };
 
-export function RecipesPage({ offered, typedOn, onChoose, onSelectRecipe, onBrowseRecipes }: Props) {
+export function RecipesPage({ offered, typedSearch, onChoose, onSelectRecipe, onBrowseRecipes }: Props) {
   const { t } = useLocalization();
   const ui = useIosUiCopy(composerTexts);
   const copy = useCopy(getComposerToolsSheetCopy);
   const { select } = useSheetActions();
   const [search, setSearch] = useState<string | null>(null);
-  const text = search ?? typedOn;
+  const text = search ?? typedSearch;
   const found = useSlashCommandSearch(`/${text}`);
   const { recipes: listed, isLoading } = text ? found : offered;
   const recipes = isLoading ? [] : listed;

@@ -189,7 +189,7 @@ export function PeopleTab({
     </Text>
   ) : (
     error && (
-      // If a new search has failed, this is shown below the results of the previous one.
+      // After a failed search, this is shown below the results of the previous one.
       <Button
         variant="plain"
         textSize={13}

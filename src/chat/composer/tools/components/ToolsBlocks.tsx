@@ -7,7 +7,7 @@ import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 
-/** The sheet's rows contain a lot, so they are stacked at a smaller text size than other rows. */
+/** The sheet's rows contain a lot, so they are stacked at a smaller text size than others. */
 export const useIsToolsCompact = () => useIsCompact(1.25);
 
 type SegmentsProps<Value> = {
@@ -15,7 +15,7 @@ type SegmentsProps<Value> = {
   options: Segment<Value>[];
   value: Value;
   onChange: (value: Value) => void;
-  /** The value that changes nothing. It isn't highlighted when it is selected. */
+  /** The default, which isn't highlighted when it is selected. */
   neutralValue?: Value;
   kind?: 'tabs';
 };

@@ -18,7 +18,7 @@ type Look = { active?: boolean; showDivider?: boolean };
 
 const iconColor = (isActive?: boolean) => (isActive ? 'primary' : 'mutedForeground');
 
-/** A row with a coloured line at its start if it affects the next message. */
+/** A row that has a coloured line at its start if it affects the next message. */
 function RailedRow({ active, showDivider, accent, children }: PropsWithChildren<Look & { accent?: string }>) {
   const { colors } = useTheme();
   return (
@@ -45,7 +45,6 @@ type SettingRowProps = PropsWithChildren<{
   active: boolean;
 }>;
 
-/** A setting, with its control below the label. */
 export function ToolsSettingRow({ icon, label, meta, note, active, children }: SettingRowProps) {
   return (
     <RailedRow active={active}>
@@ -71,7 +70,7 @@ const AFFORDANCES = { chevron: ChevronRight, plus: Plus, external: ArrowUpRight 
 type NavRowProps = Look &
   Pick<PressableProps, 'haptic' | 'onPress' | 'disabled'> & {
     icon?: IconComponent;
-    /** An emoji that is shown in place of the icon. The name of an icon is ignored. */
+    /** An emoji, shown in place of the icon. The name of an icon is ignored. */
     glyph?: string;
     label: string;
     subtitle?: string;

@@ -9,7 +9,7 @@ import type {
 
 export type ToolsPage = 'root' | 'mode' | 'context' | 'recipes';
 
-/** The sheet doesn't store the selection. It reports each change to the owner, who passes the new `scope`. */
+/** The sheet reports each change to its owner, who passes the new `scope`. */
 export type ScopeChoice = {
   scope: ScopeLists;
   onToggleProject: (context: SelectedProject) => void;
@@ -19,7 +19,7 @@ export type ScopeChoice = {
 };
 
 export type RecipeChoice = {
-  /** Called immediately when something is pressed. The other callbacks are called after the sheet has closed. */
+  /** Called at once. The other callbacks are called after the sheet has closed. */
   onChoose: () => void;
   onSelectRecipe: (recipeId: string) => void;
   onBrowseRecipes: () => void;
@@ -51,8 +51,8 @@ export type ComposerToolsSheetProps = {
   visible: boolean;
   onClose: () => void;
   initialView?: ToolsPage;
-  /** What the user has typed since the sheet opened. It is searched for until they use the sheet's own search field. */
-  typedOn?: string;
+  /** What the user has typed since the sheet opened. Used until they type into the sheet's own search field. */
+  typedSearch?: string;
   turn: TurnChoices;
   /** The content of the mode page. */
   modeList: ReactNode;

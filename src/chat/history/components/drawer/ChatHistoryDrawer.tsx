@@ -36,8 +36,8 @@ type Props = DrawerDestinations & {
 };
 
 /**
- * The drawer with the user's chats and the links to all other screens. While it is closed, only the edge for the swipe
- * is rendered.
+ * The drawer with the user's chats and the links to other screens. While it is closed, only a strip for the swipe that
+ * opens it is rendered.
  */
 export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...destinations }: Props) {
   const [drawer] = useState(createDrawerStore);
@@ -50,7 +50,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
 
   const { isMounted, isListReady } = useStore(motion.shown);
   const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
-  // Once a swipe has begun, its strip has to stay until it ends, even if something opens over the screen.
+  // The strip has to stay until a swipe ends, even if something opens over the screen.
   const isCovered = useStore(modalLayers, (count) => count > 0) && !isMounted;
   const [showsNotice, showNotice] = useMoment(NOTICE_MS);
   const actions = useDrawerActions(drawer, {
@@ -92,7 +92,7 @@ type OverlayProps = PropsWithChildren<{
   motion: DrawerMotion;
   isOpen: boolean;
   width: number;
-  /** Rendered outside the panel, which would otherwise handle touches on them as swipes. */
+  /** Rendered outside the panel, which would treat touches on them as swipes. */
   sheets: ReactNode;
 }>;
 

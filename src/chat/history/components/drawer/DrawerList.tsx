@@ -45,17 +45,17 @@ export function DrawerList(props: Props) {
   const rows = isListReady ? allRows : NO_ROWS;
   const list = useEditorInView(rows, editedId, props.isKeyboardVisible);
 
-  // The row that gets the keyboard focus after its title was edited.
+  // The row whose title was edited last. It gets the keyboard focus after that.
   const renamedRow = useRef<View>(null);
   const [renamedId, setRenamedId] = useState(editedId);
   if (editedId && editedId !== renamedId) setRenamedId(editedId);
 
   const lists = [chats.starredChats, chats.unstarredChats];
   const hasChats = lists.some(({ length }) => length > 0);
-  const isEditedGone = editedId && !lists.some((loaded) => loaded.some(({ id }) => id === editedId));
+  const isEditedMissing = editedId && !lists.some((loaded) => loaded.some(({ id }) => id === editedId));
   useEffect(() => {
-    if (isEditedGone) endEditing(drawer);
-  }, [drawer, isEditedGone]);
+    if (isEditedMissing) endEditing(drawer);
+  }, [drawer, isEditedMissing]);
 
   function renderRow({ item: row, index }: { item: ChatListRow; index: number }) {
     if (row.kind === 'header') {
@@ -73,7 +73,7 @@ export function DrawerList(props: Props) {
           key={row.key}
           drawer={drawer}
           chat={row.chat}
-          heir={renamedRow}
+          nextFocus={renamedRow}
           onSubmit={actions.submitRename}
         />
       );
@@ -89,7 +89,7 @@ export function DrawerList(props: Props) {
   }
 
   const skeleton = <ChatHistorySkeletonItems />;
-  // While the service is searching, the matches that are already loaded are shown.
+  // During a search, the list already shows matches among the loaded chats.
   const isLoadingMore = chats.isLoadingMore || (chats.isLoading && rows.length > 0);
   const nothing = chats.isError ? null : (
     <NoChats search={searchText.trim()} hasChats={hasChats} onNewChat={props.onNewChat} />
@@ -138,7 +138,7 @@ function useRows(drawer: DrawerStore, { starredChats, unstarredChats }: SidebarC
   );
 }
 
-/** Scrolls to the title that is being edited, as the keyboard would cover a row near the bottom. */
+/** Scrolls to the title that is being edited, which the keyboard might cover. */
 function useEditorInView(rows: ChatListRow[], editedId: string | null, isKeyboardVisible: boolean) {
   const list = useRef<ListHandle<ChatListRow>>(null);
   const scrollTo = useEffectEvent((chatId: string) => {

@@ -80,9 +80,9 @@ export function SidebarChatRow({ ref, drawer, chat, isActive, onOpen }: RowProps
 export function ChatTitleEditor({
   drawer,
   chat,
-  heir,
+  nextFocus,
   onSubmit,
-}: Props & { heir: RefObject<View | null>; onSubmit: (chat: ChatRecord, form: NameForm) => void }) {
+}: Props & { nextFocus: RefObject<View | null>; onSubmit: (chat: ChatRecord, form: NameForm) => void }) {
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
   const form = useNameForm(chat.id, chat.title);
   const busy = useStore(drawer, (state) => isBusy(state, chat.id));
@@ -90,7 +90,7 @@ export function ChatTitleEditor({
   const submit = () => void (isTooLong || onSubmit(chat, form));
 
   return (
-    <Row {...useFocusHeir(heir)} gap={8} style={styles.editor}>
+    <Row {...useFocusHeir(nextFocus)} gap={8} style={styles.editor}>
       <View style={styles.fill}>
         <TextField
           autoFocus

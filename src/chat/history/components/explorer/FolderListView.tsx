@@ -175,7 +175,7 @@ function NoFolders({ newFolder }: { newFolder: ButtonProps }) {
 
 const styles = StyleSheet.create({
   content: { gap: 12, paddingHorizontal: 20, paddingTop: 12, paddingBottom: 24 },
-  // The arrow has space around it already.
+  // Less than the content has, as the back arrow has space around it.
   bar: { paddingHorizontal: 12 },
   aligned: { paddingHorizontal: 4 },
   label: { marginTop: 8 },

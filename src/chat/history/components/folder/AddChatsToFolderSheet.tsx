@@ -46,7 +46,7 @@ export function AddChatsToFolderSheet({ isOpen, folderName, onClose, ...choice }
 
 type Progress = 'adding' | 'added' | undefined;
 
-/** Unmounts with the sheet, so that its state is reset each time the sheet opens. */
+/** Unmounts with the sheet, which resets its state. */
 function Candidates({ existingChatIds, onAdd }: ChoiceProps) {
   const { library } = useCopy(getChatLibraryCopy);
   const { allAdded } = useCopy(getChatExplorerCopy);
@@ -112,7 +112,7 @@ function Candidate({ chat, progress, folderName, isWaiting, onPress }: Candidate
   const { folderPicker } = useCopy(getChatLibraryCopy);
   const title = useChatTitle(chat);
   const isAdded = progress === 'added';
-  const marks = {
+  const icons = {
     none: <Plus size={18} color={colors.mutedForeground} />,
     adding: <ActivityIndicator color={colors.primary} />,
     added: <Check size={18} color={colors.primary} />,
@@ -124,7 +124,7 @@ function Candidate({ chat, progress, folderName, isWaiting, onPress }: Candidate
       accessibilityLabel={title}
       labelProps={{ numberOfLines: 1, color: isAdded ? 'mutedForeground' : 'foreground' }}
       description={folderName && !progress ? folderPicker.currentlyIn(folderName) : null}
-      trailing={marks[progress ?? 'none']}
+      trailing={icons[progress ?? 'none']}
       disabled={isAdded}
       disabledOpacity={1}
       busy={isWaiting && !isAdded}

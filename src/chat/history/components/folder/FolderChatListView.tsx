@@ -3,7 +3,7 @@ import FolderPlus from 'lucide-react-native/icons/folder-plus';
 import SquarePen from 'lucide-react-native/icons/square-pen';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { folderPlace } from '@/chat/data/activeFolder';
+import { folderListState } from '@/chat/data/activeFolder';
 import { type ChatRecord, useChatsInFolder } from '@/chat/data/chats';
 import { assignChatToFolder, useChatFolders } from '@/chat/data/folders';
 import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
@@ -49,9 +49,9 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
   const { text } = useCopy(getIosChatSurfacesCopy);
   const { library, folderDefaults } = useCopy(getChatLibraryCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
-  const [place] = useState(folderPlace.snapshot);
-  useEffect(() => folderPlace.set(null), []);
-  const [searchText, setSearchText] = useState(place?.searchText ?? '');
+  const [listState] = useState(folderListState.snapshot);
+  useEffect(() => folderListState.set(null), []);
+  const [searchText, setSearchText] = useState(listState?.searchText ?? '');
   const list = useRef<ListHandle<ChatListRow>>(null);
   const [overlay, setOverlay] = useState<FolderOverlay | null>(null);
   const [removingId, setRemovingId] = useState<string | null>(null);
@@ -100,7 +100,7 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
       <ExplorerList
         ref={list}
         showsCounts
-        onLoad={() => place && list.current?.scrollToOffset({ offset: place.top, animated: false })}
+        onLoad={() => listState && list.current?.scrollToOffset({ offset: listState.top, animated: false })}
         data={toListRows(sections, { withHeaders: sections.length > 1 })}
         source={{ isLoading, isError: isError && !data, refetch }}
         header={header}
@@ -109,7 +109,7 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
             chat={chat}
             isRemoving={chat.id === removingId}
             onPress={() => {
-              folderPlace.set({ searchText, top: list.current?.getAbsoluteLastScrollOffset() ?? 0 });
+              folderListState.set({ searchText, top: list.current?.getAbsoluteLastScrollOffset() ?? 0 });
               onSelectChat(chat.id);
             }}
             onOptions={() => setOverlay({ name: 'chatOptions', chat })}

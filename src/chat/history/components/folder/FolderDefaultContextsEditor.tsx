@@ -19,10 +19,7 @@ import { ListLabel } from '../ChatListParts';
 import { FolderContextChips } from './FolderContextChips';
 import { FolderDefaultContextsPickerSheet } from './FolderDefaultContextsPickerSheet';
 
-/**
- * Edits the contexts that every new chat of the folder gets. The key resets the editor whenever the service has stored
- * another list.
- */
+/** Edits the contexts that every new chat of the folder gets. Starts anew when the stored list changes. */
 export function FolderDefaultContextsEditor({ folder }: { folder: ChatFolder }) {
   const saved = useFolderDefaultContexts(folder.id);
   return <Editor key={`${folder.id}:${keysOf(saved.defaultContexts)}`} saved={saved} />;

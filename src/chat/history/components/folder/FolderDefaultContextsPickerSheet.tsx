@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { makeSelectedProjectKey, type SelectedProject } from '@/chat/data/chatScope';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import {
-  holdsContext,
+  includesContext,
   MAX_FOLDER_DEFAULT_CONTEXTS,
   searchContexts,
   toggleContext,
@@ -46,7 +46,7 @@ type Props = {
 
 const AMBER = '#f59e0b';
 
-/** Only reports the selection, which the caller has to save. */
+/** Reports the selection. The caller saves it. */
 export function FolderDefaultContextsPickerSheet({
   isOpen,
   onClose,
@@ -124,7 +124,7 @@ export function FolderDefaultContextsPickerSheet({
         renderItem={({ item: context }) => (
           <Candidate
             context={context}
-            isSelected={holdsContext(selection, context)}
+            isSelected={includesContext(selection, context)}
             onPress={() => report(toggleContext(selection, context))}
           />
         )}

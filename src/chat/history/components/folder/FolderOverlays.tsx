@@ -17,7 +17,7 @@ import { AddChatToContexts } from '../AddChatToContexts';
 import { useChatTitle } from '../ChatListParts';
 import { AddChatsToFolderSheet } from './AddChatsToFolderSheet';
 
-/** The sheet or dialog that is open over a folder. There is only one at a time. */
+/** The sheet or dialog that is open over a folder. */
 export type FolderOverlay =
   | { name: 'folderMenu' | 'addChats' | 'renameFolder' }
   | { name: 'chatOptions' | 'renameChat' | 'contexts'; chat: ChatRecord };
@@ -34,12 +34,12 @@ type Props = {
 
 export const FolderOverlays = (props: Props) => (
   <>
-    <AboutFolder {...props} />
-    <AboutChat {...props} />
+    <FolderDialogs {...props} />
+    <ChatDialogs {...props} />
   </>
 );
 
-function AboutFolder({ overlay, setOverlay, folderId, folderName, chats, onDeleted }: Props) {
+function FolderDialogs({ overlay, setOverlay, folderId, folderName, chats, onDeleted }: Props) {
   const { t } = useLocalization();
   const { text } = useCopy(getIosChatSurfacesCopy);
   const { addChats } = useCopy(getChatExplorerCopy);
@@ -91,7 +91,7 @@ function AboutFolder({ overlay, setOverlay, folderId, folderName, chats, onDelet
   );
 }
 
-function AboutChat({ overlay, setOverlay, onRemoveChat }: Props) {
+function ChatDialogs({ overlay, setOverlay, onRemoveChat }: Props) {
   const { t } = useLocalization();
   const { text } = useCopy(getChatSecondaryCopy);
   const updateChat = useUpdateChat().mutateAsync;

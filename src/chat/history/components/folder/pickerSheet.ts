@@ -1,6 +1,6 @@
 import type { SheetFrameProps } from '@/ui/sheet/SheetFrame';
 
-/** The look of a sheet in which the user searches for something to add to a folder. */
+/** For a sheet in which the user searches for something to add to a folder. */
 export const PICKER_SHEET = {
   avoidKeyboard: true,
   height: 0.78,

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { AttachmentPreviewBar } from '@/attachments/components/AttachmentPreviewBar';
-import { shownAsSent, without } from '@/chat/composer/data/nextMessage';
+import { hiddenInComposer, without } from '@/chat/composer/data/nextMessage';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';
@@ -44,7 +44,7 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
 
 function WaitingRecipe({ chat }: { chat: ChatSession }) {
   const recipe = useStore(chat.next, (next) => next.recipe);
-  const sent = useStore(chat.next, shownAsSent);
+  const sent = useStore(chat.next, hiddenInComposer);
   if (!recipe?.prompt || recipe === sent.recipe) return null;
   return (
     <PendingRecipeCard
@@ -57,7 +57,7 @@ function WaitingRecipe({ chat }: { chat: ChatSession }) {
 
 function Attachments({ chat }: { chat: ChatSession }) {
   const attachments = useStore(chat.next, (next) => next.attachments);
-  const sent = useStore(chat.next, shownAsSent);
+  const sent = useStore(chat.next, hiddenInComposer);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   return (
     <AttachmentPreviewBar

@@ -98,7 +98,7 @@ export function ComposerTools({ chat }: Props) {
     <ComposerToolsSheet
       visible={view !== undefined}
       initialView={view}
-      typedOn={useSheet(chat, 'typedOn')}
+      typedSearch={useSheet(chat, 'typedOn')}
       onClose={close}
       turn={{
         ...selection,

@@ -1,4 +1,4 @@
-import { inFolder, joined, PLAIN_CHAT, without } from '@/chat/composer/data/nextMessage';
+import { inFolder, PLAIN_CHAT, union, without } from '@/chat/composer/data/nextMessage';
 import { changeNewChat, type NextMessageStore, setRecipe } from '@/chat/composer/stores/nextMessage';
 import {
   ALL_MEETINGS_ID,
@@ -86,8 +86,8 @@ export const clearFolderDefaults = (chat: ChatSession) =>
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
   const scope = chat.scope.snapshot();
   patch(chat.scope, {
-    contexts: joined(scope.contexts, contexts),
-    meetings: joined(scope.meetings, meetings),
+    contexts: union(scope.contexts, contexts),
+    meetings: union(scope.meetings, meetings),
   });
 }
 
@@ -144,7 +144,7 @@ export function startScope(chat: ChatSession): Stop {
     if (!detail || scope.origin !== 'unset') return;
     patch(chat.scope, {
       contexts: detail.selected_projects?.length
-        ? joined(detail.selected_projects, contextsOfRecipe(chat))
+        ? union(detail.selected_projects, contextsOfRecipe(chat))
         : scope.contexts,
       meetings: detail.selected_meetings ?? scope.meetings,
       people: detail.selected_meeting_people ?? [],

@@ -1,5 +1,5 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
-import { messageIn } from '@/chat/composer/data/draft';
+import { textToSend } from '@/chat/composer/data/draft';
 import { isBegun, isNone, isPlain, type NextMessage, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
@@ -67,7 +67,7 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   chat.draft.dropSuggestion();
   const { newChat, words } = chat.next.snapshot();
   if (chatId && !chatIdOf(chat) && !isPlain(newChat))
-    changeNewChat(chat.next, () => ({ ...newChat, words: messageIn(words).trim() }));
+    changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
   forgetChatChoices(chat);

@@ -1,4 +1,4 @@
-import { messageIn } from '@/chat/composer/data/draft';
+import { textToSend } from '@/chat/composer/data/draft';
 import { armPreset } from '@/chat/composer/stores/nextMessage';
 import { composerTexts } from '@/i18n/composerTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -27,7 +27,7 @@ function sendWritten(chat: ChatSession) {
 
   // If a rewrite of the text is still arriving, drop it and send what the user wrote.
   chat.draft.endRewrite();
-  const text = messageIn(chat.draft.snapshot());
+  const text = textToSend(chat.draft.snapshot());
   const isOnlyText = attachments.length === 0 && !recipe;
   // The field may still show the previous message while that is being sent, and have no text of its own.
   if (isOnlyText && !text.trim()) return;

@@ -1,4 +1,4 @@
-import { chatDetailQuery, isChatGone } from '@/chat/data/chatDetail';
+import { chatDetailQuery, isChatDeleted } from '@/chat/data/chatDetail';
 import { NO_SCOPE, type Scope } from '@/chat/data/chatScope';
 import type { FullChat } from '@/chat/data/chats';
 import {
@@ -109,5 +109,5 @@ function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
 export async function offerMessagesOfDeletedChats(chat: ChatSession) {
   const unsent = outbox.snapshot().filter(({ status, isNewChat }) => status === 'unsent' && !isNewChat);
   for (const chatId of new Set(unsent.map((message) => message.chatId)))
-    if (chatId && (await isChatGone(chatId))) void tellChatDeleted(chat, chatId);
+    if (chatId && (await isChatDeleted(chatId))) void tellChatDeleted(chat, chatId);
 }

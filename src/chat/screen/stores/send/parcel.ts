@@ -1,5 +1,5 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
-import { messageIn } from '@/chat/composer/data/draft';
+import { textToSend } from '@/chat/composer/data/draft';
 import {
   type Belongings,
   filesOfUser,
@@ -109,7 +109,7 @@ function belongingsOf(chat: ChatSession): Belongings {
 /** Packs everything that is in the composer. */
 export const fromComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
-  const typed = messageIn(chat.next.snapshot().words);
+  const typed = textToSend(chat.next.snapshot().words);
   const textWith = (recipe: WaitingRecipe | null) =>
     recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
   const text = textWith(belongings.recipe);

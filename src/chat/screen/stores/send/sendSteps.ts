@@ -3,7 +3,7 @@ import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
 import { withoutFolderDefaults, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
 import { createChat, markListsStale } from '@/chat/data/chats';
-import { isFolderGone } from '@/chat/data/folders';
+import { isFolderDeleted } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
 import { newChatRecord, showNewChatInSidebar } from '@/chat/data/optimisticEdits';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
@@ -90,7 +90,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
     );
   await untilOnline(preparation.signal);
   const created = await createIn(folderId).catch(async (error) => {
-    if (!folderId || !(await isFolderGone(folderId, preparation.signal))) throw error;
+    if (!folderId || !(await isFolderDeleted(folderId, preparation.signal))) throw error;
     const made = await createIn(null);
     if (shownFolderId(chat.explorer.snapshot()) === folderId) leaveFolders(chat);
     showAlert(chatText('folder.goneTitle'), chatText('folder.gone'), undefined, { isUnasked: true });

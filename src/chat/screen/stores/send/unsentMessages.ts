@@ -1,6 +1,6 @@
 import { isBegun } from '@/chat/composer/data/nextMessage';
 import { takeReturned } from '@/chat/composer/stores/nextMessage';
-import { isChatGone } from '@/chat/data/chatDetail';
+import { isChatDeleted } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import {
   askForArrival,
@@ -103,7 +103,7 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
       const isRefused = order && status === 'unsent' && failure !== undefined && !isRestored;
       if (!isRefused || !chatId || reportedOrders.has(id)) continue;
       reportedOrders.add(id);
-      void isChatGone(chatId).then((isGone) =>
+      void isChatDeleted(chatId).then((isGone) =>
         isGone ? tellChatDeleted(chat, chatId) : reportUnsent(chat, id),
       );
     }

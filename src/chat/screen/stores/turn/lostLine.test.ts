@@ -1,5 +1,5 @@
 import { AuthRetryableFetchError } from '@supabase/supabase-js';
-import { messageIn } from '@/chat/composer/data/draft';
+import { textToSend } from '@/chat/composer/data/draft';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { clientFor, getActiveRegion } from '@/services/session/supabase';
@@ -216,7 +216,7 @@ test('a message to an agent that has waited for hours is back with its user', as
   expect(await sent).toBe(false);
   clock.mockRestore();
   expect([sentTo(/api\/agent$/), textsOf(chat)]).toEqual([[], []]);
-  expect(messageIn(chat.next.snapshot().words)).toBe('Repeat: order a taxi for six');
+  expect(textToSend(chat.next.snapshot().words)).toBe('Repeat: order a taxi for six');
 });
 
 test('a go-ahead that waits outlasts the same tunnel', async () => {

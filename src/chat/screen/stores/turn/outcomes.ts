@@ -1,7 +1,7 @@
 import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
-import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
+import { fetchMessagePage, isChatDeleted } from '@/chat/data/chatDetail';
 import { makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
@@ -117,7 +117,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
 /** Shows why the turn has failed. If the reason is that the chat was deleted, another alert says so. */
 async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }: TurnError, message: string) {
   const chatId = storedChatIdOf(chat);
-  if (httpStatus === 404 && chatId && (await isChatGone(chatId))) return;
+  if (httpStatus === 404 && chatId && (await isChatDeleted(chatId))) return;
   // The reply shows the failure, too: close the alert once the user starts another turn or removes it.
   const movedOn = new AbortController();
   const stop = stopAll([

@@ -2,7 +2,7 @@ import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import X from 'lucide-react-native/icons/x';
 import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
-import { messageIn } from '@/chat/composer/data/draft';
+import { textToSend } from '@/chat/composer/data/draft';
 import { useChatDraft, useSentText } from '@/chat/composer/stores/chatDraft';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
@@ -32,7 +32,7 @@ function Composer({ call }: Props) {
   const { live } = useCopy(getIosSurfaceLabelsCopy);
   const text = useChatDraft(call.message);
   const sentText = useSentText(call.message);
-  const hasMessage = useStore(call.message, (draft) => messageIn(draft).trim() !== '');
+  const hasMessage = useStore(call.message, (draft) => textToSend(draft).trim() !== '');
   const isConnected = useStore(call, ({ connectionState }) => connectionState === 'connected');
   const field = useRef<TextInputHandle>(null);
   const canSend = isConnected && hasMessage;
