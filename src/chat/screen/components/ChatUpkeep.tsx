@@ -38,8 +38,8 @@ import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
 
 /**
- * Connects the chat session with the rest of the app. This component renders nothing, so its many subscriptions cause
- * no other component to re-render.
+ * Connects the chat session with the rest of the app. Renders nothing, so that its many subscriptions re-render nothing
+ * else.
  */
 export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   const { t } = useLocalization();
@@ -72,7 +72,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   return null;
 }
 
-/** Applies what the route's parameters request, once, and then removes them from the route. */
+/** Applies the route's parameters once, and then removes them from the route. */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
   const navigation = useNavigation<{ setParams: (params: ChatEntryParams) => void }>();
@@ -102,7 +102,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   }, [signature, isFocused, isReady, isChatLoading, isWaiting]);
 }
 
-/** Retries once after a failure. The screen is remounted for each user, who then gets another attempt. */
+/** Retries once after a failure. The screen is mounted anew for each user. */
 function useRetryOnce(hasFailed: boolean, load: () => unknown) {
   const hasTried = useRef(false);
   useEffect(() => {
@@ -128,7 +128,7 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
   useBackButton(isFocused ? back : null);
 }
 
-/** Makes a browser's back button return to the previous conversation, although chats have no URL of their own. */
+/** Makes the browser's back button return to the previous conversation, although chats have no URL of their own. */
 function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
@@ -141,10 +141,10 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     const [leftBy, chatId] = left.split(/[ ?]/);
     if (leftBy !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
-    // If the meeting had unsaved changes, they would have blocked the back button.
+    // It has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
-    // If the chat was never created, its message is shown in a new conversation instead.
+    // If the chat was never created, its message returns to a new conversation.
     const isUnsent = outbox
       .snapshot()
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');

@@ -15,15 +15,12 @@ import { createChatSession } from '../stores/chatSession';
 
 const LEAST_TOP_INSET = 60;
 
-/**
- * The app's home screen, which shows one conversation at a time. The key resets it for each user, so that nothing of
- * the previous one is left.
- */
+/** The app's home screen, which shows one conversation at a time. The key resets it when the user changes. */
 export function ChatHomeScreen() {
   return <ChatOfUser key={useAuth().user?.id} />;
 }
 
-/** The route "chat/<id>". It is in this module so that a link doesn't have to load two scripts one after the other. */
+/** The route "chat/<id>". In this module, a link doesn't load two scripts one after the other. */
 export const ChatRoute = () => <OlderChatLink />;
 
 function ChatOfUser() {

@@ -5,8 +5,8 @@ import type { ChatSession } from './chatSession';
 import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
- * Opens the tools after the user has typed "@" or "/". What they type next is a search there. If they choose
- * nothing, it was ordinary text after all, and goes into the composer's field together with the letter.
+ * Opens the tools after the user has typed "@" or "/". What they type next is a search there. If they close the tools
+ * without choosing anything, the letter and the search text go into the composer.
  */
 export function openByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();

@@ -51,7 +51,7 @@ export function ChatComposer({ chat }: Props) {
       <Skills chat={chat} />
       <SelectedContextChips
         scope={useStore(chat.scope)}
-        // Focus the text field first, as the focus returns to the same element when the sheet closes.
+        // Focus the text field first, as the focus returns there when the sheet closes.
         onOpen={chat.draft.focusOnDesktop}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
@@ -62,7 +62,7 @@ export function ChatComposer({ chat }: Props) {
   );
 }
 
-/** Whether to show the folder of the new chat. That isn't needed while the folder itself is open. */
+/** Whether to show the new chat's folder. That isn't needed while the folder itself is open. */
 const useIsForFolder = (chat: ChatSession) =>
   [
     useStore(chat.next, ({ newChat }) => newChat.folderId !== null),

@@ -138,8 +138,8 @@ export function ComposerTools({ chat }: Props) {
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();
-          // `stopWriting` has taken the focus from the text field. Focus it again, as the focus returns to the same
-          // element when the sheet closes.
+          // `stopWriting` has taken the focus from the text field. Focus that again, as the focus returns there when
+          // the sheet closes.
           chat.draft.focusOnDesktop();
           openSheet(chat, 'skills', true);
         },

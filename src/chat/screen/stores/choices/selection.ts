@@ -19,10 +19,11 @@ import { isRunning } from '../turn/turn';
 /** The chosen model, as it is stored with the chat. */
 export type ModelChoice = {
   modelId: string;
-  /** The mode that led to the model; null when the model itself was chosen. */
+  /** The mode that led to the model; null if the user chose the model itself. */
   aiMode: AIMode | null;
 };
 
+/** What the user can change in the composer's tools. */
 export type TurnSettings = {
   isAgentMode: boolean;
   agentModel: string;
@@ -35,7 +36,7 @@ export type TurnSettings = {
 
 export type Selection = ModelChoice &
   TurnSettings & {
-    /** Set by the user's default mode, the chat's record, or a choice made during this visit. */
+    /** Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit. */
     source: 'default' | 'chat' | 'visit';
     isAutoMode: boolean;
   };
@@ -84,7 +85,7 @@ function setAutoModeEnabled(chat: ChatSession, isAutoMode: boolean) {
   void writeAutoModePreference(isAutoMode ? 'on' : 'off');
 }
 
-/** Returns the model and the settings of a mode. Settings that the model doesn't support are off. */
+/** Returns a mode's model and settings. Settings that the model doesn't support are off. */
 function fromMode({ aiMode, resolvedModel: model, appliedPresets: presets }: ChatModeSelection) {
   return {
     aiMode,
@@ -95,7 +96,7 @@ function fromMode({ aiMode, resolvedModel: model, appliedPresets: presets }: Cha
   } satisfies Partial<Selection>;
 }
 
-/** Returns the fields with which a chat stores the choice. */
+/** Returns the choice in the format in which a chat stores it. */
 export const writeModelChoice = (choice: ModelChoice) => ({
   model_id: choice.modelId,
   selection_type: selectionTypeOf(choice),
@@ -153,7 +154,9 @@ export function applyEntrySettings(
   }));
 }
 
-/** Keeps the selection when a new conversation gets its chat: that may be read before it is saved there. */
+/**
+ * Keeps the selection when a new conversation gets its chat, as that may be loaded before the selection is saved in it.
+ */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 export const forgetChatChoices = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });

@@ -9,19 +9,19 @@ export type Conversation = {
   visit: Visit;
   /** Null for a new conversation, until its first message. */
   chatId: string | null;
-  /** The id was made on this device, and the service hasn't confirmed the chat yet. */
+  /** Whether the id was created on this device, and the service hasn't confirmed the chat yet. */
   isMinted: boolean;
-  /** The scope of the chat. That of a new conversation is in `chat.next`. */
+  /** The scope of a stored chat. That of a new conversation is in `chat.next`. */
   scope: Scope;
   /** The message whose files are being uploaded. */
   uploadingId: string | null;
-  /** A link's settings are still being applied: nothing is sent meanwhile. */
+  /** Whether a link's settings are still being applied. Nothing is sent meanwhile. */
   isEntryPending: boolean;
-  /** The user has asked for older messages. */
+  /** Whether the user has asked for older messages. */
   showsOlder: boolean;
-  /** A reply has just ended, so suggestions for the next message may be shown. */
+  /** Whether a reply has just ended, so that suggestions for the next message may be shown. */
   wantsSuggestions: boolean;
-  /** An agent that was stopped here still works on the service, which takes no other message meanwhile. */
+  /** Whether an agent that was stopped here still works on the service, which accepts no other message meanwhile. */
   hasBusyAgent: boolean;
   expandedRecipeIds: string[];
 };
@@ -29,14 +29,14 @@ export type Conversation = {
 /** One stay in a conversation. Asynchronous code compares visits to find out whether the user has left. */
 export type Visit = {
   key: number;
-  /** Runs that have ended here: they are never joined again. */
+  /** Runs that have ended here and are never joined again. */
   settledRunIds: Set<string>;
   /** Messages that the user has removed from the list. The service still has them. */
   cutIds: Set<string>;
   readonly list: ListState;
-  /** The ids of requests and approvals whose answer is being sent. */
+  /** The ids of approvals and questionnaires that are just being answered. */
   answering: Set<string>;
-  /** Settles when the service has confirmed a stop. Until then it takes no other message. */
+  /** Settles when the service has confirmed a stop. Until then it accepts no other message. */
   stopping: Promise<unknown> | null;
   /** How each questionnaire ended, by its id: "answered", "parked"… */
   outcomes: Map<string, string>;
@@ -52,7 +52,7 @@ export type ListState =
       is: 'ahead';
       /** The chat's earlier messages haven't been loaded yet. */
       lacksPast: boolean;
-      /** A reply that has just ended. The copy has an older version of it until the chat is read again. */
+      /** The reply that has just ended. The copy has an older version of it until the chat is loaded again. */
       endedReplyId: string | null;
     };
 
@@ -61,7 +61,7 @@ export const lacksPast = ({ list }: Visit) => list.is === 'ahead' && list.lacksP
 
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
 
-/** Notes that the list has something which the copy lacks: a new message, or the end of a reply. */
+/** Call this when the list gets something that the copy lacks: a new message, or the end of a reply. */
 export function markListAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
   const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'unread';
   setList(visit, { is: 'ahead', lacksPast, endedReplyId });
@@ -81,7 +81,7 @@ export type StoredChat = {
   detail?: ChatDetail;
   isLoading: boolean;
   isError: boolean;
-  /** The service has no such chat. */
+  /** Whether the service has no such chat. */
   isGone: boolean;
 };
 

@@ -13,17 +13,17 @@ import { openConversation } from './openConversation';
 
 const LONGEST_NAME = 40;
 
-/** The deleted chats about which the user is being asked. Keeps the app from asking twice. */
+/** The deleted chats about which the user is being asked, so that they aren't asked twice. */
 const asked = new Set<string>();
 onUserChange(() => asked.clear());
 
-/** The chat's unsent messages. One that was to create the chat returns to the composer by itself. */
+/** The chat's unsent messages, except for one that was to create the chat: that returns to the composer by itself. */
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
 /**
- * Tells the user that a chat was deleted, maybe on another device. If this device has unsent messages or
- * unsaved documents of it, offers to move them to a new chat.
+ * Tells the user that a chat was deleted, maybe on another device. If this device has unsent messages or unsaved
+ * documents of the chat, offers to move them to a new one.
  */
 export async function tellChatDeleted(chat: ChatSession, chatId: string) {
   if (asked.has(chatId)) return;
@@ -42,7 +42,7 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
 
   function leave() {
     asked.delete(chatId);
-    // A message that was sent while the alert was open would be lost with the chat, so ask again.
+    // If the user has sent a message while the alert was open, ask again, as it would be lost with the chat.
     if (messagesFor(chatId).length > 0) void tellChatDeleted(chat, chatId);
     else if (chatIdOf(chat) === chatId) openConversation(chat, null);
   }
@@ -57,7 +57,7 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
     if (!made) return ask(chatText('error.createChat'));
     await texts.moveTexts(chatId, made.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // The files uploaded to the deleted chat are gone, and have to be uploaded again.
+      // The uploaded files were deleted with the chat, and have to be uploaded again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
       const place = { chatId: made.id, isNewChat: false, runId: undefined, files: others, isUploaded: false };
       changeOutgoing(id, { ...place, status: 'unsent' });
@@ -86,7 +86,7 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
     });
 }
 
-/** Tells the user when the open chat no longer exists. If nothing of it was shown, the screen says so. */
+/** Tells the user when the open chat no longer exists. If none of it was shown, the screen itself says so. */
 export const startDeletedChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.stored],

@@ -30,9 +30,7 @@ function cutFrom(chat: ChatSession, messageId: string) {
   if (chatId) emitAppEvent('replies-gone', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
-/**
- * Returns what the user wrote. If they sent only files, the message has a standard text, which doesn't count.
- */
+/** Returns what the user wrote. If they sent only files, the message has a standard text, which doesn't count. */
 function wordsOf({ content, attachments = [] }: ChatMessage) {
   const text = userMessageText(content);
   return attachments.length > 0 && text === textForFiles() ? '' : text;
@@ -44,7 +42,7 @@ function findAskedBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(place, 0)).findLast(({ role }) => role === 'user');
 }
 
-/** Puts a sent message back into the composer. What the user was writing waits there with its files. */
+/** Puts a sent message back into the composer. If the user was writing something, that waits with its files. */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const words = wordsOf(message);
   if (words && chat.draft.hasText()) takeReturned(chat.next, { ...NO_BELONGINGS, attachments: files });
@@ -83,7 +81,7 @@ export function editAndResend(chat: ChatSession, message: ChatMessage) {
   if (role !== 'user' || !chat.messages.getMessage(id)) return;
   // Otherwise the reply would go on streaming after it was removed.
   if (isRunning(chat)) stopTurn(chat);
-  // A message that was waiting for the run is now back in the composer.
+  // Stopping may have returned the message to the composer, if it was waiting for the run.
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
   cutFrom(chat, id);

@@ -13,15 +13,13 @@ import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
-/**
- * Whether the user hadn't written or chosen anything for a new chat before they went to the one on screen.
- */
+/** Whether the user had neither written nor chosen anything for a new chat before they opened the one on screen. */
 const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && isNone(belongings);
 
 /**
- * Opens a stored chat, or a new conversation if `chatId` is null. The new one still has what the user chose
- * for it earlier, if they had begun it or `comesBack` is set.
+ * Opens a stored chat, or a new conversation if `chatId` is null. What the user had chosen for the new one is kept if
+ * they had begun it, or if `comesBack` is set.
  */
 export function openConversation(
   chat: ChatSession,
@@ -72,7 +70,7 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   chat.messages.replaceAll([]);
   forgetChatChoices(chat);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
-  // Opening the same chat again doesn't change its stored copy, so nothing else would fill the list.
+  // When the same chat is opened again, its stored copy doesn't change, so nothing else would fill the list.
   syncMessages(chat);
 }
 

@@ -54,7 +54,7 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.conversation, chat.next],
       () => isUploadingOutOfSight(chat),
-      // After the upload, the message's turn shows it.
+      // After the upload, the message is shown by its turn.
       () => void (chat.conversation.snapshot().uploadingId && syncMessages(chat)),
     ),
   ]);
@@ -64,7 +64,7 @@ const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
 
 function followChat(chat: ChatSession, chatId: string): Stop {
-  // New messages arrive over a socket, which may fail silently. So also refetch on window focus.
+  // New messages arrive over a socket, which may fail silently. So also refetch when the app comes to the front.
   const observer = new QueryObserver(queryClient, {
     ...chatDetailQuery(chatId),
     staleTime: 0,
@@ -93,7 +93,7 @@ export function syncMessages(chat: ChatSession) {
 
 function outgoingOf(chat: ChatSession) {
   const { uploadingId } = chat.conversation.snapshot();
-  // A message that is being prepared still shows in the composer, and after that in its turn.
+  // A message that is being prepared is still shown by the composer, and after that by its turn.
   const isPreparing = chat.preparation.isActive();
   return outbox.snapshot().filter(({ id, chatId, status, runId }) => {
     if (id === uploadingId) return isUploadingOutOfSight(chat);
@@ -110,7 +110,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   const rows = stored.filter(({ id }) => !visit.cutIds.has(id));
   let shown = before;
 
-  // If a turn has started before the chat was loaded, add the earlier messages above it.
+  // The turn had started before the chat was loaded. Add the earlier messages above it.
   if (list.is === 'ahead' && list.lacksPast) {
     // The service stores an agent's message under another id, so it may be in both lists.
     const isOwn =
@@ -125,7 +125,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   return replaceByStored(shown, rows, markSeen);
 }
 
-/** Reads the reply again: the service stores more than it streams, and realtime updates were ignored. */
+/** Loads the reply again: the service stores more than it streams, and updates of the reply were ignored meanwhile. */
 export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -149,7 +149,7 @@ export function reloadChat(chat: ChatSession) {
   if (chatId) void queryClient.invalidateQueries({ queryKey: chatDetailQuery(chatId).queryKey, exact: true });
 }
 
-/** Reads the chat again and replaces the message list with what the service has. */
+/** Loads the chat again and replaces the message list with what the service has. */
 export async function takeStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });

@@ -17,7 +17,9 @@ import { isCallsConversation } from './voice';
 
 const TITLE_DELAY_MS = 400;
 
-/** Gives the conversation the chat that its call creates, and later the messages of the call. */
+/**
+ * When a call creates a chat, this becomes the chat of the call's conversation. Later adds the messages of the call.
+ */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -36,7 +38,7 @@ export const followCallsChat = (chat: ChatSession): Stop =>
     ),
   ]);
 
-/** Shows the call's chat. If the call's conversation is on screen, that stays open and gets this chat. */
+/** Shows the call's chat. If the call's conversation is on screen, it stays open and gets this chat. */
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
   if (!isCallsConversation(chat, chatId)) return openConversation(chat, chatId);
@@ -46,7 +48,7 @@ export function showCallsChat(chat: ChatSession, chatId: string) {
 function takeBootstrapped(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
   if (isCallsConversation(chat, chatId)) showCallsChat(chat, chatId);
   if (!initialTranscript) return;
-  // Read this as late as possible: the call transcribes the rest while the model answers.
+  // Read the text as late as possible: the call transcribes the rest of it while the model answers.
   const readWords = () =>
     chat.call
       .snapshot()
@@ -56,8 +58,8 @@ function takeBootstrapped(chat: ChatSession, { chatId, initialTranscript }: Live
 }
 
 function takeSaved(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // `isLate` means that the chat belongs to an earlier call. It must not become the chat of a new
-  // conversation, even if a call is active there.
+  // `isLate`: the chat is from an earlier call. It must not become the chat of a new conversation, even if a call is
+  // active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallsConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {

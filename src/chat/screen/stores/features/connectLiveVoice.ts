@@ -9,7 +9,7 @@ import { followCallsTasks } from './callsTasks';
 import { showCaptions } from './liveCaptions';
 import { changeVoice, NO_VOICE } from './voice';
 
-/** Keeps a live voice call and the conversation in step, for as long as the screen lives. */
+/** Keeps a live voice call and the conversation in step while the screen exists. */
 export const connectLiveVoice = (chat: ChatSession): Stop =>
   stopAll([
     showCaptions(chat),
@@ -38,8 +38,8 @@ const clearUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       if (!isOver) return;
       callPersona.forgetPick();
       call.isComposing.set(false);
-      // Text that wasn't sent to the call moves to the chat's composer. It may appear later: a failed text
-      // returns to the call's field first.
+      // Text that wasn't sent to the call moves to the composer. It may arrive late: if sending fails, the text returns
+      // to the call's field first.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
     },
   );

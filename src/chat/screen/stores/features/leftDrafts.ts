@@ -10,7 +10,7 @@ import { tellChatDeleted } from '../conversation/deletedChat';
 
 const sync = lazyModule(() => import('@/canvas/data/workspace/leftDrafts'));
 
-/** Sends canvas drafts that the service lacks. The canvas's code is only loaded if there are any. */
+/** Sends canvas drafts that the service lacks. Loads the canvas's code only if there are any. */
 const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;
@@ -21,7 +21,10 @@ const sendLeft = singleFlight(async (chat: ChatSession) => {
   for (const chatId of gone) void tellChatDeleted(chat, chatId);
 });
 
-/** Sends canvas edits made right before leaving: now, on return to the foreground, and once online. */
+/**
+ * Sends canvas edits that were made right before leaving: now, whenever the app returns to the foreground, and once
+ * online.
+ */
 export function watchLeftDrafts(chat: ChatSession) {
   void sendLeft(chat);
   return stopAll([

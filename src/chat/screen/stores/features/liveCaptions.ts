@@ -48,7 +48,7 @@ function onlyTyped(merged: MergedLiveTurn, turns: Call['turns']): MergedLiveTurn
   return typed[0] ? [{ ...merged, transcript, timestamp: typed[0].timestamp }] : [];
 }
 
-/** Converts a call's turns into messages. Whatever hasn't changed stays the same object. */
+/** Converts a call's turns into messages. What hasn't changed stays the same object. */
 function liveCaptionMessages(call: Call, isFull: boolean, before: ChatMessage[]) {
   const merged = normalizeLiveTurns(call.turns);
   const turns = isFull ? merged : merged.flatMap((turn) => onlyTyped(turn, call.turns));

@@ -2,21 +2,21 @@ import { createStore } from '@/services/createStore';
 import { createReplyEnd } from './replyEnd';
 import type { ListView } from './rowWindow';
 
-/** A user who scrolls down to within this distance of the end sees new content as it arrives. In points. */
+/** If the user scrolls down to within this distance of the end, the list follows its end again. In points. */
 const NEAR_END = 150;
-/** The button that leads to the end appears beyond the first distance, and disappears within the second. */
+/** The button that scrolls to the end appears beyond the first distance, and disappears within the second. */
 const BUTTON_BEYOND = 300;
 const BUTTON_UNTIL = 100;
 
 /** A finger may move the list this far without meaning to scroll. */
 const SLIP = 6;
 
-/** Zoomed browsers and phones stop up to this far from the offset to which they were told to scroll. */
+/** Zoomed browsers and phones may stop this far from the offset to which they were told to scroll. */
 const ROUNDED_BY = 2;
 
-/** A press may expand something in the list, which begins within this time. */
+/** How long after a press something in the list may begin to expand. */
 const UNFOLDS_WITHIN_MS = 2000;
-/** After this time, it has expanded. */
+/** How long that takes. */
 const UNFOLDS_FOR_MS = 300;
 
 type Scrolled = { toStart: number; height: number; contentHeight: number };
@@ -31,9 +31,7 @@ export function createListEnd() {
   let view: ListView = { toStart: 0, toEnd: 0, height: 0 };
   let contentHeight = 0;
   let isFollowing = true;
-  /**
-   * How far the user has scrolled since `isFollowing` was last decided. Scrolling by the app isn't included.
-   */
+  /** How far the user has scrolled since `isFollowing` was last decided. Scrolling by the app doesn't count. */
   let movedBy = 0;
   let unfoldsUntil = 0;
 
@@ -41,7 +39,7 @@ export function createListEnd() {
     const toEnd = contentHeight - height - toStart;
     view = { toStart, toEnd, height };
     if (toEnd < BUTTON_UNTIL) showsButton.set(false);
-    // After a long reply the list stays at its beginning, so there may be more below.
+    // After a long reply, the list stays at the reply's beginning, so there may be more below.
     else if (toEnd > BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
   }
 
@@ -57,7 +55,7 @@ export function createListEnd() {
       const toEnd = total - height - toStart;
       // A resized window and shorter content move the list without the user.
       const isPushed = height !== view.height || total < contentHeight;
-      // While the list follows a long reply, these rounding errors would add up to what looks like a scroll.
+      // While the list follows a long reply, rounding errors would add up to what looks like a scroll.
       const isRounded = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDED_BY;
       if (!isPushed && !isRounded) movedBy += toStart - view.toStart;
       if (toEnd <= 1 || (movedBy > SLIP && toEnd < NEAR_END)) isFollowing = true;

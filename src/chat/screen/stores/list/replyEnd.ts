@@ -8,11 +8,11 @@ const SETTLED_AFTER_MS = 400;
 const FIRST_LINE = 24;
 
 /**
- * When a reply ends, the steps above it collapse. Sources, a note, buttons and suggestions appear below it
- * one after the other. This keeps the text in place until all of that is done, and then lets it move once.
+ * When a reply ends, the steps above it collapse. Sources, buttons and suggestions appear below it, one after the
+ * other. This waits until all of that is done, so that the list scrolls only once.
  */
 export function createReplyEnd() {
-  /** The view with which the text of the last reply begins. */
+  /** The view with which the text of the last reply begins. It is kept in place meanwhile. */
   const place: Holding['place'] = { current: null };
   const settled = createEmitter();
   let shown = { count: 0, isWriting: false };

@@ -43,21 +43,27 @@ import { idsForAnswerTurn } from './answerTurnIds';
 import { withAnswers } from './parcel';
 import { sendTurn } from './sendTurn';
 
+// A run can ask the user questions in a questionnaire, and then waits for the answers. If it ends before it gets them,
+// the questionnaire is "parked": its answers start a new turn.
+
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
 
-/** Leaves enough time to rejoin the run's stream, in case that was lost together with the response. */
+/** Enough time to rejoin the run's stream, if that was lost together with the response. */
 const OUTCOME_TIMEOUT_MS = 6000;
 /** The database's error code for a missing row: the chat may have been deleted on another device. */
 const NO_SUCH_ROW = 'PGRST116';
 
 const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(turnTexts, text));
 
-/** Rejoins the run's stream if it was lost: only the stream tells whether the run has taken an answer. */
+/** Rejoins the run's stream if it was lost: only the stream reports whether the run has accepted an answer. */
 function rejoinLostStream(chat: ChatSession) {
   if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
 }
 
-/** Returns whether the run has taken the decision. If it hasn't, the request's card says so. */
+/**
+ * Allows or denies a tool call of the run. Returns false if the run hasn't received the decision, which the card then
+ * says.
+ */
 export async function decideApproval(chat: ChatSession, callId: string, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
   const run = runOf(chat);
@@ -68,7 +74,7 @@ export async function decideApproval(chat: ChatSession, callId: string, decision
   const { ok, gone } = await answerApproval({ ...run, callId, decision });
   answering.delete(callId);
   if (!ok && !gone) return false;
-  // Also close a request that was settled on another device, as it would hide the next one.
+  // If the request was settled on another device (`gone`), close it too: it would hide the next one.
   closeApproval(chat, callId);
   rejoinLostStream(chat);
   return true;
@@ -85,8 +91,8 @@ type Answer = {
 };
 
 /**
- * Sends the answers to the open questionnaire: to its run if that still waits for them, otherwise with a new
- * turn. Throws an error whose message can be shown, or a cancellation if the user has stopped it or left.
+ * Sends the answers to the open questionnaire: to its run if that still waits for them, otherwise with a new turn.
+ * Throws an error whose message can be shown, or a cancellation if the user has stopped the turn or left.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
@@ -113,8 +119,8 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
-  // Finds the message that led to the questions. It isn't always the last one: messages that the service
-  // refused while the questions were open come after it.
+  // The message that led to the questions. Unsent ones after it don't count: the service refuses messages while
+  // questions are open.
   const asked = chat.messages
     .getMessages()
     .findLast(
@@ -139,8 +145,8 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
 /**
- * Answers the run directly. Returns false if the run has parked its questions, so that a new turn has to
- * answer them. Answers with files always need a new turn: the run is then asked to park its questions.
+ * Answers the run directly. Returns false if the run has parked its questions. Answers with files always need a new
+ * turn, so the run is then asked to park them.
  */
 async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
   const run = runOf(chat);
@@ -150,7 +156,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await unlessLeft(answerQuestions({ ...run, requestId, answers: sent }));
   } catch (error) {
-    // If the response was lost, the run may still have received the answers. Its stream tells.
+    // The run may have received the answers even if the response was lost. Its stream tells.
     if (mayHaveActed(error)) {
       rejoinLostStream(chat);
       await unlessLeft(waitUntil(() => outcomes.has(requestId), OUTCOME_TIMEOUT_MS));
@@ -206,8 +212,8 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
 }
 
 /**
- * Returns whether the last reply still waits for this answer. Polls for some seconds, because the service may
- * return an older version of the reply right after the run has parked its question.
+ * Returns whether the last reply still waits for this answer. Polls, because the service may return an older version of
+ * the reply right after the run has parked its questions.
  */
 async function isStillAsked(chatId: string, requestId: string) {
   async function read() {

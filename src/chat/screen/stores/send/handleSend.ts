@@ -25,11 +25,11 @@ function sendWritten(chat: ChatSession) {
   if (chat.conversation.snapshot().isEntryPending) return;
   const { attachments, recipe } = chat.next.snapshot();
 
-  // If a rewrite of the text is still arriving, drop it and send what the user wrote.
+  // If a rewrite of the text is still arriving, send what the user wrote.
   chat.draft.endRewrite();
   const text = messageIn(chat.draft.snapshot());
   const isOnlyText = attachments.length === 0 && !recipe;
-  // The field may still show the previous message while that is being sent, and have no text of its own.
+  // The field may still show the previous message while that is being sent.
   if (isOnlyText && !text.trim()) return;
   if (isOnlyText && isWrittenForCall(chat)) return void sayInCall(chat.call, chat.draft);
   if (!chat.draft.isSlash()) return void say(chat);
@@ -43,7 +43,6 @@ function sendWritten(chat: ChatSession) {
       ),
     );
   armPreset(chat.next, command.preset);
-  // Remove the command from the text: it isn't part of the message.
   chat.draft.type(command.rest);
   if (command.rest || !isOnlyText) void say(chat);
 }

@@ -23,19 +23,19 @@ import { openStream } from './sendSteps';
 
 const CHECK_INTERVAL_MS = 15_000;
 
-/** Whether nothing is delivering this message: the app was restarted, or a run was to take it in. */
+/** Whether no request is delivering this message: the app was restarted, or a run was to take it in. */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
 
-/** Finds the messages that nothing is delivering. `followUps` handles those for the run on screen. */
+/** Finds the messages that no request is delivering. `followUps` handles those for the run on screen. */
 const findUndelivered = (chat: ChatSession) =>
   outbox
     .snapshot()
     .filter((message) => isUndelivered(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
 
 /**
- * Delivers messages that were left behind when the app was closed, or when the run that was to take them in
- * ended. Asks the service first whether it has them already.
+ * Delivers messages that were left behind when the app was closed, or when a run ended without taking them in. First
+ * asks the service whether it has them already.
  */
 export const startLeftMessages = (chat: ChatSession): Stop =>
   watchValue(
@@ -105,7 +105,7 @@ function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
   else void giveUp(chat, parcel);
 }
 
-/** Offers to save unsent messages whose chat was deleted on another device, as it can't be opened. */
+/** Offers to save unsent messages whose chat was deleted on another device: that chat can't be opened any more. */
 export async function offerMessagesOfDeletedChats(chat: ChatSession) {
   const unsent = outbox.snapshot().filter(({ status, isNewChat }) => status === 'unsent' && !isNewChat);
   for (const chatId of new Set(unsent.map((message) => message.chatId)))

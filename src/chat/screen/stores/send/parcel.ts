@@ -30,8 +30,8 @@ import { chatIdOf, folderForNewChat } from '../conversation/conversation';
 import type { AnswerInTurn } from '../turn/turn';
 
 /**
- * A message to be sent, with the settings that were chosen for it. They are copied from the screen, as the
- * user may open another chat before the message is sent.
+ * A message to be sent, with the settings chosen for it. They are copied, as the user may open another chat before it
+ * is sent.
  */
 export type Parcel = {
   message: OutgoingMessage;
@@ -39,15 +39,15 @@ export type Parcel = {
   scope: Scope;
   /** The folder for the message's chat, if that has to be created. */
   folderId: string | null;
-  /** The id of the chat that an earlier attempt to send the message may have created. */
+  /** The id of the chat that an earlier attempt may have created. */
   newChatId?: string;
   answer?: AnswerInTurn;
   /**
-   * Removes the message from where it was packed, such as the composer. Returns what has changed in it since,
-   * for example a shorter list of attachments.
+   * Removes the message from where it was packed, such as the composer. Returns what the user has changed since, for
+   * example a shorter list of attachments.
    */
   takeFromComposer: () => Partial<OutgoingMessage>;
-  /** Puts the message back where it was packed, because it won't be sent. */
+  /** Puts the message back there, because it won't be sent. */
   putBack: () => void;
 };
 
@@ -70,7 +70,7 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
   const kind = contents.kind ?? (selection.isAgentMode ? 'agent' : 'harness');
   const past = withoutOutgoing(chat.messages.getMessages());
-  // The service assigns ids to an agent's messages, so these are only temporary.
+  // Temporary ids for an agent's messages: the service assigns their own.
   const makeId = (role: string) => (kind === 'agent' ? `temp-${role}-${Date.now()}` : randomUuid());
   return {
     selection,
@@ -99,7 +99,7 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   };
 }
 
-/** Returns what goes with the composer's text. An agent takes neither a preset nor skills. */
+/** Returns what is sent with the composer's text. An agent accepts neither a preset nor skills. */
 function belongingsOf(chat: ChatSession): Belongings {
   const { attachments, recipe, preset, skills } = chat.next.snapshot();
   const isAgent = chat.selection.snapshot().isAgentMode;
@@ -144,8 +144,8 @@ export const fromComposer: Packer = (chat) => {
 };
 
 /**
- * Finds the ids of an earlier attempt to send the same message, so that the service keeps it only once. Only
- * the first message of a new chat needs them: it may have arrived in a chat that this device doesn't know.
+ * Finds the ids of an earlier attempt to send the same message, so that the service stores it only once. Only the first
+ * message of a new chat needs them: it may have arrived in a chat that this device doesn't know.
  */
 function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
@@ -158,16 +158,16 @@ const withAdditionalContext = (prompt: string, typed: string) =>
   typed ? `${prompt}\n\n---\n${chatText('prompt.additionalContext')}\n${typed}` : prompt;
 
 type TextOptions = {
-  /** Files that are uploaded already, such as those of a message that is sent again. */
+  /** Files that are uploaded already, as when a message is sent again. */
   files?: MessageAttachment[];
   interview?: AnsweredInterview;
-  /** Replaces the files, preset and skills that the user has put into the composer. */
+  /** Sent instead of the files, preset and skills in the composer. */
   chosen?: Partial<Belongings>;
 };
 
 /**
- * Packs a text that the user has chosen, such as a suggestion. The composer's files go with it, but not a
- * recipe that waits there. If the user is writing something, all of that stays in the composer.
+ * Packs a text that the user has chosen, such as a suggestion. What else is in the composer is sent with it, except for
+ * a waiting recipe. If the user is writing something, all of that stays there.
  */
 export const fromText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
@@ -194,7 +194,7 @@ export const fromText =
     return parcel;
   };
 
-/** Packs what a run ended without taking in. If sending fails, `followUps` puts the text back itself. */
+/** Packs texts that a run ended without taking in. If sending fails, `followUps` returns them to the composer. */
 export const fromFollowUps =
   (text: string): Packer =>
   (chat) => {
@@ -209,7 +209,7 @@ export const fromFollowUps =
     return parcel;
   };
 
-/** Packs an unsent message for another attempt. If that fails, too, the message is marked as unsent again. */
+/** Packs an unsent message for another attempt. If that fails too, it is marked as unsent again. */
 export const again =
   (message: OutgoingMessage): Packer =>
   (chat) =>
@@ -225,7 +225,7 @@ export type AnswerParcel = AnswerInTurn & {
   assistantId: string;
 };
 
-/** Packs the answers to parked questions, which their card keeps until the service has them. */
+/** Packs the answers to parked questions. Their card keeps them until the service has them. */
 export const withAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Packer =>
   (chat) =>

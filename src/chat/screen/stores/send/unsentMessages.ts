@@ -29,7 +29,7 @@ import { tellNotSent } from './notSent';
 import { again } from './parcel';
 import { sendTurn } from './sendTurn';
 
-/** Sends a message again that is marked as unsent in its chat. */
+/** Sends a message again that is marked as unsent. */
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
   const hasOtherIds = message.isCancelled || message.kind === 'agent';
@@ -45,8 +45,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * Returns whether the message still needs a reply. It is about to be sent under new ids, so the service
- * couldn't recognize a duplicate. If the first one has arrived and has a reply, that is shown.
+ * Returns whether the message still needs a reply. It is about to get new ids, by which the service couldn't recognize
+ * a duplicate. If it has arrived before and has a reply, that is shown.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
@@ -93,10 +93,12 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/** Shared by all chat screens, as one may be open on top of another. */
+/**
+ * The ids of the refused tasks that were reported. All chat screens share them, as one may be open on top of another.
+ */
 const reportedOrders = new Set<string>();
 
-/** Tells the user which tasks from a voice call were refused after its end: nothing else would. */
+/** Tells the user when the service has refused a task from a voice call. During the call, the voice says so itself. */
 const reportRefusedOrders = (chat: ChatSession): Stop =>
   watch([outbox], () => {
     for (const { id, chatId, order, status, failure, isRestored } of outbox.snapshot()) {
@@ -110,8 +112,8 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
   });
 
 /**
- * Tells the user that a message which they believe sent wasn't, as they may never open its chat again. It is
- * marked as unsent first, so the next start doesn't tell them again.
+ * Tells the user that a message wasn't sent, as they may never open its chat again. It is marked as unsent first, so
+ * that the next start doesn't tell them again.
  */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
@@ -126,8 +128,8 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isThere = await hasArrived(message);
   returning.delete(message.id);
-  // The message may replace a draft that was only restored from the device, but nothing that the user has
-  // typed here. It then waits for the next new conversation.
+  // The message may replace a draft that was restored from the device, but nothing that the user has typed here.
+  // Otherwise it waits for the next new conversation.
   const isFree = !chat.draft.hasText() && !isBegun(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isThere) {

@@ -65,8 +65,8 @@ export async function recoverAgentTurn(
 type StoppedRun = { runId: string | null; startedAt: number };
 
 /**
- * Watches an agent's run that the user has stopped here but that goes on at the service. Until it ends, the
- * chat takes no other message and says so. Calls `onNone` if there is no such run.
+ * Watches an agent's run that goes on at the service after the user has stopped it here. Until it ends, the chat
+ * accepts no other message and says so. Calls `onNone` if there is no such run.
  */
 export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
   const visit = visitOf(chat);
@@ -97,13 +97,13 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
   changeConversation(chat, { hasBusyAgent: false });
-  // The service stores the whole reply, also what came after the stop.
+  // The stored reply also has what came after the stop.
   if (!isRunning(chat)) await takeStoredChat(chat, chatId).catch(() => {});
 }
 
 /**
- * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no:
- * the service may lag behind, and an agent would act twice on a message that is sent again.
+ * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no: the
+ * service may lag, and an agent would act twice on a message that is sent again.
  */
 export const pollForArrival = (message: OutgoingMessage) =>
   pollUntil(() => askForArrival(message), {
@@ -112,15 +112,15 @@ export const pollForArrival = (message: OutgoingMessage) =>
     timeoutMs: LAG_MS,
   });
 
-/** Returns null for a run that the service has deleted. Its reply has been stored long before. */
+/** The service deletes old runs. Their replies have been stored long before. */
 function nullIfDeleted(error: unknown) {
   if (hasStatus(error, 404)) return null;
   throw error;
 }
 
 /**
- * Asks for the chat's active run until there is a reliable answer. "None" isn't reliable when the request has
- * failed, nor right after the start, when the service may lag behind.
+ * Asks for the chat's active run until the answer is reliable. "None" isn't if the request has failed, or right after
+ * the start, as the service may lag.
  */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>

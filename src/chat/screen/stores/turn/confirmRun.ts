@@ -14,10 +14,10 @@ import { requestChatTitle } from '../conversation/titles';
 import { settleInterview } from '../features/interviewAnswers';
 import { moveTurn, type Turn } from './turn';
 
-/** The key by which the device remembers for some seconds that a run has started in the chat. */
+/** Under this key, the device remembers for some seconds that a run has started in the chat. */
 export const runKeyOf = (chatId: string) => `run in ${chatId}`;
 
-/** Records that the service has confirmed a turn, with its new chat or answers. Can be called again. */
+/** Records that the service has the turn's message, and with it the new chat or the answers. Can be called again. */
 export function confirmRun(
   chat: ChatSession,
   { kind, parcel }: Turn,
@@ -37,7 +37,7 @@ export function confirmRun(
     accepted();
   }
   if (!chatId) return;
-  // If the page is reloaded now, it looks for this run until the service lists it.
+  // After a reload of the page, the app then looks for this run until the service lists it.
   if (runId) noteMade(runKeyOf(chatId));
 
   const { isMinted } = chat.conversation.snapshot();

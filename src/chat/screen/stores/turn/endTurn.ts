@@ -11,18 +11,19 @@ import { syncAfterTurn } from '../conversation/sync';
 import { resetInteraction, stopWaiting } from './interaction';
 import { abortStream, becomeIdle, runningOf } from './turn';
 
+/** What has to be done when a turn ends in a certain way. */
 type Ending = {
   /** The screen must never join this run again. */
   isOver?: true;
   /** Closes the requests that are shown with the reply. */
   closes?: (chat: ChatSession) => void;
-  /** What happens to the user's message. By default, the service has it. */
+  /** By default, the service has the user's message. */
   message?: 'unsent' | 'removed';
   /** Marks the reply's running tools as ended. */
   settlesTools?: true;
   /** Switches off deep research, which is chosen for one turn only. */
   endsResearch?: true;
-  /** Reads the stored chat again, as it differs from what is shown. */
+  /** Loads the stored chat again, as it differs from what is shown. */
   readsStored?: true;
   /** What screen readers announce. Left out if an alert or a card says it, or if the user has left. */
   says?: 'stream.finished' | 'stream.stopped' | 'activity.notSent';

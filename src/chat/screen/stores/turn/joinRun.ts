@@ -15,7 +15,7 @@ export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId
 }
 
 function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string | null) {
-  // The service may have stored the beginning of the reply already. Continue that message.
+  // If the service has stored the beginning of the reply already, continue that message.
   const begun = storedReplyId ? chat.messages.getMessage(storedReplyId) : undefined;
   return beginTurn(chat, 'harness', [], {
     id: begun?.id ?? `recovering-${runId}`,

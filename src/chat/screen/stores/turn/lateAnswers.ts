@@ -11,8 +11,8 @@ import { type Visit, visitOf } from '../conversation/conversation';
 import { openQuestionnaireOf } from './interaction';
 
 /**
- * How long to wait before giving the text back. When a turn ends, its questions close for a moment until the
- * stored reply brings them back.
+ * How long to wait before returning the text. When a turn ends, its questions close for a moment, until the stored
+ * reply opens them again.
  */
 const RETURN_MS = 3000;
 
@@ -28,8 +28,8 @@ function readTypedText({ requestId, questions }: Questionnaire) {
 }
 
 /**
- * Rescues text that the user was typing into a questionnaire. If another device answers or stops the
- * questions, the card closes and its text moves to the composer.
+ * If another device answers or stops the questions, their card closes. Text that the user was typing there then moves
+ * to the composer.
  */
 export function startLateAnswers(chat: ChatSession): Stop {
   let isScreenGone = false;

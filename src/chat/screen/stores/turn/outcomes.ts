@@ -26,11 +26,12 @@ import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
 import { type AnswerInTurn, abortStream, isRunning, moveTurn, runningOf, type Turn } from './turn';
 
+/** Ends a turn whose reply is complete. `isJoined` means that its stream has joined a run that was already working. */
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = runningOf(chat)?.runId;
   if (runId) chat.followUps.finish(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text);
-  // Keep the marks, as in the stored reply. Otherwise the cards that they show would disappear for a moment.
+  // Keep marks such as `[PLAN:{…}]`, as the stored reply does. Otherwise their cards would disappear for a moment.
   const content = turn.reply.withMedia(cleanContent && text.trim());
   const failure = whyCutShort(turn.endedFor ?? turn.endedRun?.status ?? null);
   endTurn(chat, failure ? 'cutShort' : 'finished', {
@@ -41,13 +42,14 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   tellCanvas(chat, turn, text);
 }
 
-/** Adds the failure to the reply. If the reply has no text, the failure becomes its text. */
+/** Adds the failure to the reply, or uses it as the text if there is none. */
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
+/** Lets the canvas open documents from a reply that has ended. */
 export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
-  // The reply's text comments on the document that it has delivered, and isn't a document itself.
+  // The reply comments on a document that it has delivered. It isn't a document itself.
   if (openedCanvas) return;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -85,8 +87,9 @@ export function occasionOf(
   };
 }
 
+/** Handles a stream's error. If only the connection was lost, the turn isn't over: `recovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
-  // The sidebar already shows the new chat, which the service may not have created. Reload the lists.
+  // The sidebar already shows the new chat, which the service may not have created.
   if (chat.conversation.snapshot().isMinted) markListsStale();
   // A temporary error, such as a 503, comes from a server in between. The run itself goes on.
   const isPassing = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
@@ -114,11 +117,11 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   void tellFailure(chat, turn, error, message);
 }
 
-/** Shows why the turn has failed. If the reason is that the chat was deleted, another alert says so. */
+/** Shows why the turn has failed. If the chat was deleted, another alert says so. */
 async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }: TurnError, message: string) {
   const chatId = storedChatIdOf(chat);
   if (httpStatus === 404 && chatId && (await isChatGone(chatId))) return;
-  // The reply shows the failure, too: close the alert once the user starts another turn or removes it.
+  // The reply shows the failure too. So close the alert once the user starts another turn or removes the reply.
   const movedOn = new AbortController();
   const stop = stopAll([
     chat.turn.subscribe(() => isRunning(chat) && moveOn()),
@@ -132,8 +135,8 @@ async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }:
 }
 
 /**
- * Opens the questionnaire again after the service has refused its answers. Their sender shows the error.
- * After a 409 the questions may be out of date: they close if the stored reply no longer asks them.
+ * Opens the questionnaire again after the service has refused its answers. Their sender shows the error. A 409 means
+ * that the questions may be out of date: they close if the stored reply no longer asks them.
  */
 function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, httpStatus: number) {
   endTurn(chat, 'withdrawn');
@@ -149,7 +152,10 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
   );
 }
 
-/** Ends a turn whose run has no stream any more, with the stored reply or the service's record. */
+/**
+ * Ends a turn whose run has no stream any more. The reply comes from the stored chat or from the service's record of
+ * the run.
+ */
 export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
   moveTurn(chat, { status: 'recovering' });
@@ -168,8 +174,8 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
 }
 
 /**
- * Opens the questionnaire again when its answers haven't reached the service. If the user sends the same
- * answers again, they have the same ids and count only once.
+ * Opens the questionnaire again when its answers haven't reached the service. If the user sends the same answers again,
+ * these have the same ids and count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.failed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

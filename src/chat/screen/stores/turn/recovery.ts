@@ -30,13 +30,16 @@ import {
   turnOf,
 } from './turn';
 
+// When a turn's stream is lost, this joins its run again. If the run isn't known, it is looked up by its message. If
+// the service has neither, the message is sent again. An agent's run is polled instead.
+
 /**
- * A connection that has lasted this long is replaced at once when it breaks. If one breaks sooner, the next
- * attempt waits, so that the app doesn't reconnect in a tight loop.
+ * A connection that has lasted this long is replaced at once when it breaks. After a shorter one the app waits, so that
+ * it doesn't reconnect in a tight loop.
  */
 const GOOD_CONNECTION_MS = 10_000;
 const RETRY_MS = 15_000;
-/** The stream survives a stay in the background that is shorter than this. */
+/** A stream survives a shorter stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 
 /** Finds the run of the current turn and joins it again. Can be called at any time. */
@@ -63,8 +66,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
 }
 
 /**
- * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If the
- * stream of an ended run breaks off, the stored reply is used instead, so that this can't go on for ever.
+ * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If the stream of an
+ * ended run breaks off, the stored reply is used, as this could otherwise go on for ever.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endForgottenRun(chat, turn, new Error('The run has ended.'));
@@ -73,7 +76,7 @@ async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: stri
   noteInTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
 }
 
-/** Handles a turn whose run isn't listed. The service forgets old runs, but it keeps their messages. */
+/** Handles a turn whose run isn't listed. The service forgets old runs, but keeps their messages. */
 async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
   const isThere = await askForArrival(parcel.message);
@@ -86,14 +89,14 @@ async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) 
   else endTurn(chat, 'unsent');
 }
 
-/** Sends the message again without asking: the user has been told that it is waiting for a connection. */
+/** Sends the message again. The user was told that it is waiting for a connection. */
 function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
   noteInTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
-  // The harness knows the earlier messages, so none are sent along.
+  // The harness has the earlier messages, so none are sent along.
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
 }
 
-/** Returns the run of the turn's message: null if there is none, undefined if the service can't be asked. */
+/** Returns the run of the turn's message: null if there is none, undefined if the service can't be reached. */
 async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
   const anchor = { assistantMessageId: replyId, startedAt };
   const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
@@ -105,7 +108,7 @@ async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
   }
 }
 
-/** Decides when to recover the current turn, and when to join a run that was started somewhere else. */
+/** Recovers the running turn when its stream is lost, and joins runs that were started somewhere else. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -141,7 +144,9 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
     else tryAgain();
   }
 
-  /** Reconnects after time offline or in the background. Streams lost then aren't failed attempts. */
+  /**
+   * Reconnects after time offline or in the background. A stream that was lost then doesn't count as a failed attempt.
+   */
   function reconnect(wasAwayLong = false) {
     noteInTurn(turn, { lastRetryAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
@@ -150,7 +155,7 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
-    // If the service refused the message, another device's run may be waiting for the user: join that.
+    // The service may have refused the message because another device's run is waiting for the user. Join that.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => reconnect()),
     onForegroundChange((isActive) => {
@@ -162,7 +167,7 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   ]);
 }
 
-/** Messages that are still being sent. Their run may start after the user has come back to the chat. */
+/** The ids of the chat's messages that are still being sent. Their run may start after the user has come back. */
 const outgoingIn = (chatId: string | null) =>
   outbox
     .snapshot()
@@ -188,7 +193,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
       timeoutMs: (await isJustMade(runKeyOf(chatId))) ? LAG_MS : 0,
     });
     if (!run || !isStillIdle()) return;
-    // Load the user's message before joining its run: nothing stored is added to the list during a turn.
+    // Load the user's message before joining its run, as nothing stored is added to the list during a turn.
     await takeStoredChat(chat, chatId).catch(() => {});
     if (!isStillIdle()) return;
     attachHarnessRun(chat, run.runId, run.messageId);

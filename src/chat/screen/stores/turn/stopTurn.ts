@@ -23,9 +23,7 @@ import { resetInteraction } from './interaction';
 import { isRunning, runningOf, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
-/**
- * Handles the stop button. An unsent message is taken back; a run is cancelled, but its reply so far stays.
- */
+/** Handles the stop button. An unsent message is taken back. A run is cancelled, but its reply so far stays. */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
   const running = runningOf(chat);
@@ -53,7 +51,7 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
   const stay = untilUserChange();
   const cancel = () => cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
   const confirmation = cancel();
-  // Offline, the run goes on with what the user has stopped. Cancel it as soon as there is a connection.
+  // Offline, the stopped run goes on. Cancel it as soon as there is a connection.
   const cancelOnceOnline = () => untilOnline(stay).then(() => stay.aborted || cancel());
   visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
   const isConfirmed = await confirmation;
@@ -78,9 +76,9 @@ async function letAgentGo(chat: ChatSession, turn: Turn, runId: string | null) {
   await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
-/** Settles what happens to the message of a stopped turn. Returns whether the service has it. */
+/** Decides what happens to the message of a stopped turn. Returns whether the service has it. */
 async function settleStopped(chat: ChatSession, turn: Turn) {
-  // A message that is still in the outbox isn't confirmed, nor is the chat that it may have created.
+  // While a message is in the outbox, the service hasn't confirmed it, nor the chat that it may have created.
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);
   const isThere = !message || (await (turn.kind === 'agent' ? pollForArrival : hasArrived)(message));
@@ -98,7 +96,7 @@ async function settleStopped(chat: ChatSession, turn: Turn) {
   return isThere;
 }
 
-/** Lets go of the turn when the user leaves the conversation. Its run goes on and can be joined again. */
+/** Ends the turn on this screen when the user leaves the conversation. Its run goes on and can be joined again. */
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.handleLeave();
   chat.preparation.leave();

@@ -20,8 +20,8 @@ import { keepNewChat } from './confirmRun';
 import { MOST_RESENDS, noteInTurn, type RunningState } from './turn';
 
 /**
- * Delivers a message whose conversation the user has left. The stream stays open until the service has the
- * message. After that the run needs no listener.
+ * Delivers a message whose conversation the user has left. The stream stays open only until the service has the
+ * message.
  */
 export function deliverUnseen(
   chat: ChatSession,
@@ -67,8 +67,8 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
 }
 
 /**
- * Sends the message as soon as there is a connection, as the user was told. Asks first whether the service
- * has it already: maybe only the response was lost.
+ * Sends the message as soon as there is a connection, as the user was told. Asks first whether the service has it
+ * already: maybe only the response was lost.
  */
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
@@ -80,7 +80,7 @@ async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0)
   deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks), resends);
 }
 
-/** Makes sure that the message of a turn arrives after its conversation was left. */
+/** Makes sure that a turn's message arrives although the user has left the conversation. */
 export function deliverAfterLeaving(chat: ChatSession, { turn, runId, status }: RunningState) {
   const { parcel, stream } = turn;
   if (!parcel) return;
