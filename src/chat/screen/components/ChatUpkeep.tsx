@@ -25,7 +25,7 @@ import {
 } from '../data/chatRouteEntry';
 import { showChatError } from '../stores/chatAlerts';
 import { type ChatSession, startChatSession } from '../stores/chatSession';
-import { takeCatalogue } from '../stores/choices/selection';
+import { setCatalogue } from '../stores/choices/selection';
 import { applyPendingRecipe, finishEntry, openEntry } from '../stores/conversation/arrivals';
 import { chatIdOf, useChatId } from '../stores/conversation/conversation';
 import { openConversation, prefetchRecentChats } from '../stores/conversation/openConversation';
@@ -55,7 +55,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
   const sources = useLazyModule(scopeSources, { isNeeded: hasSources });
   useEffect(() => sources?.followScope(chat), [chat, sources]);
-  useLayoutEffect(() => takeCatalogue(chat, startUp.data && getModelsFromInit()), [chat, startUp.data]);
+  useLayoutEffect(() => setCatalogue(chat, startUp.data && getModelsFromInit()), [chat, startUp.data]);
   useEffect(() => (isFocused ? enterScreen(chat) : undefined), [chat, isFocused]);
   useEffect(() => {
     if (isFocused && isReady) applyPendingRecipe(chat);
@@ -134,7 +134,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   const pathname = usePathname();
   const historyEntry = useStore(
     chat.conversation,
-    ({ chatId, isMinted }) => `${owner} ${chatId ?? ''}${isMinted ? '?' : ''}`,
+    ({ chatId, isUnconfirmed }) => `${owner} ${chatId ?? ''}${isUnconfirmed ? '?' : ''}`,
   );
 
   const returnTo = useEffectEvent((left: string) => {
@@ -150,7 +150,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
     // Opening another chat would end the call, so only leave its window.
     if (isInCall) leaveCallsWindow(chat);
-    else openConversation(chat, (!isUnsent && chatId) || null, { comesBack: true });
+    else openConversation(chat, (!isUnsent && chatId) || null, { keepsChoices: true });
     return !isInCall;
   });
   useEffect(

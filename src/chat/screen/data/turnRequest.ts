@@ -12,8 +12,8 @@ export const hasTypedMeetingMention = (text: string) => /(?:^|\W)@meetings?\b/i.
 
 /** An agent needs the whole conversation. The harness already has it. */
 export function buildMessagesForSend(history: ChatMessage[], message: WireMessage, isHarness: boolean) {
-  const told = isHarness ? [] : history.filter(({ role }) => role !== 'system');
-  return [...told, message].map(
+  const earlier = isHarness ? [] : history.filter(({ role }) => role !== 'system');
+  return [...earlier, message].map(
     ({ role, content, attachments, recipeMetadata }): WireMessage => ({
       role,
       content,

@@ -29,10 +29,10 @@ import { startDeletedChat } from './conversation/deletedChat';
 import { startSync } from './conversation/sync';
 import { startTitles } from './conversation/titles';
 import { NO_VOICE, type Voice } from './features/voice';
-import { startLeftMessages } from './send/leftMessages';
 import { fromFollowUps } from './send/parcel';
 import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
 import { sendTurn } from './send/sendTurn';
+import { startUndeliveredMessages } from './send/undeliveredMessages';
 import { startUnsentMessages } from './send/unsentMessages';
 import { type Explorer, NO_EXPLORER, type Sheets } from './sheets';
 import { startFollowUps } from './turn/followUps';
@@ -144,7 +144,7 @@ export const startChatSession = (chat: ChatSession): Stop =>
     startRecovery(chat),
     startReplyActivity(chat),
     startUnsentMessages(chat),
-    startLeftMessages(chat),
+    startUndeliveredMessages(chat),
     startFetchingFiles(chat),
     () => abandonTurn(chat),
   ]);

@@ -7,7 +7,7 @@ import { debounce } from '@/services/timing';
 import { type Stop, stopAll } from '@/services/watchStores';
 import { chatText } from './chatAlerts';
 import type { ChatSession } from './chatSession';
-import { afterLastWords } from './send/afterLastWords';
+import { whenComposerReady } from './send/whenComposerReady';
 
 const UNDO_OFFER_MS = 8000;
 const CONTEXT_MESSAGES = 6;
@@ -16,7 +16,7 @@ const CONTEXT_CHARS = 600;
 /** Asks the service to rewrite the draft, with the latest messages as context. */
 export function enhanceDraft(chat: ChatSession) {
   chat.draft.focusOnDesktop();
-  return afterLastWords(chat, () => enhance(chat));
+  return whenComposerReady(chat, () => enhance(chat));
 }
 
 async function enhance(chat: ChatSession) {

@@ -15,7 +15,7 @@ export type Sheets = {
   mediaSettings?: ModelCategory;
   tools?: 'root' | 'context' | 'recipes';
   /** What the user types after the "@" or "/" that opened the tools. It searches there until they choose something. */
-  typedOn?: string;
+  toolsSearch?: string;
   attachmentSources?: true;
   skills?: true;
   connectedTools?: true;

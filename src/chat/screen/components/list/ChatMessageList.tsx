@@ -66,7 +66,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
   // A browser finds and selects only what is in the page.
   useEffect(() => beforeWholePage(rows.drawAll), [rows]);
   useLayoutEffect(() => {
-    if (readsOlder) listEnd.letGo();
+    if (readsOlder) listEnd.stopFollowing();
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
@@ -80,9 +80,9 @@ export function ChatMessageList(props: ChatMessageListProps) {
   useHeldPlace(scroller, listEnd);
   useReplyEnd({ listEnd, questions, messages, isAsked: Boolean(questionRequestId), scroller });
   // When older messages have been loaded, there is no scroll event that would render their rows.
-  const drawNear = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
+  const drawOlderRows = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
   const oldestId = ids[0];
-  useEffect(() => void drawNear(oldestId), [oldestId]);
+  useEffect(() => void drawOlderRows(oldestId), [oldestId]);
 
   function followScroll({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
     const { height } = layoutMeasurement;
@@ -98,7 +98,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
     const isHeld = Boolean(questionRequestId) || isSelecting;
     if (listEnd.laidOut({ ...layout, isHeld })) scrollToEnd();
     // If there is nothing to scroll, no scroll event renders more rows.
-    if (listEnd.hasRoom()) drawRows();
+    if (listEnd.fitsOnScreen()) drawRows();
   }
 
   function followContent(contentHeight: number) {

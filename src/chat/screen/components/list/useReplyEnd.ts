@@ -3,7 +3,7 @@ import type { ScrollView } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { createListEnd } from '@/chat/screen/stores/list/listEnd';
 import type { QuestionViewportControl } from '@/chat/screen/stores/list/questionViewport';
-import { wayToEnd } from '@/chat/screen/stores/list/replyEnd';
+import { distanceToScroll } from '@/chat/screen/stores/list/replyEnd';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { isMouseDown } from './pressProps';
 
@@ -21,7 +21,10 @@ export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }:
   const { reply } = listEnd;
   const animated = !useReduceMotion();
   const isWriting = messages.some(({ isStreaming }) => isStreaming);
-  useLayoutEffect(() => reply.showing(messages.length, isWriting), [reply, messages.length, isWriting]);
+  useLayoutEffect(
+    () => reply.messagesChanged(messages.length, isWriting),
+    [reply, messages.length, isWriting],
+  );
 
   const showEnd = useEffectEvent(() => {
     if (isAsked || !listEnd.isFollowing()) return;
@@ -29,7 +32,7 @@ export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }:
     if (isMouseDown(scroller.current)) return reply.settle();
     const scrollOn = (startsBelowTop = Infinity) => {
       const { toStart, toEnd } = listEnd.getView();
-      const distance = wayToEnd(toEnd, startsBelowTop);
+      const distance = distanceToScroll(toEnd, startsBelowTop);
       if (distance > 1) scroller.current?.scrollTo({ y: toStart + distance, animated });
       else listEnd.cameToRest();
     };

@@ -24,13 +24,13 @@ import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/s
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
 import { startLiveVoice } from '@/chat/screen/stores/features/voice';
+import { openToolsByLetter } from '@/chat/screen/stores/openToolsByLetter';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
 import { useSendPreparing } from '@/chat/screen/stores/send/sendPreparation';
 import { closeSheet, openSheet, openTools, shownFolderId, useSheet } from '@/chat/screen/stores/sheets';
 import { useCanSendWhileStreaming } from '@/chat/screen/stores/turn/followUps';
 import { stopTurn } from '@/chat/screen/stores/turn/stopTurn';
 import { useIsRunning } from '@/chat/screen/stores/turn/turn';
-import { openByLetter } from '@/chat/screen/stores/typedOn';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useConnectionCounts } from '@/marketplace/data/connectionsQuery';
@@ -114,8 +114,8 @@ function InputArea({ chat }: Props) {
         tray={tray}
         handlers={{
           onInputChange: chat.draft.type,
-          onAtTrigger: () => openByLetter(chat, '@', 'context'),
-          onSlashPress: () => openByLetter(chat, '/', 'recipes'),
+          onAtTrigger: () => openToolsByLetter(chat, '@', 'context'),
+          onSlashPress: () => openToolsByLetter(chat, '/', 'recipes'),
         }}
         activity={activity}
         hasPendingContent={hasRecipe}

@@ -98,7 +98,7 @@ export function ComposerTools({ chat }: Props) {
     <ComposerToolsSheet
       visible={view !== undefined}
       initialView={view}
-      typedOn={useSheet(chat, 'typedOn')}
+      typedOn={useSheet(chat, 'toolsSearch')}
       onClose={close}
       turn={{
         ...selection,
@@ -130,7 +130,7 @@ export function ComposerTools({ chat }: Props) {
         onClearAllContexts: () => clearScope(chat),
       }}
       recipes={{
-        onChoose: () => closeSheet(chat, 'typedOn'),
+        onChoose: () => closeSheet(chat, 'toolsSearch'),
         onSelectRecipe: openRecipe,
         onBrowseRecipes: () => openMarketplace(chat),
       }}

@@ -127,11 +127,11 @@ export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
 /** Sets the chat of a new conversation. The scope on screen stays, as it is newer than any stored one. */
-export function takeChat(chat: ChatSession, chatId: string, isMinted = false) {
+export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
   const isNew = !chatIdOf(chat);
-  changeConversation(chat, { chatId, isMinted, scope: { ...scope, folderDefaultKeys: [], origin } });
+  changeConversation(chat, { chatId, isUnconfirmed, scope: { ...scope, folderDefaultKeys: [], origin } });
   if (isNew) changeNewChat(chat.next, () => PLAIN_CHAT);
 }
 

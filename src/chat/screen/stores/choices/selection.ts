@@ -58,7 +58,7 @@ export const FIRST_SELECTION: Selection = {
 export const selectionTypeOf = ({ aiMode }: ModelChoice): FullChat['selection_type'] =>
   aiMode ? 'mode' : 'exact_model';
 
-export const takeCatalogue = (chat: ChatSession, models?: UserModels) => chat.catalogue.set(models);
+export const setCatalogue = (chat: ChatSession, models?: UserModels) => chat.catalogue.set(models);
 
 export const selectedModelOf = (chat: ChatSession) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], chat.selection.snapshot().modelId);
@@ -86,7 +86,7 @@ function setAutoModeEnabled(chat: ChatSession, isAutoMode: boolean) {
 }
 
 /** Returns a mode's model and settings. Settings that the model doesn't support are off. */
-function fromMode({ aiMode, resolvedModel: model, appliedPresets: presets }: ChatModeSelection) {
+function settingsOfMode({ aiMode, resolvedModel: model, appliedPresets: presets }: ChatModeSelection) {
   return {
     aiMode,
     modelId: model?.openrouter_id ?? MODEL_IOS_FALLBACK,
@@ -117,7 +117,7 @@ export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = f
   if (!resolution?.resolvedModel) return false;
 
   if (!keepAutoMode) setAutoModeEnabled(chat, false);
-  choose(chat, resolution.resolvedModel, { ...fromMode(resolution), isAgentMode: false });
+  choose(chat, resolution.resolvedModel, { ...settingsOfMode(resolution), isAgentMode: false });
   return true;
 }
 
@@ -184,7 +184,7 @@ function followDefaultAndRecord(chat: ChatSession) {
       detail.selection_type === 'mode' ? (asAIMode(detail.ai_mode) ?? defaultModeOf(catalogue)) : null;
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
-    const { aiMode, modelId: resolvedId, ...presets } = fromMode(resolveModeFor(catalogue));
+    const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });
   }

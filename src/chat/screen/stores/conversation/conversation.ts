@@ -10,7 +10,7 @@ export type Conversation = {
   /** Null for a new conversation, until its first message. */
   chatId: string | null;
   /** Whether the id was created on this device, and the service hasn't confirmed the chat yet. */
-  isMinted: boolean;
+  isUnconfirmed: boolean;
   /** The scope of a stored chat. That of a new conversation is in `chat.next`. */
   scope: Scope;
   /** The message whose files are being uploaded. */
@@ -32,7 +32,7 @@ export type Visit = {
   /** Runs that have ended here and are never joined again. */
   settledRunIds: Set<string>;
   /** Messages that the user has removed from the list. The service still has them. */
-  cutIds: Set<string>;
+  removedIds: Set<string>;
   readonly list: ListState;
   /** The ids of approvals and questionnaires that are just being answered. */
   answering: Set<string>;
@@ -45,8 +45,8 @@ export type Visit = {
 /** How the message list differs from the app's copy of the stored chat. */
 export type ListState =
   /** The copy hasn't arrived yet. */
-  | { is: 'unread' }
-  | { is: 'copy' }
+  | { is: 'notLoaded' }
+  | { is: 'inSync' }
   /** The list has messages that the copy may not have yet. */
   | {
       is: 'ahead';
@@ -63,7 +63,7 @@ export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.end
 
 /** Call this when the list gets something that the copy lacks: a new message, or the end of a reply. */
 export function markListAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
-  const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'unread';
+  const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'notLoaded';
   setList(visit, { is: 'ahead', lacksPast, endedReplyId });
 }
 
@@ -71,7 +71,7 @@ export function notePastLoaded(visit: Visit) {
   if (visit.list.is === 'ahead') setList(visit, { ...visit.list, lacksPast: false });
 }
 
-export const markListInSync = (visit: Visit) => setList(visit, { is: 'copy' });
+export const markListInSync = (visit: Visit) => setList(visit, { is: 'inSync' });
 
 const setList = (visit: { list: ListState }, list: ListState) => {
   visit.list = list;
@@ -99,15 +99,15 @@ export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conver
   visit: {
     key: visits++,
     settledRunIds: new Set(),
-    cutIds: new Set(),
+    removedIds: new Set(),
     // A new conversation has no earlier messages to load.
-    list: { is: chatId ? 'unread' : 'copy' },
+    list: { is: chatId ? 'notLoaded' : 'inSync' },
     answering: new Set(),
     stopping: null,
     outcomes: new Map(),
   },
   chatId,
-  isMinted: false,
+  isUnconfirmed: false,
   scope,
   uploadingId: null,
   isEntryPending: false,
@@ -125,8 +125,8 @@ export const changeConversation = (
 export const beginVisit = (chat: ChatSession, chatId: string | null, scope?: Scope) =>
   chat.conversation.set(newConversation(chatId, scope));
 
-export const takeCopy = (chat: ChatSession, news: Partial<StoredChat>) => patch(chat.stored, news);
-export const forgetCopy = (chat: ChatSession) => chat.stored.set(NOT_LOADED);
+export const updateStored = (chat: ChatSession, changes: Partial<StoredChat>) => patch(chat.stored, changes);
+export const clearStored = (chat: ChatSession) => chat.stored.set(NOT_LOADED);
 
 export const visitOf = (chat: ChatSession) => chat.conversation.snapshot().visit;
 export const chatIdOf = (chat: ChatSession) => chat.conversation.snapshot().chatId;
@@ -134,8 +134,8 @@ export const useChatId = (chat: ChatSession) => useStore(chat.conversation, ({ c
 
 /** The id of the open chat, or null if the service doesn't have that yet. */
 export function storedChatIdOf(chat: ChatSession) {
-  const { chatId, isMinted } = chat.conversation.snapshot();
-  return isMinted ? null : chatId;
+  const { chatId, isUnconfirmed } = chat.conversation.snapshot();
+  return isUnconfirmed ? null : chatId;
 }
 
 /** The copy of the open chat. Undefined while the store still has the copy of the previous one. */

@@ -10,7 +10,7 @@ import { canvasCode } from '../features/canvasCode';
 import { say } from '../send/say';
 import { isBusy } from '../turn/turn';
 import { chatIdOf } from './conversation';
-import { tellChatDeleted } from './deletedChat';
+import { handleDeletedChat } from './deletedChat';
 import { openConversation } from './openConversation';
 
 const { chatCanvas } = canvasCode.store();
@@ -62,7 +62,7 @@ test('documents and messages written in a chat that was deleted elsewhere move t
 test('a message sent while the deletion is being told is offered as well', async () => {
   const { chat, chatId, answer, deleteElsewhere, alerts, stop } = await start();
   await deleteElsewhere();
-  await tellChatDeleted(chat, chatId);
+  await handleDeletedChat(chat, chatId);
   await until(() => alerts.length > 0);
   await say(chat, 'Who brings the tent?');
   expect(await answer()).toBe('This chat was deleted. undefined');
@@ -95,7 +95,7 @@ test('a text that waited on the device for a chat that is gone stays until its u
   await saveCanvasDraft(chatId, draft, signedInUserId());
 
   expect([await sendLeftDrafts(), await sendLeftDrafts()]).toEqual([[chatId], [chatId]]);
-  void tellChatDeleted(chat, chatId);
+  void handleDeletedChat(chat, chatId);
   expect(await answer('Discard')).toBe('This chat was deleted. Not saved yet: “Notes”');
   await until(async () => (await sendLeftDrafts()).length === 0);
   await stop();

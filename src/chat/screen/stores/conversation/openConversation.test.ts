@@ -73,14 +73,14 @@ describe('what was chosen for a new conversation', () => {
   test('is forgotten by the next new one if nobody has written or chosen anything, and not by who comes back', async () => {
     const { chat } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
-    const lookElsewhere = (options?: { comesBack: boolean }) => {
+    const lookElsewhere = (options?: { keepsChoices: boolean }) => {
       openConversation(chat, chatId);
       openConversation(chat, null, options);
       return chat.next.snapshot().newChat;
     };
     chooseFolder(chat, 'trips');
     addToScope(chat, { meetings: [ALL_MEETINGS_SENTINEL] });
-    expect(lookElsewhere({ comesBack: true }).folderId).toBe('trips');
+    expect(lookElsewhere({ keepsChoices: true }).folderId).toBe('trips');
     expect(lookElsewhere()).toEqual(PLAIN_CHAT);
     toggleContext(chat, reef);
     expect(lookElsewhere().scope.contexts).toEqual([reef]);

@@ -19,26 +19,26 @@ const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
 
 /**
  * Opens a stored chat, or a new conversation if `chatId` is null. What the user had chosen for the new one is kept if
- * they had begun it, or if `comesBack` is set.
+ * they had begun it, or if `keepsChoices` is set.
  */
 export function openConversation(
   chat: ChatSession,
   chatId: string | null,
-  { leaveFolder = false, comesBack = false } = {},
+  { leaveFolder = false, keepsChoices = false } = {},
 ) {
   if (chatId) setAllChatsOpen(chat, false);
   if (chatId && leaveFolder && chat.explorer.snapshot().activeFolderId) leaveFolders(chat);
   const folderId = chatId && shownFolderId(chat.explorer.snapshot());
   const next = chat.next.snapshot();
-  const beginsAgain = !chatId && !comesBack && (chatIdOf(chat) ? isUntouched(next) : !isBegun(next));
+  const startsFresh = !chatId && !keepsChoices && (chatIdOf(chat) ? isUntouched(next) : !isBegun(next));
   switchTo(chat, chatId);
 
   if (!chatId) {
-    if (beginsAgain) changeNewChat(chat.next, () => PLAIN_CHAT);
+    if (startsFresh) changeNewChat(chat.next, () => PLAIN_CHAT);
     resetSelectionForNewChat(chat);
     applySettingsOfRecipe(chat);
   } else if (folderId) {
-    void takeDefaults(chat, folderId);
+    void loadFolderDefaults(chat, folderId);
   }
 }
 
@@ -55,7 +55,7 @@ export function startFolderChat(chat: ChatSession) {
   selectFolder(chat, null);
   switchTo(chat, null);
   chooseFolder(chat, folderId);
-  void takeDefaults(chat, folderId);
+  void loadFolderDefaults(chat, folderId);
   chat.draft.focusOnDesktop();
 }
 
@@ -74,7 +74,7 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   syncMessages(chat);
 }
 
-async function takeDefaults(chat: ChatSession, folderId: string) {
+async function loadFolderDefaults(chat: ChatSession, folderId: string) {
   const visit = visitOf(chat);
   try {
     const { default_contexts } = await fetchFolderDefaults(folderId);

@@ -22,14 +22,14 @@ import { isRunning, turnOf } from '../turn/turn';
 import {
   changeConversation,
   chatIdOf,
+  clearStored,
   detailOf,
   endedReplyOf,
-  forgetCopy,
   markListAhead,
   markListInSync,
   notePastLoaded,
   storedChatIdOf,
-  takeCopy,
+  updateStored,
   visitOf,
 } from './conversation';
 
@@ -39,7 +39,7 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.conversation],
       () => storedChatIdOf(chat),
-      (chatId) => (chatId ? followChat(chat, chatId) : forgetCopy(chat)),
+      (chatId) => (chatId ? followChat(chat, chatId) : clearStored(chat)),
     ),
     watchValue(
       [chat.stored],
@@ -72,7 +72,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   });
   function publish() {
     const { data, isLoading, isError, error } = observer.getCurrentResult();
-    takeCopy(chat, { detail: data, isLoading, isError, isGone: isGone(error) });
+    updateStored(chat, { detail: data, isLoading, isError, isGone: isGone(error) });
   }
   const stopObserving = observer.subscribe(publish);
   publish();
@@ -107,7 +107,7 @@ const ordersIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => o
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
   const visit = visitOf(chat);
   const { list } = visit;
-  const rows = stored.filter(({ id }) => !visit.cutIds.has(id));
+  const rows = stored.filter(({ id }) => !visit.removedIds.has(id));
   let shown = before;
 
   // The turn had started before the chat was loaded. Add the earlier messages above it.
@@ -138,8 +138,8 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
 
   markListAhead(visit, null);
   if (!isLoaded || isRunning(chat)) return;
-  takeCopy(chat, { detail: cachedDetail(chatId) });
-  const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.cutIds.has(id)) ?? [];
+  updateStored(chat, { detail: cachedDetail(chatId) });
+  const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];
   if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) markListInSync(visit);
   syncMessages(chat);
 }
@@ -150,12 +150,12 @@ export function reloadChat(chat: ChatSession) {
 }
 
 /** Loads the chat again and replaces the message list with what the service has. */
-export async function takeStoredChat(chat: ChatSession, chatId: string) {
+export async function showStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   if (visit !== visitOf(chat) || isRunning(chat)) return detail;
   markListInSync(visit);
-  takeCopy(chat, { detail });
+  updateStored(chat, { detail });
   syncMessages(chat);
   return detail;
 }

@@ -23,9 +23,9 @@ export function requestChatTitle(
 ) {
   if (chat.titled.has(chatId)) return;
   chat.titled.add(chatId);
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   setTimeout(async () => {
-    if (stay.aborted) return;
+    if (userChange.aborted) return;
     const title = await generateChatTitle(chatId, text?.());
     if (!title) chat.titled.delete(chatId);
     else if (isPlaceholder(findCachedChat(chatId)?.title ?? '')) showChange(chatId, { title });

@@ -8,7 +8,7 @@ import {
   type LiveSavedMessage,
 } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
-import { takeChat } from '../choices/scope';
+import { assignChat } from '../choices/scope';
 import { chatIdOf, markListAhead, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { requestChatTitle } from '../conversation/titles';
@@ -26,14 +26,14 @@ export const followCallsChat = (chat: ChatSession): Stop =>
       [chat.call],
       () => chat.call.snapshot().lastBootstrappedChat,
       (started) => {
-        if (started) takeBootstrapped(chat, started);
+        if (started) handleCreatedChat(chat, started);
       },
     ),
     watchValue(
       [chat.call],
       () => chat.call.snapshot().lastSavedChat,
       (saved) => {
-        if (saved) takeSaved(chat, saved);
+        if (saved) handleSavedCall(chat, saved);
       },
     ),
   ]);
@@ -42,10 +42,10 @@ export const followCallsChat = (chat: ChatSession): Stop =>
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
   if (!isCallsConversation(chat, chatId)) return openConversation(chat, chatId);
-  takeChat(chat, chatId, chat.conversation.snapshot().isMinted);
+  assignChat(chat, chatId, chat.conversation.snapshot().isUnconfirmed);
 }
 
-function takeBootstrapped(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
+function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
   if (isCallsConversation(chat, chatId)) showCallsChat(chat, chatId);
   if (!initialTranscript) return;
   // Read the text as late as possible: the call transcribes the rest of it while the model answers.
@@ -57,7 +57,7 @@ function takeBootstrapped(chat: ChatSession, { chatId, initialTranscript }: Live
   requestChatTitle(chat, chatId, readWords, TITLE_DELAY_MS);
 }
 
-function takeSaved(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
+function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
   // `isLate`: the chat is from an earlier call. It must not become the chat of a new conversation, even if a call is
   // active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallsConversation(chat, insteadOf);

@@ -62,15 +62,15 @@ const followWork = (chat: ChatSession): Stop =>
 
 function passOnPlanProgress(chat: ChatSession): Stop {
   const { call } = chat;
-  let told = '';
+  let lastReport = '';
 
   return onPlanProgress(({ chatId, status, stepProgress, announcement, update }) => {
     const openId = chatIdOf(chat);
     if (!isCallActive(call.snapshot()) || (chatId && openId && chatId !== openId)) return;
     // Two screens may show the same plan, and report the same progress.
-    const news = update + announcement;
-    if (news === told) return;
-    told = news;
+    const report = update + announcement;
+    if (report === lastReport) return;
+    lastReport = report;
 
     const hasEnded = status === 'completed' || status === 'failed';
     if (hasEnded) changeVoice(chat, { work: null });

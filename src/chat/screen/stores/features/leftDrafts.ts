@@ -6,7 +6,7 @@ import { singleFlight } from '@/services/singleFlight';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
-import { tellChatDeleted } from '../conversation/deletedChat';
+import { handleDeletedChat } from '../conversation/deletedChat';
 
 const sync = lazyModule(() => import('@/canvas/data/workspace/leftDrafts'));
 
@@ -14,11 +14,11 @@ const sync = lazyModule(() => import('@/canvas/data/workspace/leftDrafts'));
 const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;
-  const gone = await sync.load().then(
+  const deletedChatIds = await sync.load().then(
     ({ sendLeftDrafts }) => sendLeftDrafts(),
     () => [],
   );
-  for (const chatId of gone) void tellChatDeleted(chat, chatId);
+  for (const chatId of deletedChatIds) void handleDeletedChat(chat, chatId);
 });
 
 /**

@@ -52,11 +52,11 @@ function onlyTyped(merged: MergedLiveTurn, turns: Call['turns']): MergedLiveTurn
 function liveCaptionMessages(call: Call, isFull: boolean, before: ChatMessage[]) {
   const merged = normalizeLiveTurns(call.turns);
   const turns = isFull ? merged : merged.flatMap((turn) => onlyTyped(turn, call.turns));
-  const captions = turns.map((turn, at) => {
+  const captions = turns.map((turn, index) => {
     const caption = toCaption(turn, call);
-    return before[at] && looksSame(before[at], caption) ? before[at] : caption;
+    return before[index] && looksSame(before[index], caption) ? before[index] : caption;
   });
-  return captions.length === before.length && captions.every((caption, at) => caption === before[at])
+  return captions.length === before.length && captions.every((caption, index) => caption === before[index])
     ? before
     : captions;
 }

@@ -84,7 +84,7 @@ test('a press that unfolds nothing costs the end only a moment', () => {
 
 test('after older messages, a send and the button give the end back', () => {
   const list = openList();
-  list.letGo();
+  list.stopFollowing();
   expect([list.grow(400), list.showsButton.snapshot()]).toEqual([false, true]);
   list.follow();
   expect([list.grow(50), list.showsButton.snapshot()]).toEqual([true, false]);

@@ -9,15 +9,15 @@ const BUTTON_BEYOND = 300;
 const BUTTON_UNTIL = 100;
 
 /** A finger may move the list this far without meaning to scroll. */
-const SLIP = 6;
+const TOUCH_TOLERANCE = 6;
 
 /** Zoomed browsers and phones may stop this far from the offset to which they were told to scroll. */
-const ROUNDED_BY = 2;
+const ROUNDING_ERROR = 2;
 
 /** How long after a press something in the list may begin to expand. */
-const UNFOLDS_WITHIN_MS = 2000;
+const EXPANDS_WITHIN_MS = 2000;
 /** How long that takes. */
-const UNFOLDS_FOR_MS = 300;
+const EXPANDS_FOR_MS = 300;
 
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
@@ -33,7 +33,7 @@ export function createListEnd() {
   let isFollowing = true;
   /** How far the user has scrolled since `isFollowing` was last decided. Scrolling by the app doesn't count. */
   let movedBy = 0;
-  let unfoldsUntil = 0;
+  let expandsUntil = 0;
 
   function measure(toStart: number, height: number) {
     const toEnd = contentHeight - height - toStart;
@@ -49,25 +49,25 @@ export function createListEnd() {
     getView: () => view,
     isFollowing: () => isFollowing,
     /** Whether the whole list fits on the screen, so that nothing scrolls. */
-    hasRoom: () => contentHeight > 0 && contentHeight <= view.height,
+    fitsOnScreen: () => contentHeight > 0 && contentHeight <= view.height,
 
     scrolled({ toStart, height, contentHeight: total }: Scrolled) {
       const toEnd = total - height - toStart;
       // A resized window and shorter content move the list without the user.
       const isPushed = height !== view.height || total < contentHeight;
       // While the list follows a long reply, rounding errors would add up to what looks like a scroll.
-      const isRounded = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDED_BY;
+      const isRounded = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDING_ERROR;
       if (!isPushed && !isRounded) movedBy += toStart - view.toStart;
-      if (toEnd <= 1 || (movedBy > SLIP && toEnd < NEAR_END)) isFollowing = true;
-      else if (movedBy < -SLIP) isFollowing = false;
-      if (Math.abs(movedBy) > SLIP) movedBy = 0;
+      if (toEnd <= 1 || (movedBy > TOUCH_TOLERANCE && toEnd < NEAR_END)) isFollowing = true;
+      else if (movedBy < -TOUCH_TOLERANCE) isFollowing = false;
+      if (Math.abs(movedBy) > TOUCH_TOLERANCE) movedBy = 0;
       contentHeight = total;
       measure(toStart, height);
     },
 
     // For `useHeldPlace`. After a press, the pressed item is kept in place, and not the reply.
     place: reply.place,
-    holdsOn: () => reply.isSettling() && Date.now() >= unfoldsUntil,
+    holdsOn: () => reply.isSettling() && Date.now() >= expandsUntil,
     moved(by: number) {
       view = { ...view, toStart: view.toStart + by, toEnd: view.toEnd - by };
     },
@@ -78,12 +78,12 @@ export function createListEnd() {
       // The keyboard has opened or closed.
       const isOnlyResized = total === contentHeight && view.toEnd <= 1;
       contentHeight = total;
-      const isUnfolding = hasGrown && Date.now() < unfoldsUntil;
-      if (isUnfolding) {
-        unfoldsUntil = Math.min(unfoldsUntil, Date.now() + UNFOLDS_FOR_MS);
+      const isExpanding = hasGrown && Date.now() < expandsUntil;
+      if (isExpanding) {
+        expandsUntil = Math.min(expandsUntil, Date.now() + EXPANDS_FOR_MS);
         if (total - height - view.toStart > NEAR_END) isFollowing = false;
       }
-      const isAtEnd = isFollowing && !isUnfolding && !isHeld;
+      const isAtEnd = isFollowing && !isExpanding && !isHeld;
       const waits = isAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waits) reply.settle();
       const follows = isAtEnd && !waits;
@@ -93,7 +93,7 @@ export function createListEnd() {
     },
 
     pressed() {
-      unfoldsUntil = Date.now() + UNFOLDS_WITHIN_MS;
+      expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
     /** Call this when the list has stopped moving. There is no scroll event for that. */
@@ -101,11 +101,11 @@ export function createListEnd() {
 
     follow() {
       isFollowing = true;
-      unfoldsUntil = 0;
+      expandsUntil = 0;
       showsButton.set(false);
     },
 
-    letGo() {
+    stopFollowing() {
       isFollowing = false;
     },
   };

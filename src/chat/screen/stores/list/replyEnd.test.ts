@@ -1,5 +1,5 @@
 import { createListEnd } from './listEnd';
-import { wayToEnd } from './replyEnd';
+import { distanceToScroll } from './replyEnd';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -8,10 +8,10 @@ test('what comes below an ended reply moves the list once, when all of it is the
   const list = createListEnd();
   const settled = jest.fn();
   list.reply.settled.on(settled);
-  list.reply.showing(2, true);
+  list.reply.messagesChanged(2, true);
   expect(list.laidOut({ height: 800, contentHeight: 2000 })).toBe(true);
 
-  list.reply.showing(2, false);
+  list.reply.messagesChanged(2, false);
   for (const contentHeight of [2130, 2180]) {
     jest.advanceTimersByTime(300);
     expect([list.laidOut({ contentHeight }), settled.mock.calls.length]).toEqual([false, 0]);
@@ -24,7 +24,7 @@ test('what comes below an ended reply moves the list once, when all of it is the
   list.cameToRest();
   expect(list.showsButton.snapshot()).toBe(true);
 
-  list.reply.showing(4, true);
+  list.reply.messagesChanged(4, true);
   expect(list.laidOut({ contentHeight: 2300 })).toBe(true);
 });
 
@@ -33,5 +33,5 @@ test.each([
   ['its beginning stays at the top', 180, 100, 100],
   ['long: its beginning has gone already', 180, -900, 180],
 ])('%s', (_, toEnd, startsBelowTop, way) => {
-  expect(wayToEnd(toEnd, startsBelowTop)).toBe(way);
+  expect(distanceToScroll(toEnd, startsBelowTop)).toBe(way);
 });

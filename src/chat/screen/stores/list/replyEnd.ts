@@ -42,7 +42,7 @@ export function createReplyEnd() {
     hasEnded: () => hasEnded,
 
     /** Call this with the number of messages, and whether one of them is still being written. */
-    showing(count: number, isWriting: boolean) {
+    messagesChanged(count: number, isWriting: boolean) {
       const endsNow = shown.isWriting && !isWriting && count === shown.count;
       if (endsNow) settle();
       else if (isWriting || count !== shown.count) stop();
@@ -53,5 +53,5 @@ export function createReplyEnd() {
 }
 
 /** Returns how far to scroll towards the end, so that the beginning of the reply stays in view. */
-export const wayToEnd = (toEnd: number, startsBelowTop: number) =>
+export const distanceToScroll = (toEnd: number, startsBelowTop: number) =>
   startsBelowTop < -FIRST_LINE ? toEnd : Math.max(0, Math.min(toEnd, startsBelowTop));

@@ -28,7 +28,7 @@ import type { Questionnaire, QuestionnaireAnswers } from '@/turns/data/turnTypes
 import { showChatError, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
-import { takeStoredChat } from '../conversation/sync';
+import { showStoredChat } from '../conversation/sync';
 import { endTurn } from '../turn/endTurn';
 import { runOf } from '../turn/followUps';
 import {
@@ -40,7 +40,7 @@ import {
 import { recoverInterruptedTurn } from '../turn/recovery';
 import { isRunning, runningOf } from '../turn/turn';
 import { idsForAnswerTurn } from './answerTurnIds';
-import { withAnswers } from './parcel';
+import { fromAnswers } from './parcel';
 import { sendTurn } from './sendTurn';
 
 // A run can ask the user questions in a questionnaire, and then waits for the answers. If it ends before it gets them,
@@ -186,7 +186,7 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
     return unlessLeft(dismissQuestions(chatId, requestId));
 
   if (!(await unlessLeft(isStillAsked(chatId, requestId)))) {
-    await unlessLeft(takeStoredChat(chat, chatId));
+    await unlessLeft(showStoredChat(chat, chatId));
     closeQuestionnaire(chat, requestId);
     throw failure(
       'This questionnaire is no longer current. Reload the conversation to see its latest state.',
@@ -204,7 +204,7 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
       accepted,
       failed,
     };
-    void sendTurn(chat, withAnswers(answer)).then((isSent) => {
+    void sendTurn(chat, fromAnswers(answer)).then((isSent) => {
       if (!isSent) failed(failure('Could not answer the turn. Please try again.'));
     });
   });
@@ -232,12 +232,12 @@ async function isStillAsked(chatId: string, requestId: string) {
 export async function answerFromComposer(chat: ChatSession) {
   const visit = visitOf(chat);
   const questionnaire = openQuestionnaireOf(chat);
-  const mark = `composer ${questionnaire?.requestId}`;
-  if (!questionnaire || visit.answering.has(mark)) return;
+  const key = `composer ${questionnaire?.requestId}`;
+  if (!questionnaire || visit.answering.has(key)) return;
 
   const { attachments } = chat.next.snapshot();
   const answer: OnAnswer = (answers, files) => answerCurrentQuestionnaire(chat, answers, files);
-  visit.answering.add(mark);
+  visit.answering.add(key);
   try {
     const { cardSubject, submitFromComposer } = await questionCards.load();
     const subject = cardSubject(questionnaire, chatIdOf(chat), signedInUserId() ?? undefined);
@@ -248,6 +248,6 @@ export async function answerFromComposer(chat: ChatSession) {
   } catch {
     if (visit === visitOf(chat)) showChatError('error.generic');
   } finally {
-    visit.answering.delete(mark);
+    visit.answering.delete(key);
   }
 }

@@ -8,9 +8,9 @@ import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { isWrittenForCall } from '../features/voice';
 import { openQuestionnaireOf } from '../turn/interaction';
-import { afterLastWords } from './afterLastWords';
 import { answerFromComposer } from './answers';
 import { say } from './say';
+import { whenComposerReady } from './whenComposerReady';
 
 /**
  * Handles the composer's send button: the text answers open questions, goes to a voice call, selects a preset
@@ -18,7 +18,7 @@ import { say } from './say';
  */
 export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
   const send = () => (openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat));
-  void afterLastWords(chat, send, reading);
+  void whenComposerReady(chat, send, reading);
 }
 
 function sendWritten(chat: ChatSession) {

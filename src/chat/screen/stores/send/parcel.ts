@@ -65,7 +65,7 @@ type Others = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer'
 
 function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
-  const { isMinted, chatId } = chat.conversation.snapshot();
+  const { isUnconfirmed, chatId } = chat.conversation.snapshot();
   const chosen = chat.selection.snapshot();
   const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
   const kind = contents.kind ?? (selection.isAgentMode ? 'agent' : 'harness');
@@ -81,7 +81,7 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
       id: makeId('user'),
       replyId: makeId('assistant'),
       chatId,
-      isNewChat: isMinted || !chatId,
+      isNewChat: isUnconfirmed || !chatId,
       typed: '',
       recipe: null,
       attachments: [],
@@ -210,7 +210,7 @@ export const fromFollowUps =
   };
 
 /** Packs an unsent message for another attempt. If that fails too, it is marked as unsent again. */
-export const again =
+export const fromUnsent =
   (message: OutgoingMessage): Packer =>
   (chat) =>
     pack(chat, message, {
@@ -226,7 +226,7 @@ export type AnswerParcel = AnswerInTurn & {
 };
 
 /** Packs the answers to parked questions. Their card keeps them until the service has them. */
-export const withAnswers =
+export const fromAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Packer =>
   (chat) =>
     pack(

@@ -31,12 +31,12 @@ export type SendAttempt = {
  */
 export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   const visit = visitOf(chat);
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   let isComposerFree = false;
   const attempt: Omit<SendAttempt, 'preparation'> = {
     parcel,
     isHere: () => visit === visitOf(chat),
-    isOver: () => preparation.signal.aborted || stay.aborted,
+    isOver: () => preparation.signal.aborted || userChange.aborted,
     freeComposer() {
       if (!isComposerFree) finalizeMessage(chat, parcel);
       isComposerFree = true;

@@ -24,14 +24,14 @@ import { beginAttempt, type SendAttempt } from './sendAttempt';
 import { FailedStep } from './sendPreparation';
 import {
   addUploads,
+  canChooseChatId,
+  chooseChatId,
   createChatFor,
   isEmpty,
   loadHistory,
-  mintChat,
-  mintsChat,
+  needsHistory,
   needsUpload,
   openStream,
-  readsHistory,
   uploadFor,
 } from './sendSteps';
 
@@ -61,9 +61,9 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     // An agent's request can't be retried: if only the response was lost, the agent would act twice. So wait for a
     // connection first.
     if (parcel.message.kind === 'agent') await untilReachable(attempt.preparation.signal);
-    if (mintsChat(parcel)) mintChat(chat, attempt);
+    if (canChooseChatId(parcel)) chooseChatId(chat, attempt);
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
-    const history = readsHistory(parcel, past) ? await loadHistory(attempt, past.messages) : past.messages;
+    const history = needsHistory(parcel, past) ? await loadHistory(attempt, past.messages) : past.messages;
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
     if (attempt.isOver()) return false;
@@ -114,8 +114,8 @@ async function fail({ parcel, preparation, isOver, isHere, withdraw }: SendAttem
   preparation.finish('error');
   if (parcel.message.isNewChat) markListsStale();
   if (!isHere()) return false;
-  const tell = error instanceof FailedStep && FAILURES[error.step];
-  if (tell) tell(error.cause);
+  const showReason = error instanceof FailedStep && FAILURES[error.step];
+  if (showReason) showReason(error.cause);
   else showChatError('error.generic', UNASKED);
   return false;
 }

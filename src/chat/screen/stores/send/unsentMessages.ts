@@ -20,14 +20,14 @@ import { type Stop, stopAll, watch } from '@/services/watchStores';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
-import { tellChatDeleted } from '../conversation/deletedChat';
-import { takeStoredChat } from '../conversation/sync';
-import { keepNewChat } from '../turn/confirmRun';
+import { handleDeletedChat } from '../conversation/deletedChat';
+import { showStoredChat } from '../conversation/sync';
+import { setUpNewChat } from '../turn/confirmRun';
 import { isBusy } from '../turn/turn';
-import { offerMessagesOfDeletedChats } from './leftMessages';
-import { tellNotSent } from './notSent';
-import { again } from './parcel';
+import { reportNotSent } from './notSent';
+import { fromUnsent } from './parcel';
 import { sendTurn } from './sendTurn';
+import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
 /** Sends a message again that is marked as unsent. */
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
@@ -41,7 +41,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
     forgetOutgoing(message.id);
   }
   chat.messages.remove([message.id, message.replyId]);
-  void sendTurn(chat, again(unsent));
+  void sendTurn(chat, fromUnsent(unsent));
 }
 
 /**
@@ -58,13 +58,13 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   if (isThere && chatId) {
     forgetOutgoing(id);
     if (!isHere) return false;
-    changeConversation(chat, { isMinted: false });
+    changeConversation(chat, { isUnconfirmed: false });
     const [selection, scope] = [chat.selection.snapshot(), chat.scope.snapshot()];
-    if (isNewChat) keepNewChat(chat, chatId, { text, selection, scope });
-    await takeStoredChat(chat, chatId).catch(() => {});
+    if (isNewChat) setUpNewChat(chat, chatId, { text, selection, scope });
+    await showStoredChat(chat, chatId).catch(() => {});
     if (visitOf(chat) !== visit || isBusy(chat) || chat.messages.getMessages().at(-1)?.id !== id)
       return false;
-    visit.cutIds.add(id);
+    visit.removedIds.add(id);
     return true;
   }
   markUnsent(id);
@@ -106,7 +106,7 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
       if (!isRefused || !chatId || reportedOrders.has(id)) continue;
       reportedOrders.add(id);
       void isChatGone(chatId).then((isGone) =>
-        isGone ? tellChatDeleted(chat, chatId) : reportUnsent(chat, id),
+        isGone ? handleDeletedChat(chat, chatId) : reportUnsent(chat, id),
       );
     }
   });
@@ -117,7 +117,7 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
  */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
-  if (await tellNotSent(chat, id)) forgetOutgoing(id);
+  if (await reportNotSent(chat, id)) forgetOutgoing(id);
 }
 
 const returning = new Set<string>();

@@ -14,13 +14,13 @@ import { LAG_MS } from '@/services/writeMemory';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, storedChatIdOf, visitOf } from '../conversation/conversation';
-import { takeStoredChat } from '../conversation/sync';
+import { showStoredChat } from '../conversation/sync';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
-import { tellCanvas } from './outcomes';
-import { isRunning, moveTurn, type Turn, turnOf } from './turn';
+import { passReplyToCanvas } from './outcomes';
+import { isRunning, setTurnState, type Turn, turnOf } from './turn';
 
-const MOST_STORED_READINGS = 12;
+const MAX_REPLY_READS = 12;
 
 /** Recovers an agent's turn. Its stream can't be joined again, so this polls the run until it ends. */
 export async function recoverAgentTurn(
@@ -32,7 +32,7 @@ export async function recoverAgentTurn(
   const message = findOutgoing(turn.parcel?.message.id);
   const isThere = !message || (await pollForArrival(message));
   if (turnOf(chat) !== turn) return;
-  if (isThere === undefined) return moveTurn(chat, { status: 'interrupted' });
+  if (isThere === undefined) return setTurnState(chat, { status: 'interrupted' });
   if (!isThere) return endTurn(chat, 'unsent');
   const following = new AbortController();
   const { signal } = following;
@@ -58,7 +58,7 @@ export async function recoverAgentTurn(
   if (response) show(response);
   if (response && failure) endTurn(chat, 'cutShort', { failure, lastChange: () => ({ failure }) });
   else endTurn(chat, response ? 'finished' : 'broken');
-  if (response) tellCanvas(chat, turn, response);
+  if (response) passReplyToCanvas(chat, turn, response);
   else showChatError('error.generic', { isUnasked: true });
 }
 
@@ -98,7 +98,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
   changeConversation(chat, { hasBusyAgent: false });
   // The stored reply also has what came after the stop.
-  if (!isRunning(chat)) await takeStoredChat(chat, chatId).catch(() => {});
+  if (!isRunning(chat)) await showStoredChat(chat, chatId).catch(() => {});
 }
 
 /**
@@ -131,24 +131,25 @@ async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: Abor
         return isPermanentFailure(error) ? {} : null;
       },
     );
-  const answer = await pollUntil<{ id?: string } | null>(read, { isDone: Boolean, intervalMs: 3000, signal });
-  return answer?.id;
+  const found = await pollUntil<{ id?: string } | null>(read, { isDone: Boolean, intervalMs: 3000, signal });
+  return found?.id;
 }
 
 /** Waits for the stored reply of a run that has ended. Returns an empty text if none appears. */
 async function waitForStoredReply(chat: ChatSession, chatId: string, signal: AbortSignal) {
-  const { cutIds } = chat.conversation.snapshot().visit;
-  let answers = 0;
+  const { removedIds } = chat.conversation.snapshot().visit;
+  let reads = 0;
   async function read() {
     const page = await fetchMessagePage(chatId, null, signal).catch((error) => {
       console.warn('[ChatHomeScreen] refetchChat failed during no-run recovery:', error);
       if (isPermanentFailure(error)) throw error;
     });
-    if (page) answers++;
+    if (page) reads++;
     const last = page?.messages.at(-1);
-    const isNew = last?.role === 'assistant' && !chat.messages.getMessage(last.id) && !cutIds.has(last.id);
+    const isNew =
+      last?.role === 'assistant' && !chat.messages.getMessage(last.id) && !removedIds.has(last.id);
     return isNew ? last.content.trim() : '';
   }
-  const isDone = (reply: string) => reply !== '' || answers >= MOST_STORED_READINGS;
+  const isDone = (reply: string) => reply !== '' || reads >= MAX_REPLY_READS;
   return (await pollUntil(read, { isDone, intervalMs: 1800, signal })) ?? '';
 }

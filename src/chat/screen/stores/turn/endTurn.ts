@@ -8,7 +8,7 @@ import type { ChatSession } from '../chatSession';
 import { changeTurnSettings } from '../choices/selection';
 import { markListAhead, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
-import { resetInteraction, stopWaiting } from './interaction';
+import { closeRequests, resetInteraction } from './interaction';
 import { abortStream, becomeIdle, runningOf } from './turn';
 
 /** What has to be done when a turn ends in a certain way. */
@@ -31,7 +31,7 @@ type Ending = {
 };
 
 const AFTER_REPLY = {
-  closes: stopWaiting,
+  closes: closeRequests,
   settlesTools: true,
   endsResearch: true,
   readsStored: true,
@@ -46,7 +46,7 @@ const ENDINGS = {
   /** The service refused the message, which can be sent again. */
   refused: { ...AFTER_REPLY, message: 'unsent' },
   /** The message never reached the service, and can be sent again. */
-  unsent: { closes: stopWaiting, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
+  unsent: { closes: closeRequests, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
   /** The message is removed, as if it had never been sent. */
   withdrawn: { message: 'removed', readsStored: true },
   /** The run has parked its questions. The next turn answers them. */
@@ -54,7 +54,7 @@ const ENDINGS = {
   /** The user has stopped the run. `stopTurn` then reads the stored part of the reply. */
   stopped: { isOver: true, closes: resetInteraction, says: 'stream.stopped' },
   /** The user has stopped an agent, whose run may go on. */
-  letGo: { isOver: true, closes: resetInteraction },
+  agentStopped: { isOver: true, closes: resetInteraction },
   /** The user has left the chat. The run goes on. */
   left: {},
 } satisfies Record<string, Ending>;

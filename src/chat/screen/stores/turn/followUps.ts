@@ -4,19 +4,19 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { isBusy, runningOf, type TurnState } from './turn';
 
-const takesWords = (state: TurnState) =>
+const acceptsMessages = (state: TurnState) =>
   state.status !== 'idle' && state.turn.kind === 'harness' && state.runId !== null;
 
 /** Returns the run that accepts answers, approvals and follow-up messages, or null if there is none. */
 export function runOf(chat: ChatSession) {
   const chatId = chatIdOf(chat);
-  const runId = takesWords(chat.turn.snapshot()) && runningOf(chat)?.runId;
+  const runId = acceptsMessages(chat.turn.snapshot()) && runningOf(chat)?.runId;
   return chatId && runId ? { chatId, runId } : null;
 }
 
 /** Whether the user can send a text into the running turn. */
 export function useCanSendWhileStreaming(chat: ChatSession) {
-  const hasRun = useStore(chat.turn, takesWords);
+  const hasRun = useStore(chat.turn, acceptsMessages);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const isAgentMode = useStore(chat.selection, (selection) => selection.isAgentMode);
   return hasRun && !hasRecipe && !isAgentMode;

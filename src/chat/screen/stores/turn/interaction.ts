@@ -46,7 +46,7 @@ export function showStatus(chat: ChatSession, status: string | null) {
 }
 
 /** Closes the requests of a run that has ended, except parked questionnaires. */
-export const stopWaiting = (chat: ChatSession) =>
+export const closeRequests = (chat: ChatSession) =>
   chat.interaction.set((now) => ({
     ...now,
     status: null,

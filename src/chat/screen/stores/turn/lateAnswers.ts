@@ -32,13 +32,13 @@ function readTypedText({ requestId, questions }: Questionnaire) {
  * to the composer.
  */
 export function startLateAnswers(chat: ChatSession): Stop {
-  let isScreenGone = false;
+  let isScreenClosed = false;
 
-  function returnWords(questionnaire: Questionnaire, visit: Visit) {
+  function returnTypedText(questionnaire: Questionnaire, visit: Visit) {
     const { requestId } = questionnaire;
     const words = readTypedText(questionnaire);
     function check() {
-      if (isScreenGone || visit !== visitOf(chat)) return;
+      if (isScreenClosed || visit !== visitOf(chat)) return;
       if (visit.answering.has(requestId)) return void setTimeout(check, RETURN_MS);
       const isOpen = openQuestionnaireOf(chat)?.requestId === requestId;
       if (isOpen || shouldIgnoreQuestionnaire(questionnaire)) return;
@@ -54,12 +54,12 @@ export function startLateAnswers(chat: ChatSession): Stop {
     (requestId) => {
       const questionnaire = openQuestionnaireOf(chat);
       const visit = visitOf(chat);
-      if (requestId && questionnaire) return () => returnWords(questionnaire, visit);
+      if (requestId && questionnaire) return () => returnTypedText(questionnaire, visit);
     },
   );
   return () => {
     // The questions disappear with the screen, but they are still open.
-    isScreenGone = true;
+    isScreenClosed = true;
     stop();
   };
 }

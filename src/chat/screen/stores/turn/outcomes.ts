@@ -18,13 +18,13 @@ import type { TurnError } from '@/turns/data/turnTypes';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf } from '../conversation/conversation';
-import { takeStoredChat } from '../conversation/sync';
+import { showStoredChat } from '../conversation/sync';
 import { canvasCode } from '../features/canvasCode';
 import type { Parcel } from '../send/parcel';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
-import { type AnswerInTurn, abortStream, isRunning, moveTurn, runningOf, type Turn } from './turn';
+import { type AnswerInTurn, abortStream, isRunning, runningOf, setTurnState, type Turn } from './turn';
 
 /** Ends a turn whose reply is complete. `isJoined` means that its stream has joined a run that was already working. */
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
@@ -39,7 +39,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
     lastChange: () => ({ ...withFailure(content, failure), citations }),
   });
   if (!isJoined) changeConversation(chat, { wantsSuggestions: true });
-  tellCanvas(chat, turn, text);
+  passReplyToCanvas(chat, turn, text);
 }
 
 /** Adds the failure to the reply, or uses it as the text if there is none. */
@@ -47,7 +47,7 @@ const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
 /** Lets the canvas open documents from a reply that has ended. */
-export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
+export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
   // The reply comments on a document that it has delivered. It isn't a document itself.
   if (openedCanvas) return;
@@ -78,10 +78,10 @@ export function occasionOf(
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
-  const holder = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
+  const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
-    mayOpenPages: holder === 'nothing',
-    sources: (holder !== 'others' && ids.sort().join(' ')) || undefined,
+    mayOpenPages: blocker === 'nothing',
+    sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
     holdsForeign: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
@@ -90,12 +90,12 @@ export function occasionOf(
 /** Handles a stream's error. If only the connection was lost, the turn isn't over: `recovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, which the service may not have created.
-  if (chat.conversation.snapshot().isMinted) markListsStale();
+  if (chat.conversation.snapshot().isUnconfirmed) markListsStale();
   // A temporary error, such as a 503, comes from a server in between. The run itself goes on.
-  const isPassing = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
-  if (isPassing || isStreamTransportLoss(error.message)) {
+  const isTemporary = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
+  if (isTemporary || isStreamTransportLoss(error.message)) {
     turn.reply.draw();
-    moveTurn(chat, { status: 'interrupted', runId: runningOf(chat)?.runId ?? turn.stream?.getRunId() });
+    setTurnState(chat, { status: 'interrupted', runId: runningOf(chat)?.runId ?? turn.stream?.getRunId() });
     return;
   }
 
@@ -114,11 +114,16 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
     failure: message,
     lastChange: ({ content }) => withFailure(content, message),
   });
-  void tellFailure(chat, turn, error, message);
+  void showTurnFailure(chat, turn, error, message);
 }
 
 /** Shows why the turn has failed. If the chat was deleted, another alert says so. */
-async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }: TurnError, message: string) {
+async function showTurnFailure(
+  chat: ChatSession,
+  { replyId }: Turn,
+  { httpStatus }: TurnError,
+  message: string,
+) {
   const chatId = storedChatIdOf(chat);
   if (httpStatus === 404 && chatId && (await isChatGone(chatId))) return;
   // The reply shows the failure too. So close the alert once the user starts another turn or removes the reply.
@@ -143,7 +148,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
   openQuestionnaire(chat, question);
   const chatId = chatIdOf(chat);
   if (httpStatus !== 409 || !chatId) return;
-  takeStoredChat(chat, chatId).then(
+  showStoredChat(chat, chatId).then(
     () => {
       const reply = chat.messages.getMessages().findLast(({ role }) => role === 'assistant');
       if (!reply?.harnessPendingQuestion) closeQuestionnaire(chat, question.requestId);
@@ -158,12 +163,12 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
  */
 export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
-  moveTurn(chat, { status: 'recovering' });
+  setTurnState(chat, { status: 'recovering' });
   const state = chat.turn.snapshot();
   const chatId = chatIdOf(chat);
   const page = chatId && (await fetchMessagePage(chatId, null).catch(() => null));
   if (state !== chat.turn.snapshot()) return;
-  if (!page) return moveTurn(chat, { status: 'interrupted' });
+  if (!page) return setTurnState(chat, { status: 'interrupted' });
   for (const { id } of page.messages) chat.followUps.markDelivered(id);
   const last = page.messages.at(-1);
   const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;

@@ -7,7 +7,7 @@ import { reattachHarnessChatStream } from '@/turns/data/harnessRequest';
 import { createChatSession } from '../chatSession';
 import { attachHarnessRun } from './joinRun';
 import { startRecovery } from './recovery';
-import { moveTurn, useIsWorking } from './turn';
+import { setTurnState, useIsWorking } from './turn';
 
 jest.mock('@/turns/data/harnessRequest', () => ({ reattachHarnessChatStream: jest.fn() }));
 jest.mock('@/turns/data/harnessControls', () => ({ listHarnessRuns: jest.fn() }));
@@ -84,7 +84,7 @@ test('a silent stream is left alone, and a lost one joined for as long as the se
 
 test('a recovery that began without the network is followed by another as soon as that is back', () => {
   const chat = followRun();
-  moveTurn(chat, { status: 'recovering' });
+  setTurnState(chat, { status: 'recovering' });
   dropLine();
   expect(join).toHaveBeenCalledTimes(1);
   loseStream();
@@ -205,7 +205,7 @@ test('the assistant works only while its run neither asks nor is lost, and strea
   expect(after(loseStream)).toBe(false);
   expect(after(() => setActive(true))).toBe(true);
   expect(after(() => [setOnline(false), jest.advanceTimersByTime(4000)])).toBe(true);
-  expect(after(() => moveTurn(chat, { status: 'recovering' }))).toBe(false);
+  expect(after(() => setTurnState(chat, { status: 'recovering' }))).toBe(false);
   expect(after(() => setOnline(true))).toBe(true);
   expect(after(() => stream()?.onComplete(''))).toBe(false);
 });

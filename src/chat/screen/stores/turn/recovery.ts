@@ -9,7 +9,7 @@ import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
-import { takeStoredChat } from '../conversation/sync';
+import { showStoredChat } from '../conversation/sync';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { recoverAgentTurn } from './agentRecovery';
@@ -22,12 +22,12 @@ import {
   abortStream,
   followStream,
   isBusy,
-  MOST_RESENDS,
-  moveTurn,
-  noteInTurn,
+  MAX_RESENDS,
   runningOf,
+  setTurnState,
   type Turn,
   turnOf,
+  updateTurn,
 } from './turn';
 
 // When a turn's stream is lost, this joins its run again. If the run isn't known, it is looked up by its message. If
@@ -52,16 +52,16 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (turn.kind === 'harness' && runId) return rejoin(chat, turn, runId, chatId);
 
   abortStream(turn);
-  moveTurn(chat, { status: 'recovering', runId });
+  setTurnState(chat, { status: 'recovering', runId });
   if (turn.kind === 'agent') return recoverAgentTurn(chat, turn, chatId, runId);
 
   const state = chat.turn.snapshot();
-  const run = await findRunOfSend(chatId, turn);
+  const run = await findRunOfTurn(chatId, turn);
   if (chat.turn.snapshot() !== state) return;
   if (run) joinRun(chat, turn, run.runId);
-  else if (run === undefined) moveTurn(chat, { status: 'interrupted' });
+  else if (run === undefined) setTurnState(chat, { status: 'interrupted' });
   else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
-  else if (turn.parcel) await settleLostMessage(chat, turn, turn.parcel);
+  else if (turn.parcel) await handleMissingRun(chat, turn, turn.parcel);
   else endTurn(chat, 'unsent');
 }
 
@@ -73,31 +73,31 @@ async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: stri
   if (turn.endedRun) return endForgottenRun(chat, turn, new Error('The run has ended.'));
   joinRun(chat, turn, runId);
   const runs = await listHarnessRuns(chatId).catch(() => []);
-  noteInTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
+  updateTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
 }
 
 /** Handles a turn whose run isn't listed. The service forgets old runs, but keeps their messages. */
-async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) {
+async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
   const isThere = await askForArrival(parcel.message);
   if (chat.turn.snapshot() !== state) return;
-  if (isThere === undefined) moveTurn(chat, { status: 'interrupted' });
+  if (isThere === undefined) setTurnState(chat, { status: 'interrupted' });
   else if (isThere) {
     confirmRun(chat, turn, { chatId: parcel.message.chatId, runId: null });
     await endForgottenRun(chat, turn, new Error('The run has been forgotten.'));
-  } else if (turn.resends < MOST_RESENDS && isFresh(parcel.message)) sendOnceMore(chat, turn, parcel);
+  } else if (turn.resends < MAX_RESENDS && isFresh(parcel.message)) resend(chat, turn, parcel);
   else endTurn(chat, 'unsent');
 }
 
 /** Sends the message again. The user was told that it is waiting for a connection. */
-function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
-  noteInTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
+function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
+  updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
   // The harness has the earlier messages, so none are sent along.
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
 }
 
 /** Returns the run of the turn's message: null if there is none, undefined if the service can't be reached. */
-async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
+async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   const anchor = { assistantMessageId: replyId, startedAt };
   const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
   try {
@@ -114,7 +114,7 @@ export const startRecovery = (chat: ChatSession): Stop =>
     watchValue(
       [chat.turn],
       () => turnOf(chat),
-      (turn) => turn && guardTurn(chat, turn),
+      (turn) => turn && keepConnected(chat, turn),
     ),
     // Another device may have started a run meanwhile, which may be waiting for an answer.
     onForegroundChange((isActive) => isActive && void joinRunOfOpenedChat(chat)),
@@ -125,14 +125,14 @@ export const startRecovery = (chat: ChatSession): Stop =>
     ),
   ]);
 
-function guardTurn(chat: ChatSession, turn: Turn): Stop {
+function keepConnected(chat: ChatSession, turn: Turn): Stop {
   const isInterrupted = () => runningOf(chat)?.status === 'interrupted';
   const recover = () => void recoverInterruptedTurn(chat);
   let retry: ReturnType<typeof setTimeout> | undefined;
   let leftAt: number | null = null;
 
   function tryAgain() {
-    noteInTurn(turn, { lastRetryAt: Date.now() });
+    updateTurn(turn, { lastRetryAt: Date.now() });
     recover();
   }
 
@@ -148,7 +148,7 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
    * Reconnects after time offline or in the background. A stream that was lost then doesn't count as a failed attempt.
    */
   function reconnect(wasAwayLong = false) {
-    noteInTurn(turn, { lastRetryAt: 0, endedRun: undefined });
+    updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
   }
 
@@ -194,7 +194,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
     });
     if (!run || !isStillIdle()) return;
     // Load the user's message before joining its run, as nothing stored is added to the list during a turn.
-    await takeStoredChat(chat, chatId).catch(() => {});
+    await showStoredChat(chat, chatId).catch(() => {});
     if (!isStillIdle()) return;
     attachHarnessRun(chat, run.runId, run.messageId);
     return run;

@@ -58,8 +58,8 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
 
     /** Changes other fields of the reply at once. Unlike new text, this also notifies the message list. */
     change(changes: (reply: ChatMessage) => Partial<ChatMessage>) {
-      const news = mergeReceived();
-      messages.change(replyId, (reply) => ({ ...news, ...changes({ ...reply, ...news }) }));
+      const latest = mergeReceived();
+      messages.change(replyId, (reply) => ({ ...latest, ...changes({ ...reply, ...latest }) }));
     },
   };
 }

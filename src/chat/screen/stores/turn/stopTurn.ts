@@ -38,7 +38,7 @@ export function stopTurn(chat: ChatSession) {
   const messageId = turn.parcel?.message.id ?? '';
   // Keeps the message from being sent after a restart.
   changeOutgoing(messageId, { isCancelled: true });
-  if (turn.kind === 'agent') return void letAgentGo(chat, turn, runId);
+  if (turn.kind === 'agent') return void stopAgentTurn(chat, turn, runId);
   // The message was waiting for a connection, so the service has most likely never received it.
   const isUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
   endTurn(chat, isUnsent ? 'unsent' : 'stopped');
@@ -48,14 +48,14 @@ export function stopTurn(chat: ChatSession) {
 type Stopped = { runId: string | null; isUnsent: boolean };
 
 async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: Stopped) {
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   const cancel = () => cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
   const confirmation = cancel();
   // Offline, the stopped run goes on. Cancel it as soon as there is a connection.
-  const cancelOnceOnline = () => untilOnline(stay).then(() => stay.aborted || cancel());
+  const cancelOnceOnline = () => untilOnline(userChange).then(() => userChange.aborted || cancel());
   visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
   const isConfirmed = await confirmation;
-  const settling = settleStopped(chat, turn);
+  const settling = resolveStoppedMessage(chat, turn);
   if (isConfirmed || (isUnsent && !(await settling))) return;
   showFailure(
     currentIosUiText(
@@ -67,17 +67,17 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
 }
 
 /** Stops showing an agent's reply. Its run can't be cancelled, so the chat shows whether it still works. */
-async function letAgentGo(chat: ChatSession, turn: Turn, runId: string | null) {
+async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null) {
   const visit = visitOf(chat);
-  endTurn(chat, 'letGo');
-  await settleStopped(chat, turn);
+  endTurn(chat, 'agentStopped');
+  await resolveStoppedMessage(chat, turn);
   if (visit !== visitOf(chat)) return;
   const { startedAt } = turn;
   await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
 /** Decides what happens to the message of a stopped turn. Returns whether the service has it. */
-async function settleStopped(chat: ChatSession, turn: Turn) {
+async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   // While a message is in the outbox, the service hasn't confirmed it, nor the chat that it may have created.
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);

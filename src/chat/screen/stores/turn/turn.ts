@@ -27,7 +27,7 @@ export type RunningState = Readonly<{
   runId: string | null;
 }>;
 
-/** A message and its reply. The turn stays the same when its stream is replaced. Only `noteInTurn` changes it. */
+/** A message and its reply. The turn stays the same when its stream is replaced. Only `updateTurn` changes it. */
 export type Turn = Readonly<{
   /** 'agent'; | Agent mode starts "agent" turns. All others are "harness" turns. */
   kind: 'harness' | 'agent';
@@ -66,7 +66,7 @@ export type AnswerInTurn = {
 };
 
 /** How often the app resends a message by itself if it hasn't reached the service. */
-export const MOST_RESENDS = 2;
+export const MAX_RESENDS = 2;
 
 export const IDLE: TurnState = { status: 'idle' };
 
@@ -127,22 +127,22 @@ export function beginTurn(
   return turn;
 }
 
-export function moveTurn(chat: ChatSession, changes: Partial<Omit<RunningState, 'turn'>>) {
+export function setTurnState(chat: ChatSession, changes: Partial<Omit<RunningState, 'turn'>>) {
   chat.turn.set((state) => (state.status === 'idle' ? state : { ...state, ...changes }));
 }
 
 /** Only `endTurn` may call this. */
 export const becomeIdle = (chat: ChatSession) => chat.turn.set(IDLE);
 
-export const noteInTurn = (turn: Turn, news: Partial<Turn>) => void Object.assign(turn, news);
+export const updateTurn = (turn: Turn, changes: Partial<Turn>) => void Object.assign(turn, changes);
 
 /** Makes this the turn's current stream. */
 export function followStream(chat: ChatSession, turn: Turn, stream: StreamHandle, kind = turn.kind) {
-  noteInTurn(turn, { kind, stream });
-  moveTurn(chat, { status: 'streaming' });
+  updateTurn(turn, { kind, stream });
+  setTurnState(chat, { status: 'streaming' });
 }
 
 export function abortStream(turn: Turn) {
   turn.stream?.abort();
-  noteInTurn(turn, { stream: null });
+  updateTurn(turn, { stream: null });
 }

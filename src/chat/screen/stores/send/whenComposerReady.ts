@@ -5,7 +5,7 @@ import type { ChatSession } from '../chatSession';
  * Runs `act` once the composer's content is complete: the user may still be dictating, or files may still be loading
  * (`reading`). The stop button ends the wait, and the text stays in the field.
  */
-export async function afterLastWords(
+export async function whenComposerReady(
   chat: ChatSession,
   act: () => unknown,
   reading: Promise<unknown>[] = [],

@@ -15,7 +15,7 @@ import { type Stop, watchValue } from '@/services/watchStores';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
-import { tellChatDeleted } from '../conversation/deletedChat';
+import { handleDeletedChat } from '../conversation/deletedChat';
 import { isBusy } from '../turn/turn';
 import { deliverUnseen, giveUp } from '../turn/unseenDelivery';
 import type { Parcel } from './parcel';
@@ -37,7 +37,7 @@ const findUndelivered = (chat: ChatSession) =>
  * Delivers messages that were left behind when the app was closed, or when a run ended without taking them in. First
  * asks the service whether it has them already.
  */
-export const startLeftMessages = (chat: ChatSession): Stop =>
+export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(
     [outbox, chat.conversation, chat.turn, chat.preparation],
     () => [...new Set([visitOf(chat).key, ...findUndelivered(chat).map(({ chatId }) => chatId)])].join(),
@@ -62,14 +62,14 @@ const settleChat = singleFlight(
     const detail = await reading.catch((error) => {
       if (!isGone(error)) throw error;
     });
-    if (!detail) return tellChatDeleted(chat, chatId);
+    if (!detail) return handleDeletedChat(chat, chatId);
     const runs = await listHarnessRuns(chatId);
 
     const isThere = (message: OutgoingMessage) =>
       isAmong(detail.messages, message) || runs.some(({ messageId }) => messageId === message.replyId);
-    const left = findUndelivered(chat).filter((message) => message.chatId === chatId);
-    for (const message of left) if (isThere(message)) forgetOutgoing(message.id);
-    const next = left.find((message) => !isThere(message));
+    const undelivered = findUndelivered(chat).filter((message) => message.chatId === chatId);
+    for (const message of undelivered) if (isThere(message)) forgetOutgoing(message.id);
+    const next = undelivered.find((message) => !isThere(message));
     const isSendingAnother = outbox
       .snapshot()
       .some(
@@ -82,9 +82,9 @@ const settleChat = singleFlight(
   (_, chatId) => chatId,
 );
 
-function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
+function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullChat) {
   const changes = { runId: undefined, isRestored: false };
-  const message = { ...left, ...changes };
+  const message = { ...undelivered, ...changes };
   changeOutgoing(message.id, changes);
   const scope: Scope = {
     ...NO_SCOPE,
@@ -109,5 +109,5 @@ function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
 export async function offerMessagesOfDeletedChats(chat: ChatSession) {
   const unsent = outbox.snapshot().filter(({ status, isNewChat }) => status === 'unsent' && !isNewChat);
   for (const chatId of new Set(unsent.map((message) => message.chatId)))
-    if (chatId && (await isChatGone(chatId))) void tellChatDeleted(chat, chatId);
+    if (chatId && (await isChatGone(chatId))) void handleDeletedChat(chat, chatId);
 }
