@@ -113,8 +113,7 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
       isExpected,
       onAction(suggestion: (typeof suggestions)[number]) {
         chooseSuggestion(chat, suggestion);
-        // A suggestion that is sent removes all of them when its turn begins. If another message is on its way, it
-        // isn't sent, and they stay.
+        // A suggestion that is sent removes all of them when its turn begins. If it can't be sent now, they stay.
         if (suggestion.type === 'fill') clear();
       },
     },

@@ -22,7 +22,6 @@ const FIRST_PAINT_MS = 300;
 /** This is a third of the home screen's code, and isn't needed before there are messages. */
 const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationMessages', Waiting);
 
-/** Shows the messages, or something else in their place while there are none. */
 export function ConversationView({ chat, topInset }: Props) {
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
   const missing = useStore(chat.stored, findMissing);

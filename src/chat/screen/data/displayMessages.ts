@@ -46,8 +46,7 @@ const MAX_TASK_DELAY_MS = 60_000;
 
 /**
  * A task that is ordered by voice has its own message. If that repeats the spoken words exactly, it replaces them.
- * During a call, only a task can repeat them, because typed text belongs to the call. After the call, the user may have
- * typed them again.
+ * After the call, the user may also have typed the same words, so only the message right after them counts.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);

@@ -45,7 +45,7 @@ import { IDLE, isRunning, type TurnState } from './turn/turn';
 
 /**
  * The state of one chat screen. Any code may read its stores, but only one file may write each of them. The linter
- * enforces this: see `scripts/lint/each-chat-store-has-one-writer.grit`.
+ * enforces this (`scripts/lint/each-chat-store-has-one-writer.grit`).
  */
 export type ChatSession = {
   conversation: Store<Conversation>;

@@ -33,7 +33,7 @@ export function enterScreen(chat: ChatSession): Stop {
   let wasInUse = false;
   const stopWatchingApp = onForegroundChange((isActive) => {
     // Some sheets stay open. Connecting an app leads through the browser and back. In the history drawer, the user may
-    // be creating a link to a chat and copying its password from another app.
+    // be copying a password for a shared chat from another app.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
       closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasInUse });
     if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || writtenField.snapshot() !== null;
@@ -50,7 +50,7 @@ type Place = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
  * Returns what the back button does, or null to leave it to the system. During a turn, this only counts if there is a
- * screen below. Otherwise back would close the app, so `askBeforeLeaving` asks first.
+ * screen below. Otherwise `askBeforeLeaving` is called, as back would close the app.
  */
 export function resolveHomeBack(
   chat: ChatSession,

@@ -44,9 +44,9 @@ type ChatMessageListProps = {
 /**
  * The messages of a conversation. Only those near the screen are rendered. The list opens at its end and stays there
  * while it grows, until the user scrolls up.
- * The rows follow one another as in any page, so that a browser can search, select and read them in order. A row that
- * is first rendered above the screen would push the content down. Phones prevent that with
- * `maintainVisibleContentPosition`, browsers with `useHeldPlace`.
+ * The rows follow one another as in any page, so that a browser can search and select them. A row that is first
+ * rendered above the screen would push the content down. Phones prevent that with `maintainVisibleContentPosition`,
+ * browsers with `useHeldPlace`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
   const { messages, renderMessageRow, header, footer, topInset } = props;

@@ -12,7 +12,7 @@ import { watch } from '@/services/watchStores';
 
 /**
  * Provides the canvas of the open chat. Its code isn't loaded before the first conversation. Pages in the canvas can
- * use the contexts and meetings that are selected for the chat.
+ * use what is selected for the chat.
  */
 export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSession }>) {
   const chatId = useChatId(chat);

@@ -42,9 +42,7 @@ import { viewOf } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
-/**
- * The composer and everything that belongs to it, connected to the session. Typing doesn't re-render this component.
- */
+/** Typing doesn't re-render this component. */
 export function ChatComposer({ chat }: Props) {
   return (
     <>

@@ -30,7 +30,7 @@ import { openConversation, startFolderChat } from './openConversation';
 
 /** Opens a link. Its settings are applied later, by `finishEntry`, as they need the list of models. */
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked = false }: ChatRouteEntry) {
-  // Both would cover the linked chat.
+  // Close the settings sheet and any folder's list, which would cover the linked chat.
   closeSheet(chat, 'settings');
   if (!chatId) {
     leaveFolders(chat);
@@ -61,8 +61,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // Remove the "/…" with which the user has searched for this recipe. Several words may be a message, though: keep
-  // them, with a space before the "/", so that they can be sent.
+  // Remove the "/…" with which the user has searched for the recipe. Several words may be a message: keep them, with a
+  // space before the "/", so that they can be sent.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;

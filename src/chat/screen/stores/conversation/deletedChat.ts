@@ -22,8 +22,8 @@ const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
 /**
- * Tells the user that a chat was deleted, maybe on another device. If this device has unsent messages or unsaved
- * documents of the chat, offers to move them to a new one.
+ * Tells the user that a chat was deleted. If this device has unsent messages or unsaved documents of it, offers to move
+ * them to a new one.
  */
 export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   if (asked.has(chatId)) return;

@@ -18,8 +18,8 @@ const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && isNone(belongings);
 
 /**
- * Opens a stored chat, or a new conversation if `chatId` is null. What the user had chosen for the new one is kept if
- * they had begun it, or if `keepsChoices` is set.
+ * Opens a stored chat, or a new conversation if `chatId` is null. The choices for the new one are kept if the user had
+ * begun it, or if `keepsChoices` is set.
  */
 export function openConversation(
   chat: ChatSession,

@@ -1,6 +1,6 @@
 /**
  * Loads the canvas's code when it is first used, as the home screen doesn't need it. Unlike a `lazyModule`, this is
- * synchronous: sending a message mustn't wait for a script, or fail with it.
+ * synchronous: a message that is sent mustn't wait for a script.
  */
 export const canvasCode = {
   store: (): typeof import('@/canvas/stores/chatCanvas') => require('@/canvas/stores/chatCanvas'),

@@ -22,8 +22,8 @@ const EXPANDS_FOR_MS = 300;
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
- * Decides whether a conversation's list follows its end as content is added: at first, after a send and after
- * a press of the button, until the user scrolls up, loads older messages or expands something.
+ * Decides whether a conversation's list follows its end while it grows. It does at first, after a send and after a
+ * press of the button, until the user scrolls up, loads older messages or expands something.
  */
 export function createListEnd() {
   const showsButton = createStore(false);

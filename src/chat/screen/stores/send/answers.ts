@@ -60,10 +60,7 @@ function rejoinLostStream(chat: ChatSession) {
   if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
 }
 
-/**
- * Allows or denies a tool call of the run. Returns false if the run hasn't received the decision, which the card then
- * says.
- */
+/** Allows or denies a tool call of the run. Returns false if the run hasn't received the decision. */
 export async function decideApproval(chat: ChatSession, callId: string, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
   const run = runOf(chat);
@@ -91,8 +88,8 @@ type Answer = {
 };
 
 /**
- * Sends the answers to the open questionnaire: to its run if that still waits for them, otherwise with a new turn.
- * Throws an error whose message can be shown, or a cancellation if the user has stopped the turn or left.
+ * Sends the answers to the open questionnaire: to its run if that still waits, otherwise with a new turn. Throws an
+ * error whose message can be shown, or a cancellation if the user has stopped the turn or left.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
@@ -119,8 +116,8 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
-  // The message that led to the questions. Unsent ones after it don't count: the service refuses messages while
-  // questions are open.
+  // The message that led to the questions. Later unsent ones don't count: the service refuses messages while questions
+  // are open.
   const asked = chat.messages
     .getMessages()
     .findLast(
@@ -145,8 +142,8 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
 /**
- * Answers the run directly. Returns false if the run has parked its questions. Answers with files always need a new
- * turn, so the run is then asked to park them.
+ * Answers the run directly. Returns false if the run has parked its questions. For answers with files it is asked to do
+ * so, as these always need a new turn.
  */
 async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
   const run = runOf(chat);
@@ -212,8 +209,8 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
 }
 
 /**
- * Returns whether the last reply still waits for this answer. Polls, because the service may return an older version of
- * the reply right after the run has parked its questions.
+ * Returns whether the last reply still waits for this answer. Polls, because the service may lag behind a run that has
+ * just parked its questions.
  */
 async function isStillAsked(chatId: string, requestId: string) {
   async function read() {

@@ -44,7 +44,7 @@ export type Parcel = {
   answer?: AnswerInTurn;
   /**
    * Removes the message from where it was packed, such as the composer. Returns what the user has changed since, for
-   * example a shorter list of attachments.
+   * example removed files.
    */
   takeFromComposer: () => Partial<OutgoingMessage>;
   /** Puts the message back there, because it won't be sent. */
@@ -106,7 +106,6 @@ function belongingsOf(chat: ChatSession): Belongings {
   return { attachments, recipe, preset: isAgent ? null : preset, skills: isAgent ? [] : skills };
 }
 
-/** Packs everything that is in the composer. */
 export const fromComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = messageIn(chat.next.snapshot().words);
@@ -144,8 +143,8 @@ export const fromComposer: Packer = (chat) => {
 };
 
 /**
- * Finds the ids of an earlier attempt to send the same message, so that the service stores it only once. Only the first
- * message of a new chat needs them: it may have arrived in a chat that this device doesn't know.
+ * Finds the ids of an earlier attempt to send the same message, so that the service stores it only once. Only a new
+ * chat's first message needs them: it may have arrived in a chat that this device doesn't know.
  */
 function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
@@ -166,8 +165,8 @@ type TextOptions = {
 };
 
 /**
- * Packs a text that the user has chosen, such as a suggestion. What else is in the composer is sent with it, except for
- * a waiting recipe. If the user is writing something, all of that stays there.
+ * Packs a text that the user has chosen, such as a suggestion. The composer's files, preset and skills are sent with
+ * it, unless the user is writing something there.
  */
 export const fromText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>

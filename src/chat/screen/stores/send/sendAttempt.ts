@@ -66,8 +66,8 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
-    // A folder chosen for the new chat shows as a chip, which the user may have removed. The folder whose chats are
-    // listed has no chip, so it stays.
+    // A folder chosen for the new chat shows as a chip, which the user may have removed. A folder whose chats are
+    // listed has none.
     if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
   }

@@ -66,8 +66,8 @@ function setChatId(chat: ChatSession, chatId: string, isUnconfirmed: boolean) {
 }
 
 /**
- * Whether the app can choose the new chat's id itself. The service then creates the chat together with its first
- * message, which saves a request. This only works for harness turns outside a folder.
+ * Whether the app can choose the new chat's id. The service then creates the chat with its first message, which saves a
+ * request. This only works for harness turns outside a folder.
  */
 export const canChooseChatId = ({ message: { kind, chatId }, folderId }: Parcel) =>
   !chatId && kind === 'harness' && !folderId;

@@ -37,8 +37,7 @@ import {
 
 /**
  * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Everything that is sent
- * passes through here. Returns true once the stream is open. Before that, a stop or a failure puts the message back. If
- * the user leaves the conversation, it is still sent.
+ * passes through here. Returns true once the stream is open. Until then, a stop or a failure puts the message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
@@ -104,8 +103,8 @@ const FAILURES: Record<string, (error: unknown) => void> = {
 };
 
 async function fail({ parcel, preparation, isOver, isHere, withdraw }: SendAttempt, error: unknown) {
-  // When a page is closed or reloaded, the browser first aborts its requests, and then runs no more timers. So nothing
-  // below happens, and the message stays in the outbox for the next start.
+  // When a page is closed, the browser first aborts its requests, and then runs no more timers. So nothing below
+  // happens, and the message stays in the outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);

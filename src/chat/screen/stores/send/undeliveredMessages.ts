@@ -35,7 +35,7 @@ const findUndelivered = (chat: ChatSession) =>
 
 /**
  * Delivers messages that were left behind when the app was closed, or when a run ended without taking them in. First
- * asks the service whether it has them already.
+ * asks the service whether it has them.
  */
 export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(

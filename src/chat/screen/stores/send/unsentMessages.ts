@@ -45,8 +45,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * Returns whether the message still needs a reply. It is about to get new ids, by which the service couldn't recognize
- * a duplicate. If it has arrived before and has a reply, that is shown.
+ * Returns whether the message still needs a reply. It is about to get new ids, so the service couldn't recognize a
+ * duplicate. If it has arrived before and has a reply, that is shown.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
@@ -112,8 +112,8 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
   });
 
 /**
- * Tells the user that a message wasn't sent, as they may never open its chat again. It is marked as unsent first, so
- * that the next start doesn't tell them again.
+ * Tells the user that a message wasn't sent, as they may never open its chat again. Marks it first, so that the next
+ * start doesn't tell them again.
  */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
@@ -129,7 +129,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const isThere = await hasArrived(message);
   returning.delete(message.id);
   // The message may replace a draft that was restored from the device, but nothing that the user has typed here.
-  // Otherwise it waits for the next new conversation.
+  // Otherwise it waits.
   const isFree = !chat.draft.hasText() && !isBegun(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isThere) {

@@ -8,8 +8,8 @@ import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
 export type Uploads = Map<string, MessageAttachment>;
 
 /**
- * Uploads the files of a message while the composer still shows them. A file that the user removes there is left out.
- * If an upload fails, all others are cancelled.
+ * Uploads the files of a message that the composer still shows. A file that the user removes there is left out. If an
+ * upload fails, all others are cancelled.
  */
 export async function uploadFiles(
   next: NextMessageStore,

@@ -3,7 +3,7 @@ import type { ChatSession } from '../chatSession';
 
 /**
  * Runs `act` once the composer's content is complete: the user may still be dictating, or files may still be loading
- * (`reading`). The stop button ends the wait, and the text stays in the field.
+ * (`reading`). The stop button ends the wait.
  */
 export async function whenComposerReady(
   chat: ChatSession,
@@ -24,8 +24,7 @@ export async function whenComposerReady(
   preparation.finish(isComplete ? 'success' : 'error');
   if (!isComplete || !isWanted) return;
 
-  // While files load, the user can go on typing. What they have added is their next message, so it is set aside during
-  // `act`. While a dictation ends, the field is locked.
+  // While files load, the user can go on typing. That text is their next message, so it is set aside during `act`.
   const now = chat.draft.text();
   const nextMessage = !words && now.startsWith(written) ? now.slice(written.length) : '';
   if (nextMessage) chat.draft.type(written);

@@ -65,8 +65,8 @@ export async function recoverAgentTurn(
 type StoppedRun = { runId: string | null; startedAt: number };
 
 /**
- * Watches an agent's run that goes on at the service after the user has stopped it here. Until it ends, the chat
- * accepts no other message and says so. Calls `onNone` if there is no such run.
+ * Watches an agent's run that goes on after the user has stopped it here. Until it ends, the chat accepts no other
+ * message and says so. Calls `onNone` if there is no such run.
  */
 export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
   const visit = visitOf(chat);
@@ -119,8 +119,8 @@ function nullIfDeleted(error: unknown) {
 }
 
 /**
- * Asks for the chat's active run until the answer is reliable. "None" isn't if the request has failed, or right after
- * the start, as the service may lag.
+ * Asks for the chat's active run. "None" doesn't count if the request has failed, or right after the start, when the
+ * service may lag.
  */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>

@@ -10,10 +10,7 @@ import type { ChatSession } from '../chatSession';
 import { type Visit, visitOf } from '../conversation/conversation';
 import { openQuestionnaireOf } from './interaction';
 
-/**
- * How long to wait before returning the text. When a turn ends, its questions close for a moment, until the stored
- * reply opens them again.
- */
+/** When a turn ends, its questions close for a moment, until the stored reply opens them again. So wait this long. */
 const RETURN_MS = 3000;
 
 /** Returns what the user has typed into the card, without the options that they have only selected. */

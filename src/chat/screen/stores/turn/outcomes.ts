@@ -49,7 +49,7 @@ const withFailure = (content: string, failure?: string) =>
 /** Lets the canvas open documents from a reply that has ended. */
 export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
-  // The reply comments on a document that it has delivered. It isn't a document itself.
+  // The canvas shows the document that the reply has delivered. The text only comments on it.
   if (openedCanvas) return;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -140,8 +140,8 @@ async function showTurnFailure(
 }
 
 /**
- * Opens the questionnaire again after the service has refused its answers. Their sender shows the error. A 409 means
- * that the questions may be out of date: they close if the stored reply no longer asks them.
+ * Opens the questionnaire again after the service has refused its answers. After a 409, it closes if the stored reply
+ * no longer asks these questions.
  */
 function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, httpStatus: number) {
   endTurn(chat, 'withdrawn');
@@ -158,7 +158,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
 }
 
 /**
- * Ends a turn whose run has no stream any more. The reply comes from the stored chat or from the service's record of
+ * Ends a turn whose run has no stream any more. The reply comes from the stored chat, or from the service's record of
  * the run.
  */
 export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
@@ -179,8 +179,8 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
 }
 
 /**
- * Opens the questionnaire again when its answers haven't reached the service. If the user sends the same answers again,
- * these have the same ids and count only once.
+ * Opens the questionnaire again when its answers haven't reached the service. The same answers get the same ids again,
+ * and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.failed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

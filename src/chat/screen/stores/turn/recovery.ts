@@ -33,10 +33,7 @@ import {
 // When a turn's stream is lost, this joins its run again. If the run isn't known, it is looked up by its message. If
 // the service has neither, the message is sent again. An agent's run is polled instead.
 
-/**
- * A connection that has lasted this long is replaced at once when it breaks. After a shorter one the app waits, so that
- * it doesn't reconnect in a tight loop.
- */
+/** A connection that has lasted this long is replaced at once when it breaks. Otherwise the next attempt waits. */
 const GOOD_CONNECTION_MS = 10_000;
 const RETRY_MS = 15_000;
 /** A stream survives a shorter stay in the background. */
@@ -66,8 +63,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
 }
 
 /**
- * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If the stream of an
- * ended run breaks off, the stored reply is used, as this could otherwise go on for ever.
+ * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If that breaks off
+ * too, the stored reply is used.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endForgottenRun(chat, turn, new Error('The run has ended.'));

@@ -37,8 +37,8 @@ import { completeTurn, failTurn, occasionOf } from './outcomes';
 import { runningOf, type Turn, updateTurn } from './turn';
 
 /**
- * Creates the callbacks with which a stream updates its turn. `isJoined` means that the stream joins a run that was
- * already working. Once it is aborted, a stream calls nothing, so no event reaches a later turn.
+ * Creates the callbacks with which a stream updates its turn. `isJoined` means that it has joined a run that was
+ * already working. An aborted stream calls nothing more, so no event reaches a later turn.
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;

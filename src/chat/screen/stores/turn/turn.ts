@@ -14,8 +14,7 @@ import { createReplyWriter, type ReplyWriter } from './replyWriter';
 
 /**
  * idle → opening → streaming → idle. If the stream is lost: streaming → interrupted → recovering → streaming.
- * Each change creates a new object, so asynchronous code can tell whether the state has changed meanwhile. Only
- * `endTurn` returns to idle.
+ * Each change creates a new object, so asynchronous code can tell whether the state has changed meanwhile.
  */
 export type TurnState = { status: 'idle' } | RunningState;
 
@@ -29,7 +28,7 @@ export type RunningState = Readonly<{
 
 /** A message and its reply. The turn stays the same when its stream is replaced. Only `updateTurn` changes it. */
 export type Turn = Readonly<{
-  /** 'agent'; | Agent mode starts "agent" turns. All others are "harness" turns. */
+  /** Agent mode starts "agent" turns. All others are "harness" turns. */
   kind: 'harness' | 'agent';
   replyId: string;
   reply: ReplyWriter;
@@ -39,9 +38,7 @@ export type Turn = Readonly<{
   stream: StreamHandle | null;
   /** The last event received. A run that is joined again repeats its events up to this one. */
   lastEventId: number;
-  /**
-   * When the app last reconnected. If the stream is lost soon after that, the next attempt waits; after 0 it doesn't.
-   */
+  /** When the app last reconnected, or 0. If the stream is lost soon after that, the next attempt waits. */
   lastRetryAt: number;
   /** How often the message was sent again because it hadn't reached the service. */
   resends: number;

@@ -67,8 +67,8 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
 }
 
 /**
- * Sends the message as soon as there is a connection, as the user was told. Asks first whether the service has it
- * already: maybe only the response was lost.
+ * Sends the message as soon as there is a connection, unless the service has it already: maybe only the response was
+ * lost.
  */
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
