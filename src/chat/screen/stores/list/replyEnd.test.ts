@@ -4,7 +4,7 @@ import { distanceToScroll } from './replyEnd';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('what comes below an ended reply moves the list once, when all of it is there', () => {
+test('the list scrolls only once after a reply, when everything below it has appeared', () => {
   const list = createListEnd();
   const settled = jest.fn();
   list.reply.settled.on(settled);
@@ -29,9 +29,9 @@ test('what comes below an ended reply moves the list once, when all of it is the
 });
 
 test.each([
-  ['short: all of it shows', 180, 300, 180],
-  ['its beginning stays at the top', 180, 100, 100],
-  ['long: its beginning has gone already', 180, -900, 180],
+  ['a short reply: to the end', 180, 300, 180],
+  ['a longer reply: until its beginning is at the top', 180, 100, 100],
+  ['a reply whose beginning is above the screen: to the end', 180, -900, 180],
 ])('%s', (_, toEnd, startsBelowTop, way) => {
   expect(distanceToScroll(toEnd, startsBelowTop)).toBe(way);
 });
