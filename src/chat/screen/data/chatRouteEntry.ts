@@ -35,7 +35,7 @@ export type ChatRouteEntry = {
   /** Put into the composer, so that the user reads it before sending it: anybody can create a link. */
   prompt?: string;
   /** Whether the user has pressed something in the app for this, and not followed a link. */
-  isAsked?: boolean;
+  isFromApp?: boolean;
   settings: RecipeSettings;
   meeting?: SelectedMeeting;
 };
@@ -76,7 +76,7 @@ export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'inv
   return {
     chatId: chatId === 'new' ? null : chatId.toLowerCase(),
     prompt: initialPrompt && (isFromApp ? initialPrompt : withoutMentions(visibleText(initialPrompt))),
-    isAsked: isFromApp || undefined,
+    isFromApp: isFromApp || undefined,
     settings: readSettings(isFromApp ? recipe : { ...recipe, recipeMode: undefined }),
     meeting: isFromApp && meetingId && meetingTitle ? { id: meetingId, title: meetingTitle } : undefined,
   };

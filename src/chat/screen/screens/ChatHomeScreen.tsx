@@ -4,7 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { useAuth } from '@/services/session/AuthProvider';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { KeyboardStage } from '@/ui/KeyboardStage';
-import { ChatUpkeep } from '../components/ChatUpkeep';
+import { ChatEffects } from '../components/ChatEffects';
 import { ConversationView } from '../components/ConversationView';
 import { OlderChatLink } from '../components/OlderChatLink';
 import { ChatCanvas } from '../components/slots/ChatCanvas';
@@ -30,7 +30,7 @@ function ChatOfUser() {
   return (
     <ChatCanvas chat={chat}>
       <View style={styles.fill}>
-        <ChatUpkeep chat={chat} />
+        <ChatEffects chat={chat} />
         <GradientBackground />
         <SafeAreaView edges={['bottom', 'left', 'right']} style={styles.fill}>
           <KeyboardStage bottomInsetApplied>

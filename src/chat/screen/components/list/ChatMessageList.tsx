@@ -78,7 +78,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
   useHeldPlace(scroller, listEnd);
-  useReplyEnd({ listEnd, questions, messages, isAsked: Boolean(questionRequestId), scroller });
+  useReplyEnd({ listEnd, questions, messages, hasQuestion: Boolean(questionRequestId), scroller });
   // When older messages have been loaded, there is no scroll event that would render their rows.
   const drawOlderRows = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
   const oldestId = ids[0];

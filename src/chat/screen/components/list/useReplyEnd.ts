@@ -12,12 +12,12 @@ type Options = {
   questions: QuestionViewportControl;
   messages: ChatMessage[];
   /** Whether a question is open, which is then kept in view instead of the end. */
-  isAsked: boolean;
+  hasQuestion: boolean;
   scroller: RefObject<ScrollView | null>;
 };
 
 /** Scrolls on when a reply has ended and everything below it has appeared. */
-export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }: Options) {
+export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scroller }: Options) {
   const { reply } = listEnd;
   const animated = !useReduceMotion();
   const isWriting = messages.some(({ isStreaming }) => isStreaming);
@@ -27,7 +27,7 @@ export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }:
   );
 
   const showEnd = useEffectEvent(() => {
-    if (isAsked || !listEnd.isFollowing()) return;
+    if (hasQuestion || !listEnd.isFollowing()) return;
     // Try again when the mouse has been released.
     if (isMouseDown(scroller.current)) return reply.settle();
     const scrollOn = (startsBelowTop = Infinity) => {

@@ -29,7 +29,7 @@ import { openConversation, startFolderChat } from './openConversation';
 // Handles what other screens pass to the chat: links, recipes and library files.
 
 /** Opens a link. Its settings are applied later, by `finishEntry`, as they need the list of models. */
-export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked = false }: ChatRouteEntry) {
+export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromApp = false }: ChatRouteEntry) {
   // Close the settings sheet and any folder's list, which would cover the linked chat.
   closeSheet(chat, 'settings');
   if (!chatId) {
@@ -42,7 +42,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked 
   if (!prompt) return;
   putRecipeAside(chat.next);
   changeConversation(chat, { isEntryPending: true });
-  chat.draft.offer(prompt, !isAsked);
+  chat.draft.offer(prompt, !isFromApp);
 }
 
 /** Applies a link's settings, unless the user has dismissed its prompt or left the conversation. */

@@ -59,14 +59,14 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
       // The uploaded files were deleted with the chat, and have to be uploaded again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
-      const place = {
+      const changes = {
         chatId: newChat.id,
         isNewChat: false,
         runId: undefined,
         files: others,
         isUploaded: false,
       };
-      changeOutgoing(id, { ...place, status: 'unsent' });
+      changeOutgoing(id, { ...changes, status: 'unsent' });
     }
     asked.delete(chatId);
     markListsStale();

@@ -34,7 +34,7 @@ function toCaption(turn: MergedLiveTurn, { settings, liveProvider }: Call): Chat
   };
 }
 
-const looksSame = (one: ChatMessage, other: ChatMessage) =>
+const isSameCaption = (one: ChatMessage, other: ChatMessage) =>
   one.id === other.id &&
   one.content === other.content &&
   one.isStreaming === other.isStreaming &&
@@ -54,7 +54,7 @@ function liveCaptionMessages(call: Call, isFull: boolean, before: ChatMessage[])
   const turns = isFull ? merged : merged.flatMap((turn) => onlyTyped(turn, call.turns));
   const captions = turns.map((turn, index) => {
     const caption = toCaption(turn, call);
-    return before[index] && looksSame(before[index], caption) ? before[index] : caption;
+    return before[index] && isSameCaption(before[index], caption) ? before[index] : caption;
   });
   return captions.length === before.length && captions.every((caption, index) => caption === before[index])
     ? before

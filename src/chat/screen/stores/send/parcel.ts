@@ -61,9 +61,9 @@ export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>)
 export type Packer = (chat: ChatSession) => Parcel | null;
 
 type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
-type Others = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
+type ParcelOptions = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
 
-function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
+function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Parcel {
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
   const { isUnconfirmed, chatId } = chat.conversation.snapshot();
   const chosen = chat.selection.snapshot();
@@ -76,7 +76,7 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
     selection,
     scope: chat.scope.snapshot(),
     folderId: folderForNewChat(chat),
-    ...others,
+    ...options,
     message: {
       id: makeId('user'),
       replyId: makeId('assistant'),

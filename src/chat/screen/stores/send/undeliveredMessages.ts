@@ -46,7 +46,7 @@ export const startUndeliveredMessages = (chat: ChatSession): Stop =>
       if (chatIds.length === 0) return;
       const check = () => {
         for (const chatId of chatIds)
-          settleChat(chat, chatId).catch((error) =>
+          deliverNext(chat, chatId).catch((error) =>
             console.warn('[Outbox] Failed to look after a chat:', error),
           );
       };
@@ -56,7 +56,7 @@ export const startUndeliveredMessages = (chat: ChatSession): Stop =>
     },
   );
 
-const settleChat = singleFlight(
+const deliverNext = singleFlight(
   async (chat: ChatSession, chatId: string) => {
     const reading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
     const detail = await reading.catch((error) => {

@@ -41,7 +41,7 @@ const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
  * Connects the chat session with the rest of the app. Renders nothing, so that its many subscriptions re-render nothing
  * else.
  */
-export function ChatUpkeep({ chat }: { chat: ChatSession }) {
+export function ChatEffects({ chat }: { chat: ChatSession }) {
   const { t } = useLocalization();
   const isFocused = useIsFocused();
   const startUp = useUserInit();
