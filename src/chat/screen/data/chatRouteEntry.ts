@@ -34,7 +34,7 @@ export type ChatRouteEntry = {
   chatId: string | null;
   /** Put into the composer, so that the user reads it before sending it: anybody can create a link. */
   prompt?: string;
-  /** Whether the user has pressed something in the app for this, and not followed a link. */
+  /** Whether a press in the app has led here, and not a link. */
   isFromApp?: boolean;
   settings: RecipeSettings;
   meeting?: SelectedMeeting;

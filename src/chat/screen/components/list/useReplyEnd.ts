@@ -11,7 +11,7 @@ type Options = {
   listEnd: ReturnType<typeof createListEnd>;
   questions: QuestionViewportControl;
   messages: ChatMessage[];
-  /** Whether a question is open, which is then kept in view instead of the end. */
+  /** An open question is kept in view instead of the end. */
   hasQuestion: boolean;
   scroller: RefObject<ScrollView | null>;
 };

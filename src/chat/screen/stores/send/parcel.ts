@@ -60,10 +60,12 @@ export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>)
 /** Packs what is to be sent. Returns null if there is nothing. */
 export type Packer = (chat: ChatSession) => Parcel | null;
 
+/** What differs between messages. `pack` fills in the rest. */
 type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
 type ParcelOptions = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
 
 function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Parcel {
+  // "@meetings" in the text selects all meetings.
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
   const { isUnconfirmed, chatId } = chat.conversation.snapshot();
   const chosen = chat.selection.snapshot();
