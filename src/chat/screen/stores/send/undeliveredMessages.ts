@@ -56,7 +56,7 @@ export const startUndeliveredMessages = (chat: ChatSession): Stop =>
     },
   );
 
-/** Delivers the chat's oldest undelivered message, and forgets those that the service has already. */
+/** Delivers the chat's next undelivered message, and forgets those that the service has already. */
 const deliverNext = singleFlight(
   async (chat: ChatSession, chatId: string) => {
     const reading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
