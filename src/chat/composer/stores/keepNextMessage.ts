@@ -51,7 +51,7 @@ const screens: {
 type Session = {
   next: NextMessageStore;
   draft: ChatDraftStore;
-  conversation: ReadOnlyStore<{ chatId: string | null; isMinted: boolean }>;
+  conversation: ReadOnlyStore<{ chatId: string | null; isUnconfirmed: boolean }>;
 };
 
 /** Saves what the user is about to send on the device, and restores it. */
@@ -80,8 +80,8 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   const { beside, letGo } = reservePlaceBeside(userId);
   const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
   const openChat = () => {
-    const { chatId, isMinted } = conversation.snapshot();
-    return isMinted ? null : chatId;
+    const { chatId, isUnconfirmed } = conversation.snapshot();
+    return isUnconfirmed ? null : chatId;
   };
 
   /** Reports a draft that isn't fully stored, so that the user is warned before they close the page. */

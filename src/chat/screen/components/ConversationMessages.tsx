@@ -113,8 +113,7 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
       isExpected,
       onAction(suggestion: (typeof suggestions)[number]) {
         chooseSuggestion(chat, suggestion);
-        // When a suggestion is sent, its turn removes all of them. They stay if it can't be sent because another
-        // message is on its way.
+        // A suggestion that is sent removes all of them when its turn begins. If it can't be sent now, they stay.
         if (suggestion.type === 'fill') clear();
       },
     },

@@ -19,10 +19,9 @@ type Props = { chat: ChatSession; topInset: number };
 
 const FIRST_PAINT_MS = 300;
 
-/** The code for messages is a third of the home screen's code, and isn't needed until there are messages. */
+/** This is a third of the home screen's code, and isn't needed before there are messages. */
 const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationMessages', Waiting);
 
-/** Shows the messages, or something else in their place while there are none. */
 export function ConversationView({ chat, topInset }: Props) {
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
   const missing = useStore(chat.stored, findMissing);

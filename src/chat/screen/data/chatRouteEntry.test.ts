@@ -51,7 +51,7 @@ test.each([
 
 test('only the app itself can select a mode and a meeting', () => {
   const params = { chatId: 'new', recipeMode: 'agent', meetingId: 'm', meetingTitle: 'Crew' };
-  const chosen = { isAsked: true, settings: { mode: 'agent' }, meeting: { id: 'm', title: 'Crew' } };
+  const chosen = { isFromApp: true, settings: { mode: 'agent' }, meeting: { id: 'm', title: 'Crew' } };
   expect(decodeChatRouteEntry(params)).toEqual({ chatId: null, settings: {} });
   expect(decodeChatRouteEntry(fromApp(params))).toMatchObject(chosen);
   expect(decodeChatRouteEntry({ ...params, meetingId: 'all' })).toEqual({ chatId: null, settings: {} });

@@ -32,10 +32,10 @@ export type RouteParams = Record<string, string | string[] | undefined>;
 export type ChatRouteEntry = {
   /** Null for a new chat. */
   chatId: string | null;
-  /** Put into the composer, whoever has created the link, so that the user reads it before sending it. */
+  /** Put into the composer, so that the user reads it before sending it: anybody can create a link. */
   prompt?: string;
-  /** Set if the user has pressed something in the app for this. Not set for a link. */
-  isAsked?: boolean;
+  /** Whether a press in the app has led here, and not a link. */
+  isFromApp?: boolean;
   settings: RecipeSettings;
   meeting?: SelectedMeeting;
 };
@@ -53,7 +53,7 @@ export const clearedChatEntryParams: ChatEntryParams = Object.fromEntries(
   CHAT_ENTRY_KEYS.map((key) => [key, undefined]),
 );
 
-/** A sent message with "@meetings" selects all meetings. So this is removed from the prompt of a link. */
+/** Removes "@meetings" from a link's prompt, as sending that would select all meetings. */
 const withoutMentions = (prompt: string) => prompt.replace(/@+(?=(?:contexts?|meetings?)\b)/gi, '');
 
 const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryParams(params));
@@ -61,7 +61,7 @@ const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryPa
 /** Identifies the parameters that the app itself has passed last. */
 let lastFromApp: string | undefined;
 
-/** For parameters from the app itself. Unlike a link, these can select the mode and a meeting. */
+/** Marks parameters as coming from the app itself. Unlike a link, these can select the mode and a meeting. */
 export function fromApp(params: ChatEntryParams): ChatEntryParams {
   lastFromApp = signatureOf(params);
   return params;
@@ -76,7 +76,7 @@ export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'inv
   return {
     chatId: chatId === 'new' ? null : chatId.toLowerCase(),
     prompt: initialPrompt && (isFromApp ? initialPrompt : withoutMentions(visibleText(initialPrompt))),
-    isAsked: isFromApp || undefined,
+    isFromApp: isFromApp || undefined,
     settings: readSettings(isFromApp ? recipe : { ...recipe, recipeMode: undefined }),
     meeting: isFromApp && meetingId && meetingTitle ? { id: meetingId, title: meetingTitle } : undefined,
   };
@@ -106,7 +106,7 @@ export function legacyChatEntry(params: RouteParams): ChatEntryParams | null {
   return validChatRouteId(chatId) ? { ...canonicalChatEntryParams(params), chatId } : null;
 }
 
-/** Returns the parameters that a path has for the chat screen, or null if it leads to another screen. */
+/** Returns the path's parameters for the chat screen, or null if it leads to another screen. */
 export function chatEntryOfPath(path: string): ChatEntryParams | null {
   const { pathname, searchParams } = new URL(path, 'https://app.invalid');
   const id = /^\/chat\/([^/]+)$/.exec(pathname)?.[1];

@@ -28,7 +28,7 @@ test.each([
   expect(ids.join(' ')).toBe(shown);
 });
 
-test('a turn that is stored during its call shows once, and the same words from another time are kept', () => {
+test('a turn that is stored during its call is shown once, but the same words from another time stay', () => {
   const yes = (id: string, at: number) =>
     message(id, at, { role: 'user', content: 'Yes', voiceMetadata: { kind: 'speech' } });
   const spoken = [
@@ -45,7 +45,7 @@ test('a turn that is stored during its call shows once, and the same words from 
 });
 
 test.each([
-  ['has joined the caption of an interrupted one', 'Very well.'],
+  ['shares the caption of an interrupted one', 'Very well.'],
   ['went on for a word after the user had hung up', 'Very well. Then'],
 ])('a reply that %s shows only once', (_, content) => {
   const spoken = [
@@ -66,7 +66,7 @@ test.each([
   ['in the same words', 'Invite the crew.', 'Invite the crew', 2000, [onIt, more], 'task onIt reply more'],
   ['in the same Hindi words', 'दल को बुलाओ।', 'दल को बुलाओ', 2000, [], 'task reply'],
   ['in other words', 'Invite the crew.', 'Invite the crew for Friday', 2000, [], 'spoken task reply'],
-  ['behind an answer', 'Invite the crew.', 'Invite the crew', 4000, [onIt, more], 'task onIt reply more'],
+  ['after a spoken reply', 'Invite the crew.', 'Invite the crew', 4000, [onIt, more], 'task onIt reply more'],
   ['much later', 'Invite the crew.', 'Invite the crew', 90_000, [more], 'spoken reply task more'],
   ['typed after the call', 'Yes.', 'Yes', 4000, [onIt], 'spoken onIt task reply'],
 ])('a task that was ordered by voice, with its message %s', (_, words, content, createdAt, call, ids) => {

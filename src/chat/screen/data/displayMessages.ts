@@ -2,6 +2,8 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { normalizeSpokenLine } from '@/voice/engine/liveTurns';
 import { inOrder } from './inOrder';
 
+// Merges a conversation's messages with the captions of its voice call, so that nothing is shown twice.
+
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
     ? voiceMetadata.kind === 'speech'
@@ -12,15 +14,12 @@ export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessag
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 
-/**
- * A turn is stored with the time at which the service noticed its beginning. This differs slightly from the time of its
- * caption.
- */
+/** The service notices the beginning of a spoken turn a little earlier or later than the caption. */
 const START_TOLERANCE_MS = 1000;
 
 /**
  * Whether a caption already shows the message. GPT-Live stores each turn during the call, but without a key. The
- * caption is kept, because it may also contain what the same speaker said later.
+ * caption is kept, as it may also contain what the same speaker said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -46,9 +45,8 @@ const isCutOff = (caption: string, words: string) =>
 const MAX_TASK_DELAY_MS = 60_000;
 
 /**
- * A task that is ordered by voice has its own message. If that repeats the spoken words exactly, it takes their place.
- * During a call, only a task can repeat them, because typed text belongs to the call. After the call, the user may have
- * typed them again.
+ * A task that is ordered by voice has its own message. If that repeats the spoken words exactly, it replaces them.
+ * After the call, the user may also have typed the same words, so only the message right after them counts.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
@@ -77,8 +75,7 @@ function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };
 
 /**
- * Returns the conversation as it is shown, sorted by time. During a call, spoken messages are only shown with full
- * captions. Typed ones are always shown.
+ * Returns the messages that are shown, sorted by time. During a call, spoken ones are only shown with full captions.
  */
 export function displayMessages(messages: ChatMessage[], { isActive, captionsMode, captions }: Call) {
   const showsCaptions = captionsMode === 'full';
@@ -96,8 +93,8 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
 }
 
 /**
- * Returns the row under which approvals, questions and suggestions are shown. It isn't a follow-up that was typed
- * during the run. While a run is waiting, it isn't one of the user's messages from a call either.
+ * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the run
+ * and, while a run is waiting, what the user has said in a call.
  */
 export const findLastRow = (messages: ChatMessage[], isWaiting: boolean) =>
   messages.findLast(

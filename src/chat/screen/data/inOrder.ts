@@ -4,7 +4,7 @@ const timeOf = ({ createdAt = Infinity }: ChatMessage) => createdAt;
 
 /**
  * Sorts the messages of a conversation by time. One that the service doesn't have yet is never placed between a
- * question and its reply, even if it was written before that reply began.
+ * question and its reply, even if it was written before the reply began.
  */
 export function inOrder(messages: ChatMessage[]): ChatMessage[] {
   const byTime = [...messages].sort((one, other) =>

@@ -3,12 +3,10 @@ import type { MessageRow } from '@/chat/data/chatDetail';
 import { type ChatMessage, mapMessageRow, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { isUuid } from '@/services/isUuid';
 
-// Where nothing has changed, all of these functions return the same list, or the same message objects in a new one.
+// These functions update the message list from the stored rows. If nothing has changed, they return the same list, or
+// at least the same message objects.
 
-/**
- * The row with which each message was last updated. If it is still the same, the message is skipped, which saves time
- * in a long conversation.
- */
+/** The row with which each message was last updated. If that is still the same, the message is skipped. */
 const sources = new WeakMap<ChatMessage, MessageRow>();
 
 /** Updates a message from its row. What was only known from the turn on screen is kept. */
@@ -22,7 +20,7 @@ function updateFromRow(
   // A row may be stored before its text.
   const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...kept };
   const message = replaceEqualDeep(shown, next);
-  // The text is the same, but now it is the string in the cache, so that the streamed copy can be garbage-collected.
+  // The text is equal, but this is the cache's string. The streamed copy can then be garbage-collected.
   message.content = next.content;
   if (!kept) sources.set(message, row);
   return message;
@@ -32,8 +30,8 @@ export const orSame = (shown: ChatMessage[], next: ChatMessage[]) =>
   next.length === shown.length && next.every((message, index) => message === shown[index]) ? shown : next;
 
 /**
- * Returns the list as the service has it. Some messages were shown with a local id: those of an agent, and the reply of
- * a run that was joined. They become the row in the same position, and `onRenamed` gets its id.
+ * Returns the list as the service has it. An agent's messages and the reply of a joined run were shown with a local id.
+ * They take over the row in the same position, and `onRenamed` gets its id.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));
@@ -49,8 +47,8 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
 }
 
 /**
- * Only updates messages that are in both lists. They keep their time, which determines their position among messages
- * that aren't stored yet.
+ * Updates only messages that are in both lists. They keep their time, and so their position among messages that aren't
+ * stored yet.
  */
 export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptId: string | null) {
   const byId = new Map(rows.map((row) => [row.id, row]));
@@ -64,7 +62,7 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
 }
 
 /**
- * Adds the rows that were stored before the first message of the list. If this device's clock is behind, the messages
+ * Adds the rows that were stored before the first message of the list. If this device's clock is slow, the messages
  * after them get a later time.
  */
 export function withRowsBefore(shown: ChatMessage[], rows: MessageRow[]) {

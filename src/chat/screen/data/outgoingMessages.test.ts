@@ -11,9 +11,9 @@ const stored = (id: string, createdAt: number): ChatMessage => ({
 });
 
 test.each([
-  ['while a reply was on its way', 15, 'first reply1 unsent again second reply2'],
+  ['during a reply', 15, 'first reply1 unsent again second reply2'],
   ['after the last reply', 50, 'first reply1 second reply2 unsent again'],
-])('a message that was refused %s stands behind that', (_when, createdAt, shown) => {
+])('a message that was refused %s is shown below that', (_when, createdAt, shown) => {
   const chat = [stored('first', 10), stored('reply1', 20), stored('second', 30), stored('reply2', 40)];
   const unsent = {
     id: 'unsent',

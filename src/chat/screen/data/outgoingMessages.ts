@@ -11,8 +11,7 @@ export const withoutOutgoing = (messages: ChatMessage[]) =>
 
 /** Adds the messages that the service doesn't have yet, in the order of their time. Unsent ones can be sent again. */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
-  // If a message's turn was just stopped, the message is still in the list, while the app asks the service whether it
-  // has it.
+  // A message whose turn was just stopped is in the list already, while the app asks the service whether it has it.
   const added = outgoing.filter(
     ({ id, status }) => status === 'unsent' || !messages.some((one) => one.id === id),
   );

@@ -13,7 +13,6 @@ const REASONS = [
   ['menu.inappropriate', 'Inappropriate content'],
 ] as const;
 
-/** Asks the user for a reason, and reports the message to the service. */
 export function reportMessage(messageId: string, chatId: string | null) {
   const { text } = currentCopy(getChatSecondaryCopy);
   if (!isUuid(messageId) || !isUuid(chatId ?? '')) {

@@ -4,15 +4,15 @@ import { moveScreens, screenStack } from '@/services/screenMoves';
 import type { ChatEntryParams } from './chatRouteEntry';
 
 type Options = {
-  /** Called when the chat screen is open, to pass on what the parameters can't contain. */
+  /** Called once the chat screen is open, to pass on what doesn't fit into the parameters. */
   onArrival?: () => void;
   /** The key of the tabs whose chat screen is meant. A notification may have opened another one on top of it. */
   tabs?: string;
 };
 
 /**
- * Opens the chat screen, whatever is open above it. If forms with unsaved changes are in the way, the user is asked
- * about each of them.
+ * Opens the chat screen and closes what is above it. If there are forms with unsaved changes, the user is asked about
+ * each of them.
  */
 export function showChat(params: ChatEntryParams = {}, { onArrival, tabs }: Options = {}) {
   const stack = screenStack();

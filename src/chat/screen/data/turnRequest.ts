@@ -10,10 +10,10 @@ import type { WireMessage } from '@/turns/data/turnTypes';
 export const hasTypedContextMention = (text: string) => /(?:^|\W)@contexts?\b/i.test(text);
 export const hasTypedMeetingMention = (text: string) => /(?:^|\W)@meetings?\b/i.test(text);
 
-/** The harness already knows the conversation, whereas an agent is sent all of it. */
+/** An agent needs the whole conversation. The harness already has it. */
 export function buildMessagesForSend(history: ChatMessage[], message: WireMessage, isHarness: boolean) {
-  const told = isHarness ? [] : history.filter(({ role }) => role !== 'system');
-  return [...told, message].map(
+  const earlier = isHarness ? [] : history.filter(({ role }) => role !== 'system');
+  return [...earlier, message].map(
     ({ role, content, attachments, recipeMetadata }): WireMessage => ({
       role,
       content,

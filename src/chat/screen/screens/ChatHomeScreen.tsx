@@ -4,7 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { useAuth } from '@/services/session/AuthProvider';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { KeyboardStage } from '@/ui/KeyboardStage';
-import { ChatUpkeep } from '../components/ChatUpkeep';
+import { ChatEffects } from '../components/ChatEffects';
 import { ConversationView } from '../components/ConversationView';
 import { OlderChatLink } from '../components/OlderChatLink';
 import { ChatCanvas } from '../components/slots/ChatCanvas';
@@ -15,15 +15,12 @@ import { createChatSession } from '../stores/chatSession';
 
 const LEAST_TOP_INSET = 60;
 
-/**
- * The app's home screen, which shows one conversation at a time. The key resets it for each user, so that nothing of
- * the previous one is left.
- */
+/** The app's home screen, which shows one conversation at a time. The key resets it when the user changes. */
 export function ChatHomeScreen() {
   return <ChatOfUser key={useAuth().user?.id} />;
 }
 
-/** The route "chat/<id>". It is in this module so that a link doesn't have to load two scripts one after the other. */
+/** The route "chat/<id>". In this module, a link doesn't load two scripts one after the other. */
 export const ChatRoute = () => <OlderChatLink />;
 
 function ChatOfUser() {
@@ -33,7 +30,7 @@ function ChatOfUser() {
   return (
     <ChatCanvas chat={chat}>
       <View style={styles.fill}>
-        <ChatUpkeep chat={chat} />
+        <ChatEffects chat={chat} />
         <GradientBackground />
         <SafeAreaView edges={['bottom', 'left', 'right']} style={styles.fill}>
           <KeyboardStage bottomInsetApplied>

@@ -29,10 +29,10 @@ import { startDeletedChat } from './conversation/deletedChat';
 import { startSync } from './conversation/sync';
 import { startTitles } from './conversation/titles';
 import { NO_VOICE, type Voice } from './features/voice';
-import { startLeftMessages } from './send/leftMessages';
 import { fromFollowUps } from './send/parcel';
 import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
 import { sendTurn } from './send/sendTurn';
+import { startUndeliveredMessages } from './send/undeliveredMessages';
 import { startUnsentMessages } from './send/unsentMessages';
 import { type Explorer, NO_EXPLORER, type Sheets } from './sheets';
 import { startFollowUps } from './turn/followUps';
@@ -44,8 +44,8 @@ import { abandonTurn } from './turn/stopTurn';
 import { IDLE, isRunning, type TurnState } from './turn/turn';
 
 /**
- * The state of one chat screen. Any code may read its stores, but each has one file whose functions write it.
- * The linter enforces this: see `scripts/lint/each-chat-store-has-one-writer.grit`.
+ * The state of one chat screen. Any code may read its stores, but only one file may write each of them. The linter
+ * enforces this (`scripts/lint/each-chat-store-has-one-writer.grit`).
  */
 export type ChatSession = {
   conversation: Store<Conversation>;
@@ -56,14 +56,20 @@ export type ChatSession = {
   next: NextMessageStore;
   /** The text of that message. */
   draft: ChatDraftStore;
+  /** The contexts, meetings and people that the assistant may draw on. */
   scope: Store<Scope>;
+  /** The model, the mode and the search settings for the next message. */
   selection: Store<Selection>;
   /** Undefined until the start-up data has arrived. */
   catalogue: Store<UserModels | undefined>;
   preparation: SendPreparationOwner;
+  /** The message that is being answered, with its reply. */
   turn: Store<TurnState>;
+  /** The approvals and questions of the running turn. */
   interaction: Store<Interaction>;
+  /** What the user writes while a run is working. */
   followUps: ReturnType<typeof createHarnessFollowUps>;
+  /** The run's to-do list. */
   plan: ReturnType<typeof createHarnessPlanPublisher>;
   sheets: Store<Sheets>;
   explorer: Store<Explorer>;
@@ -108,7 +114,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
   return chat;
 }
 
-/** Starts the background work of a chat screen, and returns how to stop it. Runs go on after that. */
+/** Starts the background work of a chat screen. The returned function stops it, but not the run of a turn. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
     keepNextMessage(chat, () => applySettingsOfRecipe(chat)),
@@ -120,7 +126,7 @@ export const startChatSession = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [chat.conversation, chat.turn, messageList(chat)],
-      // Load answers given in another browser tab: the device has them when the next message arrives.
+      // Another browser tab may have answered questions. Its answers are on the device before the next message arrives.
       () => !isRunning(chat) && [chatIdOf(chat), chat.messages.getMessages().length].join(),
       () => {
         const chatId = chatIdOf(chat);
@@ -138,7 +144,7 @@ export const startChatSession = (chat: ChatSession): Stop =>
     startRecovery(chat),
     startReplyActivity(chat),
     startUnsentMessages(chat),
-    startLeftMessages(chat),
+    startUndeliveredMessages(chat),
     startFetchingFiles(chat),
     () => abandonTurn(chat),
   ]);

@@ -64,7 +64,7 @@ test('a rewrite gets the end of the conversation, and can be undone for eight se
   jest.useRealTimers();
 });
 
-test('from a second rewrite, and after one that failed, the way back leads to the user’s own words', async () => {
+test('undo restores the user’s own text, even after a failed and a second rewrite', async () => {
   const { chat, stop } = await begin();
   mockAnswer.end();
   await settle();
@@ -84,7 +84,7 @@ test('from a second rewrite, and after one that failed, the way back leads to th
   stop();
 });
 
-test('half a rewrite never stays in the place of what the user wrote', async () => {
+test('an unfinished rewrite never replaces what the user wrote', async () => {
   const { chat, stop } = await begin();
   expect([chat.draft.text(), keptOf(chat.draft.snapshot()).text]).toEqual(['Build', ' a kite ']);
   openConversation(chat, '00000000-0000-4000-8000-000000000000');
@@ -97,7 +97,7 @@ test.each<[string, (chat: ChatSession) => void, shown: string, afterSend: string
   ['a suggestion', ({ draft }) => draft.suggest('Plan my day'), 'Plan my day\n\n a kite ', ''],
   ['a message to be sent again', ({ draft }) => draft.putBack('Ahoy'), 'Ahoy', ' a kite '],
   ['typing', ({ draft }) => draft.type('Build it'), 'Build it', ' a kite '],
-])('%s ends the rewrite, and the user’s prompt is still there', async (_, act, shown, afterSend) => {
+])('%s ends the rewrite, and the user’s text isn’t lost', async (_, act, shown, afterSend) => {
   const { chat, stop } = await begin();
   act(chat);
   mockAnswer.write(' a box kite');

@@ -7,16 +7,16 @@ import { debounce } from '@/services/timing';
 import { type Stop, stopAll } from '@/services/watchStores';
 import { chatText } from './chatAlerts';
 import type { ChatSession } from './chatSession';
-import { afterLastWords } from './send/afterLastWords';
+import { whenComposerReady } from './send/whenComposerReady';
 
 const UNDO_OFFER_MS = 8000;
 const CONTEXT_MESSAGES = 6;
 const CONTEXT_CHARS = 600;
 
-/** Has the service rewrite the draft, with the latest messages as context. */
+/** Asks the service to rewrite the draft, with the latest messages as context. */
 export function enhanceDraft(chat: ChatSession) {
   chat.draft.focusOnDesktop();
-  return afterLastWords(chat, () => enhance(chat));
+  return whenComposerReady(chat, () => enhance(chat));
 }
 
 async function enhance(chat: ChatSession) {
@@ -30,7 +30,7 @@ async function enhance(chat: ChatSession) {
     showAlert(chatText('enhance.failedTitle'), chatText('error.generic'));
 }
 
-/** Ends the option to undo a rewrite after it has been visible for a while. */
+/** Removes the option to undo a rewrite after it has been visible for a while. */
 export function limitUndo({ endRewrite }: ChatDraftStore): Stop {
   const stopLater = debounce(endRewrite, UNDO_OFFER_MS);
   if (isInForeground()) stopLater();

@@ -20,7 +20,7 @@ import {
 import { stopTurn } from './turn/stopTurn';
 import { isRunning } from './turn/turn';
 
-/** After a longer absence than this, the user has forgotten which sheet was open, so it is closed. */
+/** Sheets are closed if the user is away from the app for longer than this: by then they have forgotten them. */
 const SHEETS_KEPT_MS = 2000;
 
 /** Call this when the chat screen comes to the front. Returns what to call when another screen covers it. */
@@ -32,8 +32,8 @@ export function enterScreen(chat: ChatSession): Stop {
   let leftAt: number | null = null;
   let wasInUse = false;
   const stopWatchingApp = onForegroundChange((isActive) => {
-    // Some sheets stay open. Connecting an app opens the browser and returns from there. In the history
-    // drawer the user may be creating a link to a chat, and copying its password from another app.
+    // Some sheets stay open. Connecting an app leads through the browser and back. In the history drawer, the user may
+    // be copying a password for a shared chat from another app.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
       closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasInUse });
     if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || writtenField.snapshot() !== null;
@@ -49,8 +49,8 @@ export function enterScreen(chat: ChatSession): Stop {
 type Place = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
- * Returns what the back button does, or null to leave it to the system. During a turn, this only counts if
- * there is a screen below. Otherwise back closes the app, so `askBeforeLeaving` asks first.
+ * Returns what the back button does, or null to leave it to the system. During a turn, this only counts if there is a
+ * screen below. Otherwise `askBeforeLeaving` is called, as back would close the app.
  */
 export function resolveHomeBack(
   chat: ChatSession,
@@ -58,8 +58,8 @@ export function resolveHomeBack(
 ) {
   if (isDrawerOpen) return () => closeSheet(chat, 'history');
   if (!allChatsOpen && !activeFolderId) return null;
-  // Close the chat to show the list behind it. Not in browsers (where `exitApp` is null): there, back is the
-  // Escape key, which closes many things but should never close a chat.
+  // Show the list behind the chat. In browsers, `exitApp` is null: Escape works as the back button there, and shouldn't
+  // close a chat.
   if (isInChat) return exitApp && (() => openConversation(chat, null));
   if (allChatsOpen) return () => setAllChatsOpen(chat, false);
   return () => selectFolder(chat, activeFolderId === SHOW_FOLDERS ? null : SHOW_FOLDERS);

@@ -5,19 +5,17 @@ import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import type { ChatSession } from './chatSession';
 
-/** The sheets that are open over the conversation. Each value says for what its sheet was opened. */
+/** The sheets that are open over the conversation, each with what it was opened for. */
 export type Sheets = {
   history?: true;
-  /** "away": the user has gone from here to another screen. The sheet opens again when they return. */
+  /** "away": one of its rows led to another screen. The sheet opens again when the user returns. */
   settings?: true | 'away';
   createMenu?: true;
   modelSelector?: true;
   mediaSettings?: ModelCategory;
   tools?: 'root' | 'context' | 'recipes';
-  /**
-   * What the user types after the "@" or "/" that opened the tools: a search, until they choose something.
-   */
-  typedOn?: string;
+  /** What the user types after the "@" or "/" that opened the tools. It searches there until they choose something. */
+  toolsSearch?: string;
   attachmentSources?: true;
   skills?: true;
   connectedTools?: true;
@@ -33,7 +31,7 @@ export const openSheet = <Name extends keyof Sheets>(
   value: NonNullable<Sheets[Name]>,
 ) => patch(chat.sheets, { [name]: value });
 
-/** Opens the tools. The composer gets the focus first, and gets it back when they close. */
+/** Opens the tools. Focuses the composer first, because the focus returns there when they close. */
 export function openTools(chat: ChatSession, page: NonNullable<Sheets['tools']>) {
   chat.draft.focusOnDesktop();
   openSheet(chat, 'tools', page);
@@ -45,7 +43,7 @@ export const closeSheet = (chat: ChatSession, name: keyof Sheets) =>
 export const useSheet = <Name extends keyof Sheets>(chat: ChatSession, name: Name) =>
   useStore(chat.sheets, (sheets) => sheets[name]);
 
-/** Closes all sheets except those in which something is going on, such as a voice call. */
+/** Closes all sheets except those in which something is in progress, such as a voice call. */
 export function closeTransientSheets(
   chat: ChatSession,
   { keepMarketplace = false, keepHistory = false } = {},
@@ -59,7 +57,7 @@ export function closeTransientSheets(
   }));
 }
 
-/** The list that is shown in place of an empty conversation. */
+/** The list of chats or folders that is shown in place of an empty conversation. */
 export type Explorer = {
   allChatsOpen: boolean;
   /** The folder whose chats are listed, or `SHOW_FOLDERS` for the list of folders. */

@@ -11,7 +11,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 
-/** Tells the user that the folder has selected contexts for its new chat. */
+/** Says that the folder has selected contexts for its new chat. */
 export function FolderDefaultsNotice({ chat }: { chat: ChatSession }) {
   const { primary } = useTheme().colors;
   const { text, formatNumber } = useCopy(getChatScreenCopy);

@@ -33,21 +33,20 @@ type ChatMessageListProps = {
   footer?: ReactNode;
   /** How much of the list's top is covered by the screen's header. */
   topInset: number;
-  /** Set while questions are open. The list then keeps these in view, and not its end. */
+  /** Set while questions are open. The list then keeps them in view, and not its end. */
   questionRequestId?: string;
-  /** The id of the message that the user has sent last. When it changes, the list follows its end again. */
+  /** The id of the message that the user sent last. When it changes, the list follows its end again. */
   sentId?: string;
-  /** Whether the user has requested older messages. The list then stops following its end. */
+  /** Whether the user has asked for older messages. The list then stops following its end. */
   readsOlder: boolean;
 };
 
 /**
  * The messages of a conversation. Only those near the screen are rendered. The list opens at its end and stays there
  * while it grows, until the user scrolls up.
- *
- * The rows are placed one after the other, as in any page, so that a browser can search, select and read them in order.
- * A row that is rendered for the first time above the screen would push the content down. Phones prevent that with
- * `maintainVisibleContentPosition`, browsers with `useHeldPlace`.
+ * The rows follow one another as in any page, so that a browser can search and select them. A row that is first
+ * rendered above the screen would push the content down. Phones prevent that with `maintainVisibleContentPosition`,
+ * browsers with `useHeldPlace`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
   const { messages, renderMessageRow, header, footer, topInset } = props;
@@ -67,23 +66,23 @@ export function ChatMessageList(props: ChatMessageListProps) {
   // A browser finds and selects only what is in the page.
   useEffect(() => beforeWholePage(rows.drawAll), [rows]);
   useLayoutEffect(() => {
-    if (readsOlder) listEnd.letGo();
+    if (readsOlder) listEnd.stopFollowing();
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
-    // With hundreds of rows in the page, the reply would not come in smoothly.
+    // With hundreds of rows in the page, the reply wouldn't appear smoothly.
     rows.drawNear();
     listEnd.follow();
-    // If the list is far from its end, the new rows aren't rendered. So its size doesn't change, and it wouldn't scroll
-    // by itself.
+    // Far from the end, the new rows aren't rendered. So the list's size doesn't change, and it wouldn't scroll by
+    // itself.
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
   useHeldPlace(scroller, listEnd);
-  useReplyEnd({ listEnd, questions, messages, isAsked: Boolean(questionRequestId), scroller });
+  useReplyEnd({ listEnd, questions, messages, hasQuestion: Boolean(questionRequestId), scroller });
   // When older messages have been loaded, there is no scroll event that would render their rows.
-  const drawNear = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
+  const drawOlderRows = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
   const oldestId = ids[0];
-  useEffect(() => void drawNear(oldestId), [oldestId]);
+  useEffect(() => void drawOlderRows(oldestId), [oldestId]);
 
   function followScroll({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
     const { height } = layoutMeasurement;
@@ -92,15 +91,14 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
-    // Text that the user is selecting with the mouse stays in place. As after expanding something, it also stays in
-    // view when the mouse is released.
+    // Text that the user is selecting with the mouse stays in place, and in view when the mouse is released.
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.pressed();
     // An open question is kept in view, and not the end.
     const isHeld = Boolean(questionRequestId) || isSelecting;
     if (listEnd.laidOut({ ...layout, isHeld })) scrollToEnd();
     // If there is nothing to scroll, no scroll event renders more rows.
-    if (listEnd.hasRoom()) drawRows();
+    if (listEnd.fitsOnScreen()) drawRows();
   }
 
   function followContent(contentHeight: number) {

@@ -8,7 +8,6 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
-/** Scrolls to the end of the conversation. The button appears with an animation, and disappears without one. */
 export function ScrollToBottomFAB({ visible, onPress }: { visible: boolean; onPress: () => void }) {
   const { colors } = useTheme();
   const { scrollToBottom } = useCopy(getIosChatChromeCopy);

@@ -1,6 +1,6 @@
 import type { ScrollView, ViewProps } from 'react-native';
 
-/** Returns the props with which a view is notified of every press inside it. */
+/** Returns the props that notify a view of every press inside it. */
 export const pressProps = (onPress: () => void): ViewProps => ({ onTouchEnd: onPress });
 
 /** Only for browsers: on a touch screen, moving a finger doesn't select text. */

@@ -3,7 +3,7 @@ import type { ScrollView } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { createListEnd } from '@/chat/screen/stores/list/listEnd';
 import type { QuestionViewportControl } from '@/chat/screen/stores/list/questionViewport';
-import { wayToEnd } from '@/chat/screen/stores/list/replyEnd';
+import { distanceToScroll } from '@/chat/screen/stores/list/replyEnd';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { isMouseDown } from './pressProps';
 
@@ -11,25 +11,28 @@ type Options = {
   listEnd: ReturnType<typeof createListEnd>;
   questions: QuestionViewportControl;
   messages: ChatMessage[];
-  /** Whether a question is open, which is then kept in view instead of the end. */
-  isAsked: boolean;
+  /** An open question is kept in view instead of the end. */
+  hasQuestion: boolean;
   scroller: RefObject<ScrollView | null>;
 };
 
 /** Scrolls on when a reply has ended and everything below it has appeared. */
-export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }: Options) {
+export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scroller }: Options) {
   const { reply } = listEnd;
   const animated = !useReduceMotion();
   const isWriting = messages.some(({ isStreaming }) => isStreaming);
-  useLayoutEffect(() => reply.showing(messages.length, isWriting), [reply, messages.length, isWriting]);
+  useLayoutEffect(
+    () => reply.messagesChanged(messages.length, isWriting),
+    [reply, messages.length, isWriting],
+  );
 
   const showEnd = useEffectEvent(() => {
-    if (isAsked || !listEnd.isFollowing()) return;
+    if (hasQuestion || !listEnd.isFollowing()) return;
     // Try again when the mouse has been released.
     if (isMouseDown(scroller.current)) return reply.settle();
     const scrollOn = (startsBelowTop = Infinity) => {
       const { toStart, toEnd } = listEnd.getView();
-      const distance = wayToEnd(toEnd, startsBelowTop);
+      const distance = distanceToScroll(toEnd, startsBelowTop);
       if (distance > 1) scroller.current?.scrollTo({ y: toStart + distance, animated });
       else listEnd.cameToRest();
     };

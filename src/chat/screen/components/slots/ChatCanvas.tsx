@@ -11,8 +11,8 @@ import { useStore } from '@/services/createStore';
 import { watch } from '@/services/watchStores';
 
 /**
- * Provides the canvas of the open chat, from the first conversation on. Pages in the canvas can draw on what is
- * selected for the chat.
+ * Provides the canvas of the open chat. Its code isn't loaded before the first conversation. Pages in the canvas can
+ * use what is selected for the chat.
  */
 export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSession }>) {
   const chatId = useChatId(chat);

@@ -24,13 +24,13 @@ import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/s
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
 import { startLiveVoice } from '@/chat/screen/stores/features/voice';
+import { openToolsByLetter } from '@/chat/screen/stores/openToolsByLetter';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
 import { useSendPreparing } from '@/chat/screen/stores/send/sendPreparation';
 import { closeSheet, openSheet, openTools, shownFolderId, useSheet } from '@/chat/screen/stores/sheets';
 import { useCanSendWhileStreaming } from '@/chat/screen/stores/turn/followUps';
 import { stopTurn } from '@/chat/screen/stores/turn/stopTurn';
 import { useIsRunning } from '@/chat/screen/stores/turn/turn';
-import { openByLetter } from '@/chat/screen/stores/typedOn';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useConnectionCounts } from '@/marketplace/data/connectionsQuery';
@@ -42,16 +42,14 @@ import { viewOf } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
-/**
- * The composer and everything that belongs to it, connected to the session. Typing doesn't re-render this component.
- */
+/** Typing doesn't re-render this component. */
 export function ChatComposer({ chat }: Props) {
   return (
     <>
       <Skills chat={chat} />
       <SelectedContextChips
         scope={useStore(chat.scope)}
-        // Focus the text field first, as the focus returns to the same element when the sheet closes.
+        // Focus the text field first, as the focus returns there when the sheet closes.
         onOpen={chat.draft.focusOnDesktop}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
@@ -62,7 +60,7 @@ export function ChatComposer({ chat }: Props) {
   );
 }
 
-/** Whether to show the folder of the new chat. That isn't needed while the folder itself is open. */
+/** Whether to show the new chat's folder. That isn't needed while the folder itself is open. */
 const useIsForFolder = (chat: ChatSession) =>
   [
     useStore(chat.next, ({ newChat }) => newChat.folderId !== null),
@@ -114,8 +112,8 @@ function InputArea({ chat }: Props) {
         tray={tray}
         handlers={{
           onInputChange: chat.draft.type,
-          onAtTrigger: () => openByLetter(chat, '@', 'context'),
-          onSlashPress: () => openByLetter(chat, '/', 'recipes'),
+          onAtTrigger: () => openToolsByLetter(chat, '@', 'context'),
+          onSlashPress: () => openToolsByLetter(chat, '/', 'recipes'),
         }}
         activity={activity}
         hasPendingContent={hasRecipe}

@@ -67,7 +67,7 @@ function CreateMenu({ chat }: Props) {
 
 function NewMeeting({ chat }: Props) {
   const close = () => closeSheet(chat, 'newMeeting');
-  // The meetings tab has a sheet of its own for a running recording.
+  // The meetings tab shows a running recording in its own sheet.
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) closeSheet(chat, 'newMeeting');

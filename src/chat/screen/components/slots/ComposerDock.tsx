@@ -20,10 +20,6 @@ const PendingRecipeCard = lazyRow(
   'PendingRecipeCard',
 );
 
-/**
- * Everything below the conversation, in this order: the slash overlay or a plan's interview, the waiting recipe, the
- * attachments, the folder's notice, the bar of a voice call, the effort's notice, and the composer.
- */
 export function ComposerDock({ chat }: { chat: ChatSession }) {
   return (
     <View style={styles.dock}>

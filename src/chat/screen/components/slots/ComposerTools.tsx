@@ -98,7 +98,7 @@ export function ComposerTools({ chat }: Props) {
     <ComposerToolsSheet
       visible={view !== undefined}
       initialView={view}
-      typedSearch={useSheet(chat, 'typedOn')}
+      typedSearch={useSheet(chat, 'toolsSearch')}
       onClose={close}
       turn={{
         ...selection,
@@ -130,7 +130,7 @@ export function ComposerTools({ chat }: Props) {
         onClearAllContexts: () => clearScope(chat),
       }}
       recipes={{
-        onChoose: () => closeSheet(chat, 'typedOn'),
+        onChoose: () => closeSheet(chat, 'toolsSearch'),
         onSelectRecipe: openRecipe,
         onBrowseRecipes: () => openMarketplace(chat),
       }}
@@ -138,8 +138,8 @@ export function ComposerTools({ chat }: Props) {
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();
-          // `stopWriting` has taken the focus from the text field. Focus it again, as the focus returns to the same
-          // element when the sheet closes.
+          // `stopWriting` has taken the focus from the text field. Focus that again, as the focus returns there when
+          // the sheet closes.
           chat.draft.focusOnDesktop();
           openSheet(chat, 'skills', true);
         },

@@ -13,7 +13,7 @@ import { openConversation, startNewChat } from '../conversation/openConversation
 import { followScope } from './followScope';
 import { addToScope, applyFolderDefaults, chooseFolder, removeFromScope, setScope } from './scope';
 
-test('what a chat draws on has its present name, and leaves it with a word once it is deleted', async () => {
+test('selected contexts and meetings show their new names, and are deselected with an alert once deleted', async () => {
   const { chat, alerts, stop } = await startTestChat({ contexts: true });
   const [context] = await readOwnContexts();
   const { id } = await createMeetingFromPaste({ title: 'Crew', transcript_text: 'Asha: High at noon.' });
@@ -43,7 +43,7 @@ test('what a chat draws on has its present name, and leaves it with a word once 
   await stop();
 });
 
-test('a context that its folder selects though it is gone is told of once, and can leave the folder there', async () => {
+test('a deleted context of a folder is reported once, and can be removed from the folder', async () => {
   const { chat, alerts, stop } = await startTestChat({ contexts: true });
   const [context] = await readOwnContexts();
   if (!context) throw new Error('There is no context.');
@@ -68,7 +68,7 @@ test('a context that its folder selects though it is gone is told of once, and c
   await stop();
 });
 
-test('a recipe that waits to be sent keeps its contexts, whichever chat is opened meanwhile', async () => {
+test('a waiting recipe keeps its contexts when another chat is opened', async () => {
   const { chat, stop } = await startTestChat({ contexts: true });
   const contexts = (await readOwnContexts()).slice(0, 2).map((one) => projectToSelectedProject(one, false));
   const [first, second] = contexts;

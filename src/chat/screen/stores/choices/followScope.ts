@@ -14,13 +14,13 @@ import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { realMeetings, removeFromScope, renameContext, renameMeeting } from './scope';
 
-/** Collects removed items for this long, to report them in one alert. Some need a second request. */
+/** How long to collect removed items, to report them in one alert. Some need a second request. */
 const REPORT_DELAY_MS = 1500;
 
-/** A context or meeting that was removed, with the folder that had selected it by default. */
+/** A context or meeting that can't be opened any more. `folderId` is set if a folder had selected it. */
 type RemovedItem = { id: string; name: string; folderId: string | null };
 
-/** The deleted contexts of folders about which the user was told. */
+/** The deleted contexts that were reported, by folder. */
 const reportedInFolders = keptRecords('goneFolderContext:', { days: 90 });
 
 const removeFromFolder = (contexts: RemovedItem[]) =>
@@ -49,7 +49,8 @@ function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void
 }
 
 /**
- * Keeps the names of contexts and meetings up to date. Removes what the user can no longer open, and says so.
+ * Keeps the names of the selected contexts and meetings up to date. Deselects those that the user can't open any more,
+ * and says so.
  */
 export function followScope(chat: ChatSession): Stop {
   const removed: RemovedItem[] = [];
@@ -72,7 +73,7 @@ export function followScope(chat: ChatSession): Stop {
   async function remove(list: 'contexts' | 'meetings', one: RemovedItem) {
     removeFromScope(chat, list, one.id);
     if (one.folderId) {
-      // The folder selects the context in each new chat. Tell the user only the first time.
+      // The folder selects the context in each new chat, but the user is only told once.
       const note = reportedInFolders.at(`${one.folderId}:${one.id}`);
       if (await note.read()) return;
       void note.write({});

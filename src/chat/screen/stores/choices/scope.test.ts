@@ -47,7 +47,7 @@ describe('the scope', () => {
     ]);
   });
 
-  test('stays as the user left it, however late the service gets it, also after a restart', async () => {
+  test('stays as the user left it, even if it is saved late or after a restart', async () => {
     const { chat, restart, fault } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'A', selected_projects: [reef, cove] }]);
     openConversation(chat, chatId);
@@ -71,7 +71,7 @@ describe('the scope', () => {
     expect(await stored()).toEqual({ selected_projects: [cove] });
   });
 
-  test('of a folder goes to its new chats, but not to a stored one that has its own, nor where it is cleared', async () => {
+  test('of a folder applies to its new chats, unless it is cleared, but not to a stored one that has its own', async () => {
     const { chat, sentTo, fault } = await startTestChat();
     const made = await callApi(apiPath`chat-folders`, { method: 'POST', body: { name: 'Trips' } });
     const folderId = String(asRecord(made.folder ?? made).id);

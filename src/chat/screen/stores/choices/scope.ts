@@ -80,9 +80,7 @@ export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: s
 export const clearFolderDefaults = (chat: ChatSession) =>
   edit(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
-/**
- * Adds what a recipe or a prompt of the home screen brings along. This doesn't count as a choice of the user.
- */
+/** Adds what comes with a recipe or a prompt of the home screen. This doesn't count as the user's choice. */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
   const scope = chat.scope.snapshot();
   patch(chat.scope, {
@@ -110,7 +108,7 @@ export function renameMeeting(chat: ChatSession, id: string, title: string) {
 
 const contextsOfRecipe = (chat: ChatSession) => chat.next.snapshot().recipe?.contexts ?? [];
 
-/** The scope with which a chat is opened. It has the contexts of a recipe that waits to be sent. */
+/** The scope with which a chat is opened: the contexts of a recipe that waits to be sent. */
 export const firstScope = (chat: ChatSession): Scope => ({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
 
 /** Selects a folder's default contexts, unless the chat has contexts or the user has removed them. */
@@ -128,12 +126,12 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/** Gives a new conversation its chat. The scope on screen stays, as it is newer than any stored one. */
-export function takeChat(chat: ChatSession, chatId: string, isMinted = false) {
+/** Sets the chat of a new conversation. The scope on screen stays, as it is newer than any stored one. */
+export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
   const isNew = !chatIdOf(chat);
-  changeConversation(chat, { chatId, isMinted, scope: { ...scope, folderDefaultKeys: [], origin } });
+  changeConversation(chat, { chatId, isUnconfirmed, scope: { ...scope, folderDefaultKeys: [], origin } });
   if (isNew) changeNewChat(chat.next, () => PLAIN_CHAT);
 }
 

@@ -19,10 +19,11 @@ import { isRunning } from '../turn/turn';
 /** The chosen model, as it is stored with the chat. */
 export type ModelChoice = {
   modelId: string;
-  /** The mode that led to the model; null when the model itself was chosen. */
+  /** The mode that led to the model; null if the user chose the model itself. */
   aiMode: AIMode | null;
 };
 
+/** What the user can change in the composer's tools. */
 export type TurnSettings = {
   isAgentMode: boolean;
   agentModel: string;
@@ -35,7 +36,7 @@ export type TurnSettings = {
 
 export type Selection = ModelChoice &
   TurnSettings & {
-    /** Set by the user's default mode, the chat's record, or a choice made during this visit. */
+    /** Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit. */
     source: 'default' | 'chat' | 'visit';
     isAutoMode: boolean;
   };
@@ -57,7 +58,7 @@ export const FIRST_SELECTION: Selection = {
 export const selectionTypeOf = ({ aiMode }: ModelChoice): FullChat['selection_type'] =>
   aiMode ? 'mode' : 'exact_model';
 
-export const takeCatalogue = (chat: ChatSession, models?: UserModels) => chat.catalogue.set(models);
+export const setCatalogue = (chat: ChatSession, models?: UserModels) => chat.catalogue.set(models);
 
 export const selectedModelOf = (chat: ChatSession) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], chat.selection.snapshot().modelId);
@@ -84,8 +85,8 @@ function setAutoModeEnabled(chat: ChatSession, isAutoMode: boolean) {
   void writeAutoModePreference(isAutoMode ? 'on' : 'off');
 }
 
-/** Returns the model and the settings of a mode. Settings that the model doesn't support are off. */
-function fromMode({ aiMode, resolvedModel: model, appliedPresets: presets }: ChatModeSelection) {
+/** Returns a mode's model and settings. Settings that the model doesn't support are off. */
+function settingsOfMode({ aiMode, resolvedModel: model, appliedPresets: presets }: ChatModeSelection) {
   return {
     aiMode,
     modelId: model?.openrouter_id ?? MODEL_IOS_FALLBACK,
@@ -95,7 +96,7 @@ function fromMode({ aiMode, resolvedModel: model, appliedPresets: presets }: Cha
   } satisfies Partial<Selection>;
 }
 
-/** Returns the fields with which a chat stores the choice. */
+/** Returns the choice in the format in which a chat stores it. */
 export const writeModelChoice = (choice: ModelChoice) => ({
   model_id: choice.modelId,
   selection_type: selectionTypeOf(choice),
@@ -116,7 +117,7 @@ export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = f
   if (!resolution?.resolvedModel) return false;
 
   if (!keepAutoMode) setAutoModeEnabled(chat, false);
-  choose(chat, resolution.resolvedModel, { ...fromMode(resolution), isAgentMode: false });
+  choose(chat, resolution.resolvedModel, { ...settingsOfMode(resolution), isAgentMode: false });
   return true;
 }
 
@@ -153,7 +154,9 @@ export function applyEntrySettings(
   }));
 }
 
-/** Keeps the selection when a new conversation gets its chat: that may be read before it is saved there. */
+/**
+ * Keeps the selection when a new conversation gets its chat, as that may be loaded before the selection is saved in it.
+ */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 export const forgetChatChoices = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
@@ -181,7 +184,7 @@ function followDefaultAndRecord(chat: ChatSession) {
       detail.selection_type === 'mode' ? (asAIMode(detail.ai_mode) ?? defaultModeOf(catalogue)) : null;
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
-    const { aiMode, modelId: resolvedId, ...presets } = fromMode(resolveModeFor(catalogue));
+    const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });
   }

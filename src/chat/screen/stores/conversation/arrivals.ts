@@ -26,10 +26,10 @@ import { closeSheet, leaveFolders, selectFolder } from '../sheets';
 import { changeConversation, chatIdOf } from './conversation';
 import { openConversation, startFolderChat } from './openConversation';
 
-// What other screens pass to the chat: links, recipes and library files.
+// Handles what other screens pass to the chat: links, recipes and library files.
 
-/** Opens a link. The settings that come with its prompt need the list of models: see `finishEntry`. */
-export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked = false }: ChatRouteEntry) {
+/** Opens a link. Its settings are applied later, by `finishEntry`, as they need the list of models. */
+export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromApp = false }: ChatRouteEntry) {
   // Close the settings sheet and any folder's list, which would cover the linked chat.
   closeSheet(chat, 'settings');
   if (!chatId) {
@@ -42,7 +42,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked 
   if (!prompt) return;
   putRecipeAside(chat.next);
   changeConversation(chat, { isEntryPending: true });
-  chat.draft.offer(prompt, !isAsked);
+  chat.draft.offer(prompt, !isFromApp);
 }
 
 /** Applies a link's settings, unless the user has dismissed its prompt or left the conversation. */
@@ -61,8 +61,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // Remove the "/…" with which the user has searched for this recipe. Several words may be a message, though:
-  // keep them, with a space before the "/" so that they can be sent.
+  // Remove the "/…" with which the user has searched for the recipe. Several words may be a message: keep them, with a
+  // space before the "/", so that they can be sent.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
@@ -73,7 +73,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // Close the list that would cover the recipe. If it is a folder's, the new chat belongs to that folder.
+  // Close the list that would cover the recipe. If it shows a folder, the new chat belongs to that folder.
   startFolderChat(chat);
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.
@@ -97,7 +97,7 @@ export function takeGalleryFiles(chat: ChatSession) {
   addAttachments(chat.next, attachments);
 }
 
-/** Downloads library files in the background after they were added to the composer. A send waits for them. */
+/** Downloads library files after they were added to the composer. A send waits for them. */
 export const startFetchingFiles = (chat: ChatSession): Stop =>
   watchValue(
     [chat.next],

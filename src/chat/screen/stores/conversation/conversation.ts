@@ -9,19 +9,19 @@ export type Conversation = {
   visit: Visit;
   /** Null for a new conversation, until its first message. */
   chatId: string | null;
-  /** The id was made on this device, and the service hasn't confirmed the chat yet. */
-  isMinted: boolean;
-  /** The scope of the chat. That of a new conversation is in `chat.next`. */
+  /** Whether the id was created on this device, and the service hasn't confirmed the chat yet. */
+  isUnconfirmed: boolean;
+  /** The scope of a stored chat. That of a new conversation is in `chat.next`. */
   scope: Scope;
   /** The message whose files are being uploaded. */
   uploadingId: string | null;
-  /** A link's settings are still being applied: nothing is sent meanwhile. */
+  /** Whether a link's settings are still being applied. Nothing is sent meanwhile. */
   isEntryPending: boolean;
-  /** The user has asked for older messages. */
+  /** Whether the user has asked for older messages. */
   showsOlder: boolean;
-  /** A reply has just ended, so suggestions for the next message may be shown. */
+  /** Whether a reply has just ended, so that suggestions for the next message may be shown. */
   wantsSuggestions: boolean;
-  /** An agent that was stopped here still works on the service, which takes no other message meanwhile. */
+  /** Whether an agent that was stopped here still works on the service, which accepts no other message meanwhile. */
   hasBusyAgent: boolean;
   expandedRecipeIds: string[];
 };
@@ -29,14 +29,14 @@ export type Conversation = {
 /** One stay in a conversation. Asynchronous code compares visits to find out whether the user has left. */
 export type Visit = {
   key: number;
-  /** Runs that have ended here: they are never joined again. */
+  /** Runs that have ended here and are never joined again. */
   settledRunIds: Set<string>;
   /** Messages that the user has removed from the list. The service still has them. */
-  cutIds: Set<string>;
+  removedIds: Set<string>;
   readonly list: ListState;
-  /** The ids of requests and approvals whose answer is being sent. */
+  /** The ids of approvals and questionnaires that are just being answered. */
   answering: Set<string>;
-  /** Settles when the service has confirmed a stop. Until then it takes no other message. */
+  /** Settles when the service has confirmed a stop. Until then it accepts no other message. */
   stopping: Promise<unknown> | null;
   /** How each questionnaire ended, by its id: "answered", "parked"… */
   outcomes: Map<string, string>;
@@ -45,14 +45,14 @@ export type Visit = {
 /** How the message list differs from the app's copy of the stored chat. */
 export type ListState =
   /** The copy hasn't arrived yet. */
-  | { is: 'unread' }
-  | { is: 'copy' }
+  | { is: 'notLoaded' }
+  | { is: 'inSync' }
   /** The list has messages that the copy may not have yet. */
   | {
       is: 'ahead';
       /** The chat's earlier messages haven't been loaded yet. */
       lacksPast: boolean;
-      /** A reply that has just ended. The copy has an older version of it until the chat is read again. */
+      /** The reply that has just ended. The copy has an older version of it until the chat is loaded again. */
       endedReplyId: string | null;
     };
 
@@ -61,9 +61,9 @@ export const lacksPast = ({ list }: Visit) => list.is === 'ahead' && list.lacksP
 
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
 
-/** Notes that the list has something which the copy lacks: a new message, or the end of a reply. */
+/** Call this when the list gets something that the copy lacks: a new message, or the end of a reply. */
 export function markListAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
-  const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'unread';
+  const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'notLoaded';
   setList(visit, { is: 'ahead', lacksPast, endedReplyId });
 }
 
@@ -71,7 +71,7 @@ export function notePastLoaded(visit: Visit) {
   if (visit.list.is === 'ahead') setList(visit, { ...visit.list, lacksPast: false });
 }
 
-export const markListInSync = (visit: Visit) => setList(visit, { is: 'copy' });
+export const markListInSync = (visit: Visit) => setList(visit, { is: 'inSync' });
 
 const setList = (visit: { list: ListState }, list: ListState) => {
   visit.list = list;
@@ -81,7 +81,7 @@ export type StoredChat = {
   detail?: ChatDetail;
   isLoading: boolean;
   isError: boolean;
-  /** The service has no such chat. */
+  /** Whether the service has no such chat. */
   isGone: boolean;
 };
 
@@ -99,15 +99,15 @@ export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conver
   visit: {
     key: visits++,
     settledRunIds: new Set(),
-    cutIds: new Set(),
+    removedIds: new Set(),
     // A new conversation has no earlier messages to load.
-    list: { is: chatId ? 'unread' : 'copy' },
+    list: { is: chatId ? 'notLoaded' : 'inSync' },
     answering: new Set(),
     stopping: null,
     outcomes: new Map(),
   },
   chatId,
-  isMinted: false,
+  isUnconfirmed: false,
   scope,
   uploadingId: null,
   isEntryPending: false,
@@ -125,8 +125,8 @@ export const changeConversation = (
 export const beginVisit = (chat: ChatSession, chatId: string | null, scope?: Scope) =>
   chat.conversation.set(newConversation(chatId, scope));
 
-export const takeCopy = (chat: ChatSession, news: Partial<StoredChat>) => patch(chat.stored, news);
-export const forgetCopy = (chat: ChatSession) => chat.stored.set(NOT_LOADED);
+export const updateStored = (chat: ChatSession, changes: Partial<StoredChat>) => patch(chat.stored, changes);
+export const clearStored = (chat: ChatSession) => chat.stored.set(NOT_LOADED);
 
 export const visitOf = (chat: ChatSession) => chat.conversation.snapshot().visit;
 export const chatIdOf = (chat: ChatSession) => chat.conversation.snapshot().chatId;
@@ -134,8 +134,8 @@ export const useChatId = (chat: ChatSession) => useStore(chat.conversation, ({ c
 
 /** The id of the open chat, or null if the service doesn't have that yet. */
 export function storedChatIdOf(chat: ChatSession) {
-  const { chatId, isMinted } = chat.conversation.snapshot();
-  return isMinted ? null : chatId;
+  const { chatId, isUnconfirmed } = chat.conversation.snapshot();
+  return isUnconfirmed ? null : chatId;
 }
 
 /** The copy of the open chat. Undefined while the store still has the copy of the previous one. */

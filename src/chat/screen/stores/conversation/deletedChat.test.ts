@@ -10,7 +10,7 @@ import { canvasCode } from '../features/canvasCode';
 import { say } from '../send/say';
 import { isBusy } from '../turn/turn';
 import { chatIdOf } from './conversation';
-import { tellChatDeleted } from './deletedChat';
+import { handleDeletedChat } from './deletedChat';
 import { openConversation } from './openConversation';
 
 const { chatCanvas } = canvasCode.store();
@@ -37,7 +37,7 @@ async function start() {
   };
 }
 
-test('documents and messages written in a chat that was deleted elsewhere move to a new one', async () => {
+test('documents and messages from a chat that was deleted elsewhere can move to a new one', async () => {
   const { chat, chatId, answer, deleteElsewhere, alerts, stop } = await start();
   chatCanvas.openArtifact(notes);
   await chatCanvas.saveNow();
@@ -59,10 +59,10 @@ test('documents and messages written in a chat that was deleted elsewhere move t
   await stop();
 });
 
-test('a message sent while the deletion is being told is offered as well', async () => {
+test('a message that is sent while the alert is open can be saved too', async () => {
   const { chat, chatId, answer, deleteElsewhere, alerts, stop } = await start();
   await deleteElsewhere();
-  await tellChatDeleted(chat, chatId);
+  await handleDeletedChat(chat, chatId);
   await until(() => alerts.length > 0);
   await say(chat, 'Who brings the tent?');
   expect(await answer()).toBe('This chat was deleted. undefined');
@@ -74,7 +74,7 @@ test('a message sent while the deletion is being told is offered as well', async
   await stop();
 });
 
-test('who signs out without an answer is asked again when they are back', async () => {
+test('a user who signs out without deciding is asked again later', async () => {
   const { chat, answer, deleteElsewhere, restart, stop } = await start();
   await deleteElsewhere();
   await say(chat, 'Who brings the tent?');
@@ -85,7 +85,7 @@ test('who signs out without an answer is asked again when they are back', async 
   await stop();
 });
 
-test('a text that waited on the device for a chat that is gone stays until its user has decided', async () => {
+test('an unsaved document of a deleted chat stays on the device until the user has decided', async () => {
   const { chat, chatId, answer, deleteElsewhere, stop } = await start();
   openConversation(chat, null);
   chatCanvas.showChat(null);
@@ -95,13 +95,13 @@ test('a text that waited on the device for a chat that is gone stays until its u
   await saveCanvasDraft(chatId, draft, signedInUserId());
 
   expect([await sendLeftDrafts(), await sendLeftDrafts()]).toEqual([[chatId], [chatId]]);
-  void tellChatDeleted(chat, chatId);
+  void handleDeletedChat(chat, chatId);
   expect(await answer('Discard')).toBe('This chat was deleted. Not saved yet: “Notes”');
   await until(async () => (await sendLeftDrafts()).length === 0);
   await stop();
 });
 
-test('a chat that was deleted elsewhere, pressed in a list, isn’t taken for a failure, and leaves the list', async () => {
+test('opening a deleted chat from a list shows no failure, and reloads the list', async () => {
   const { chat, alerts, stop } = await startTestChat();
   const [chatId = ''] = await storeRows('chats', [{ title: 'Festival' }]);
   const list = { queryKey: queryKeys.chats.list() };

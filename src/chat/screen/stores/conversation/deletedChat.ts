@@ -13,27 +13,27 @@ import { openConversation } from './openConversation';
 
 const LONGEST_NAME = 40;
 
-/** The deleted chats about which the user is being asked. Keeps the app from asking twice. */
+/** The deleted chats about which the user is being asked, so that they aren't asked twice. */
 const asked = new Set<string>();
 onUserChange(() => asked.clear());
 
-/** The chat's unsent messages. One that was to create the chat returns to the composer by itself. */
+/** The chat's unsent messages, except for one that was to create the chat: that returns to the composer by itself. */
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
 /**
- * Tells the user that a chat was deleted, maybe on another device. If this device has unsent messages or
- * unsaved documents of it, offers to move them to a new chat.
+ * Tells the user that a chat was deleted. If this device has unsent messages or unsaved documents of it, offers to move
+ * them to a new one.
  */
-export async function tellChatDeleted(chat: ChatSession, chatId: string) {
+export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   if (asked.has(chatId)) return;
   asked.add(chatId);
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   const isOpen = chatIdOf(chat) === chatId;
   emitAppEvent('replies-gone', { chatId, keep: isOpen ? chat.draft.prepend : undefined });
   const texts = canvasCode.store();
   const titles = await texts.findUnsavedTitles(chatId);
-  if (stay.aborted) return;
+  if (userChange.aborted) return;
   const offered = messagesFor(chatId);
   const names = [...titles, ...offered.map(({ typed, text }) => typed || text)]
     .map((name) => `“${shorten(name, LONGEST_NAME)}”`)
@@ -42,8 +42,8 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
 
   function leave() {
     asked.delete(chatId);
-    // A message that was sent while the alert was open would be lost with the chat, so ask again.
-    if (messagesFor(chatId).length > 0) void tellChatDeleted(chat, chatId);
+    // If the user has sent a message while the alert was open, ask again, as it would be lost with the chat.
+    if (messagesFor(chatId).length > 0) void handleDeletedChat(chat, chatId);
     else if (chatIdOf(chat) === chatId) openConversation(chat, null);
   }
   async function discard() {
@@ -52,19 +52,25 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
     leave();
   }
   async function keep() {
-    const made = await createChat({ title: titles[0] ?? '' }).catch(() => null);
-    if (stay.aborted) return;
-    if (!made) return ask(chatText('error.createChat'));
-    await texts.moveTexts(chatId, made.id);
+    const newChat = await createChat({ title: titles[0] ?? '' }).catch(() => null);
+    if (userChange.aborted) return;
+    if (!newChat) return ask(chatText('error.createChat'));
+    await texts.moveTexts(chatId, newChat.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // The files uploaded to the deleted chat are gone, and have to be uploaded again.
+      // The uploaded files were deleted with the chat, and have to be uploaded again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
-      const place = { chatId: made.id, isNewChat: false, runId: undefined, files: others, isUploaded: false };
-      changeOutgoing(id, { ...place, status: 'unsent' });
+      const changes = {
+        chatId: newChat.id,
+        isNewChat: false,
+        runId: undefined,
+        files: others,
+        isUploaded: false,
+      };
+      changeOutgoing(id, { ...changes, status: 'unsent' });
     }
     asked.delete(chatId);
     markListsStale();
-    openConversation(chat, made.id);
+    openConversation(chat, newChat.id);
   }
   const ask = (message: string) =>
     showAlert(
@@ -86,14 +92,14 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
     });
 }
 
-/** Tells the user when the open chat no longer exists. If nothing of it was shown, the screen says so. */
+/** Tells the user when the open chat no longer exists. If none of it was shown, the screen itself says so. */
 export const startDeletedChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.stored],
     () => (chat.stored.snapshot().isGone ? storedChatIdOf(chat) : null),
     (chatId) => {
       if (!chatId) return;
-      if (chat.messages.getMessages().length > 0) void tellChatDeleted(chat, chatId);
+      if (chat.messages.getMessages().length > 0) void handleDeletedChat(chat, chatId);
       // The user came from a list that still contains the chat.
       else markListsStale();
     },

@@ -23,30 +23,28 @@ function cutFrom(chat: ChatSession, messageId: string) {
   const messageIds = chat.messages.removeFrom(messageId);
   if (messageIds.length === 0) return;
   for (const id of messageIds) {
-    visitOf(chat).cutIds.add(id);
+    visitOf(chat).removedIds.add(id);
     forgetOutgoing(id);
   }
   const chatId = chatIdOf(chat);
   if (chatId) emitAppEvent('replies-gone', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
-/**
- * Returns what the user wrote. If they sent only files, the message has a standard text, which doesn't count.
- */
-function wordsOf({ content, attachments = [] }: ChatMessage) {
+/** Returns what the user wrote. If they sent only files, the message has a standard text, which doesn't count. */
+function typedTextOf({ content, attachments = [] }: ChatMessage) {
   const text = userMessageText(content);
   return attachments.length > 0 && text === textForFiles() ? '' : text;
 }
 
-function findAskedBefore(chat: ChatSession, replyId?: string) {
+function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   const messages = chat.messages.getMessages();
   const place = messages.findIndex(({ id }) => id === replyId);
   return messages.slice(0, Math.max(place, 0)).findLast(({ role }) => role === 'user');
 }
 
-/** Puts a sent message back into the composer. What the user was writing waits there with its files. */
+/** Puts a sent message back into the composer. If the user was writing something, that waits with its files. */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
-  const words = wordsOf(message);
+  const words = typedTextOf(message);
   if (words && chat.draft.hasText()) takeReturned(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};
@@ -62,7 +60,7 @@ export function retryReply(chat: ChatSession, replyId: string) {
   const unsent = outbox.snapshot().find((message) => message.replyId === replyId);
   if (unsent) return void sendAgain(chat, unsent);
   if (isRunning(chat)) stopTurn(chat);
-  const asked = findAskedBefore(chat, replyId);
+  const asked = findUserMessageBefore(chat, replyId);
   if (!asked) return;
   cutFrom(chat, replyId);
   putBack(chat, asked, filesToResend(asked.attachments));
@@ -70,12 +68,12 @@ export function retryReply(chat: ChatSession, replyId: string) {
 
 export function regenerateLastReply(chat: ChatSession) {
   const reply = chat.messages.getMessages().findLast(({ role }) => role === 'assistant');
-  const asked = findAskedBefore(chat, reply?.id);
+  const asked = findUserMessageBefore(chat, reply?.id);
   if (isBusy(chat) || !reply || !asked) return;
   const unsent = findOutgoing(asked.id);
   if (unsent) return void sendAgain(chat, unsent);
   cutFrom(chat, reply.id);
-  void sendTurn(chat, fromText(wordsOf(asked), { files: asked.attachments, chosen: asked.chosen ?? {} }));
+  void sendTurn(chat, fromText(typedTextOf(asked), { files: asked.attachments, chosen: asked.chosen ?? {} }));
 }
 
 export function editAndResend(chat: ChatSession, message: ChatMessage) {
@@ -83,7 +81,7 @@ export function editAndResend(chat: ChatSession, message: ChatMessage) {
   if (role !== 'user' || !chat.messages.getMessage(id)) return;
   // Otherwise the reply would go on streaming after it was removed.
   if (isRunning(chat)) stopTurn(chat);
-  // A message that was waiting for the run is now back in the composer.
+  // Stopping may have returned the message to the composer, if it was waiting for the run.
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
   cutFrom(chat, id);

@@ -45,7 +45,7 @@ describe('what was chosen for a new conversation', () => {
     return { chat, sentTo, restart, folderId, chatId };
   };
 
-  test('is there again with its words after a look elsewhere and a restart, and goes with them', async () => {
+  test('survives opening another chat and a restart, and applies to the new chat', async () => {
     const { chat, restart, folderId, chatId } = await choose();
     await wait(1100);
     openConversation(chat, chatId);
@@ -61,7 +61,7 @@ describe('what was chosen for a new conversation', () => {
     expect(next.next.snapshot()).toMatchObject({ newChat: { folderId: null, scope: { contexts: [] } } });
   });
 
-  test('goes with the words that are sent in another chat', async () => {
+  test('is reset if the text is sent in another chat', async () => {
     const { chat, chatId } = await choose();
     openConversation(chat, chatId);
     handleSend(chat);
@@ -70,23 +70,23 @@ describe('what was chosen for a new conversation', () => {
     expect(chat.next.snapshot().newChat).toMatchObject({ folderId: null, scope: { contexts: [] } });
   });
 
-  test('is forgotten by the next new one if nobody has written or chosen anything, and not by who comes back', async () => {
+  test('is reset for the next new conversation if the user had neither written nor chosen anything', async () => {
     const { chat } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
-    const lookElsewhere = (options?: { comesBack: boolean }) => {
+    const lookElsewhere = (options?: { keepsChoices: boolean }) => {
       openConversation(chat, chatId);
       openConversation(chat, null, options);
       return chat.next.snapshot().newChat;
     };
     chooseFolder(chat, 'trips');
     addToScope(chat, { meetings: [ALL_MEETINGS_SENTINEL] });
-    expect(lookElsewhere({ comesBack: true }).folderId).toBe('trips');
+    expect(lookElsewhere({ keepsChoices: true }).folderId).toBe('trips');
     expect(lookElsewhere()).toEqual(PLAIN_CHAT);
     toggleContext(chat, reef);
     expect(lookElsewhere().scope.contexts).toEqual([reef]);
   });
 
-  test('a recipe waits beside every conversation, and has its settings in a new one', async () => {
+  test('a waiting recipe stays in every conversation, and applies its settings to a new one', async () => {
     const { chat, chatId } = await choose();
     pendingRecipe.set({ ...recipe, settings: { mode: 'agent' } });
     applyPendingRecipe(chat);
@@ -102,7 +102,7 @@ describe('what was chosen for a new conversation', () => {
     ['/weekly', ''],
     ['/image a kite', '/image a kite'],
     ['/tides at noon, tell Maria', ' /tides at noon, tell Maria'],
-  ])('a recipe ends the search for it, and no message: “%s”', async (typed, left) => {
+  ])('choosing a recipe removes its search text, but not a message: “%s”', async (typed, left) => {
     const { chat } = await startTestChat();
     chat.draft.type(typed);
     pendingRecipe.set({ ...recipe, settings: {} });
@@ -110,7 +110,7 @@ describe('what was chosen for a new conversation', () => {
     expect(chat.draft.text()).toBe(left);
   });
 
-  test('a second recipe goes first, and the one that waited comes back after it', async () => {
+  test('a second recipe is sent first, and the first one returns after that', async () => {
     const { chat, sentTo } = await startTestChat();
     const second = { metadata: { ...recipe.metadata, id: 'r2' }, prompt: 'Repeat: ebb' };
     for (const one of [{ ...recipe, prompt: 'Repeat: mistyped' }, recipe, second]) {
@@ -126,7 +126,7 @@ describe('what was chosen for a new conversation', () => {
     expect(chat.next.snapshot().recipe).toBeNull();
   });
 
-  test('a prompt is known to be asked for where the app has brought it, and not a link', async () => {
+  test('a prompt from a link counts as unasked, and one from the app doesn’t', async () => {
     const { chat } = await startTestChat();
     const params = { chatId: 'new', initialPrompt: 'Add it up' };
     const isUnasked = () => {
@@ -138,7 +138,7 @@ describe('what was chosen for a new conversation', () => {
     expect(isUnasked()).toBe(false);
   });
 
-  test('who comes by a link or with a recipe sees that and no list, and a recipe goes to the folder that was open', async () => {
+  test('a link or a recipe closes an open list, and a recipe’s chat belongs to the folder that was open', async () => {
     const { chat } = await startTestChat();
     const folderId = await makeFolder();
     selectFolder(chat, folderId);
@@ -150,7 +150,7 @@ describe('what was chosen for a new conversation', () => {
     expect([chat.explorer.snapshot(), folderForNewChat(chat)]).toEqual([NO_EXPLORER, folderId]);
   });
 
-  test('a prompt from a link goes before the recipe that waits, and alone', async () => {
+  test('a prompt from a link is sent alone, before the waiting recipe', async () => {
     const { chat, sentTo } = await startTestChat();
     patch(chat.next, { recipe });
     const entry = { chatId: null, prompt: 'Repeat: the link', settings: {} };
@@ -163,7 +163,7 @@ describe('what was chosen for a new conversation', () => {
   });
 });
 
-test('a chat begun in a folder that another device has deleted is made outside it, and its user hears of that', async () => {
+test('a new chat in a folder that was deleted elsewhere is created outside it, and the user is told', async () => {
   const { chat, alerts } = await startTestChat();
   selectFolder(chat, 'deleted-elsewhere');
   await say(chat, 'Repeat: outside');

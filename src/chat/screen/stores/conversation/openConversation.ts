@@ -13,34 +13,32 @@ import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
-/**
- * Whether the user hadn't written or chosen anything for a new chat before they went to the one on screen.
- */
+/** Whether the user had neither written nor chosen anything for a new chat before they opened the one on screen. */
 const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && isNone(belongings);
 
 /**
- * Opens a stored chat, or a new conversation if `chatId` is null. The new one still has what the user chose
- * for it earlier, if they had begun it or `comesBack` is set.
+ * Opens a stored chat, or a new conversation if `chatId` is null. The choices for the new one are kept if the user had
+ * begun it, or if `keepsChoices` is set.
  */
 export function openConversation(
   chat: ChatSession,
   chatId: string | null,
-  { leaveFolder = false, comesBack = false } = {},
+  { leaveFolder = false, keepsChoices = false } = {},
 ) {
   if (chatId) setAllChatsOpen(chat, false);
   if (chatId && leaveFolder && chat.explorer.snapshot().activeFolderId) leaveFolders(chat);
   const folderId = chatId && shownFolderId(chat.explorer.snapshot());
   const next = chat.next.snapshot();
-  const beginsAgain = !chatId && !comesBack && (chatIdOf(chat) ? isUntouched(next) : !isBegun(next));
+  const startsFresh = !chatId && !keepsChoices && (chatIdOf(chat) ? isUntouched(next) : !isBegun(next));
   switchTo(chat, chatId);
 
   if (!chatId) {
-    if (beginsAgain) changeNewChat(chat.next, () => PLAIN_CHAT);
+    if (startsFresh) changeNewChat(chat.next, () => PLAIN_CHAT);
     resetSelectionForNewChat(chat);
     applySettingsOfRecipe(chat);
   } else if (folderId) {
-    void takeDefaults(chat, folderId);
+    void loadFolderDefaults(chat, folderId);
   }
 }
 
@@ -57,7 +55,7 @@ export function startFolderChat(chat: ChatSession) {
   selectFolder(chat, null);
   switchTo(chat, null);
   chooseFolder(chat, folderId);
-  void takeDefaults(chat, folderId);
+  void loadFolderDefaults(chat, folderId);
   chat.draft.focusOnDesktop();
 }
 
@@ -72,11 +70,11 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   chat.messages.replaceAll([]);
   forgetChatChoices(chat);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
-  // Opening the same chat again doesn't change its stored copy, so nothing else would fill the list.
+  // When the same chat is opened again, its stored copy doesn't change, so nothing else would fill the list.
   syncMessages(chat);
 }
 
-async function takeDefaults(chat: ChatSession, folderId: string) {
+async function loadFolderDefaults(chat: ChatSession, folderId: string) {
   const visit = visitOf(chat);
   try {
     const { default_contexts } = await fetchFolderDefaults(folderId);

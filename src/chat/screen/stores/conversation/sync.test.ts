@@ -5,7 +5,7 @@ import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { openConversation } from './openConversation';
 
-test('whoever comes back to a chat sees what was written elsewhere, also where no socket tells of it', async () => {
+test('a chat shows messages from elsewhere when the user returns to it, even without the socket', async () => {
   const { chat, stop } = await startTestChat();
   queryClient.mount();
   jest.spyOn(clientFor('sg').realtime, 'connect').mockImplementation();

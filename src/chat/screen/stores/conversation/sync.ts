@@ -22,14 +22,14 @@ import { isRunning, turnOf } from '../turn/turn';
 import {
   changeConversation,
   chatIdOf,
+  clearStored,
   detailOf,
   endedReplyOf,
-  forgetCopy,
   markListAhead,
   markListInSync,
   notePastLoaded,
   storedChatIdOf,
-  takeCopy,
+  updateStored,
   visitOf,
 } from './conversation';
 
@@ -39,7 +39,7 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.conversation],
       () => storedChatIdOf(chat),
-      (chatId) => (chatId ? followChat(chat, chatId) : forgetCopy(chat)),
+      (chatId) => (chatId ? followChat(chat, chatId) : clearStored(chat)),
     ),
     watchValue(
       [chat.stored],
@@ -54,7 +54,7 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.conversation, chat.next],
       () => isUploadingOutOfSight(chat),
-      // After the upload, the message's turn shows it.
+      // After the upload, the message is shown by its turn.
       () => void (chat.conversation.snapshot().uploadingId && syncMessages(chat)),
     ),
   ]);
@@ -64,7 +64,7 @@ const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
 
 function followChat(chat: ChatSession, chatId: string): Stop {
-  // New messages arrive over a socket, which may fail silently. So also refetch on window focus.
+  // New messages arrive over a socket, which may fail silently. So also refetch when the app comes to the front.
   const observer = new QueryObserver(queryClient, {
     ...chatDetailQuery(chatId),
     staleTime: 0,
@@ -72,7 +72,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   });
   function publish() {
     const { data, isLoading, isError, error } = observer.getCurrentResult();
-    takeCopy(chat, { detail: data, isLoading, isError, isGone: isGone(error) });
+    updateStored(chat, { detail: data, isLoading, isError, isGone: isGone(error) });
   }
   const stopObserving = observer.subscribe(publish);
   publish();
@@ -93,7 +93,7 @@ export function syncMessages(chat: ChatSession) {
 
 function outgoingOf(chat: ChatSession) {
   const { uploadingId } = chat.conversation.snapshot();
-  // A message that is being prepared still shows in the composer, and after that in its turn.
+  // A message that is being prepared is still shown by the composer, and after that by its turn.
   const isPreparing = chat.preparation.isActive();
   return outbox.snapshot().filter(({ id, chatId, status, runId }) => {
     if (id === uploadingId) return isUploadingOutOfSight(chat);
@@ -107,10 +107,10 @@ const ordersIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => o
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
   const visit = visitOf(chat);
   const { list } = visit;
-  const rows = stored.filter(({ id }) => !visit.cutIds.has(id));
+  const rows = stored.filter(({ id }) => !visit.removedIds.has(id));
   let shown = before;
 
-  // If a turn has started before the chat was loaded, add the earlier messages above it.
+  // The turn had started before the chat was loaded. Add the earlier messages above it.
   if (list.is === 'ahead' && list.lacksPast) {
     // The service stores an agent's message under another id, so it may be in both lists.
     const isOwn =
@@ -125,7 +125,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   return replaceByStored(shown, rows, markSeen);
 }
 
-/** Reads the reply again: the service stores more than it streams, and realtime updates were ignored. */
+/** Loads the reply again: the service stores more than it streams, and updates of the reply were ignored meanwhile. */
 export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -138,8 +138,8 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
 
   markListAhead(visit, null);
   if (!isLoaded || isRunning(chat)) return;
-  takeCopy(chat, { detail: cachedDetail(chatId) });
-  const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.cutIds.has(id)) ?? [];
+  updateStored(chat, { detail: cachedDetail(chatId) });
+  const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];
   if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) markListInSync(visit);
   syncMessages(chat);
 }
@@ -149,13 +149,13 @@ export function reloadChat(chat: ChatSession) {
   if (chatId) void queryClient.invalidateQueries({ queryKey: chatDetailQuery(chatId).queryKey, exact: true });
 }
 
-/** Reads the chat again and replaces the message list with what the service has. */
-export async function takeStoredChat(chat: ChatSession, chatId: string) {
+/** Loads the chat again and replaces the message list with what the service has. */
+export async function showStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   if (visit !== visitOf(chat) || isRunning(chat)) return detail;
   markListInSync(visit);
-  takeCopy(chat, { detail });
+  updateStored(chat, { detail });
   syncMessages(chat);
   return detail;
 }

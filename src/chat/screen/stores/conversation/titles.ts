@@ -10,11 +10,11 @@ import type { ChatSession } from '../chatSession';
 import { isRunning } from '../turn/turn';
 import { detailOf, messageList } from './conversation';
 
-/** Whether the title is a placeholder. New chats are called "New Chat" in the user's language. */
+/** Whether the title is only a placeholder. New chats are called "New Chat" in the user's language. */
 const isPlaceholder = (title: string) =>
   ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
-/** Has the service make a title for the chat, once. If that fails, the next exchange may try again. */
+/** Asks the service for a title, once for each chat. If that fails, it is tried again after the next exchange. */
 export function requestChatTitle(
   chat: ChatSession,
   chatId: string,
@@ -23,9 +23,9 @@ export function requestChatTitle(
 ) {
   if (chat.titled.has(chatId)) return;
   chat.titled.add(chatId);
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   setTimeout(async () => {
-    if (stay.aborted) return;
+    if (userChange.aborted) return;
     const title = await generateChatTitle(chatId, text?.());
     if (!title) chat.titled.delete(chatId);
     else if (isPlaceholder(findCachedChat(chatId)?.title ?? '')) showChange(chatId, { title });
@@ -33,7 +33,7 @@ export function requestChatTitle(
   }, delayMs);
 }
 
-/** Requests a title for a chat without one, after each complete exchange. */
+/** Requests a title after each complete exchange, as long as the chat has none. */
 export function startTitles(chat: ChatSession): Stop {
   const triedExchanges = new Map<string, string>();
 

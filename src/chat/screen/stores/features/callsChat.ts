@@ -8,7 +8,7 @@ import {
   type LiveSavedMessage,
 } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
-import { takeChat } from '../choices/scope';
+import { assignChat } from '../choices/scope';
 import { chatIdOf, markListAhead, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { requestChatTitle } from '../conversation/titles';
@@ -17,36 +17,38 @@ import { isCallsConversation } from './voice';
 
 const TITLE_DELAY_MS = 400;
 
-/** Gives the conversation the chat that its call creates, and later the messages of the call. */
+/**
+ * When a call creates a chat, this becomes the chat of the call's conversation. Later adds the messages of the call.
+ */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
       [chat.call],
       () => chat.call.snapshot().lastBootstrappedChat,
       (started) => {
-        if (started) takeBootstrapped(chat, started);
+        if (started) handleCreatedChat(chat, started);
       },
     ),
     watchValue(
       [chat.call],
       () => chat.call.snapshot().lastSavedChat,
       (saved) => {
-        if (saved) takeSaved(chat, saved);
+        if (saved) handleSavedCall(chat, saved);
       },
     ),
   ]);
 
-/** Shows the call's chat. If the call's conversation is on screen, that stays open and gets this chat. */
+/** Shows the call's chat. If the call's conversation is on screen, it stays open and gets this chat. */
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
   if (!isCallsConversation(chat, chatId)) return openConversation(chat, chatId);
-  takeChat(chat, chatId, chat.conversation.snapshot().isMinted);
+  assignChat(chat, chatId, chat.conversation.snapshot().isUnconfirmed);
 }
 
-function takeBootstrapped(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
+function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
   if (isCallsConversation(chat, chatId)) showCallsChat(chat, chatId);
   if (!initialTranscript) return;
-  // Read this as late as possible: the call transcribes the rest while the model answers.
+  // Read the text as late as possible: the call transcribes the rest of it while the model answers.
   const readWords = () =>
     chat.call
       .snapshot()
@@ -55,9 +57,9 @@ function takeBootstrapped(chat: ChatSession, { chatId, initialTranscript }: Live
   requestChatTitle(chat, chatId, readWords, TITLE_DELAY_MS);
 }
 
-function takeSaved(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // `isLate` means that the chat belongs to an earlier call. It must not become the chat of a new
-  // conversation, even if a call is active there.
+function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
+  // `isLate`: the chat is from an earlier call. It must not become the chat of a new conversation, even if a call is
+  // active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallsConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {

@@ -10,12 +10,12 @@ import { closeSheet } from '../sheets';
 import { showCallsChat } from './callsChat';
 import { isCallsConversation } from './voice';
 
-/** Closes the call's screen and shows its chat, when a task begins there or the user asks for it. */
+/** Closes the call's screen and shows its chat when a task begins there, or when the user asks for it. */
 export function handOverToChat(chat: ChatSession): Stop {
   const { call, sheets } = chat;
   const isCallShown = () => sheets.snapshot().liveVoice === true;
   const isWriting = () => isCallActive(call.snapshot()) && isCallShown() && call.isComposing.snapshot();
-  /** A task that began while the user was writing on the call's screen. Its chat is shown afterwards. */
+  /** A task that began while the user was typing on the call's screen. Its chat is shown when they have finished. */
   let postponed: VoiceWorkHandoff | null = null;
 
   function handOver({ chatId: workChatId }: VoiceWorkHandoff) {
@@ -32,7 +32,7 @@ export function handOverToChat(chat: ChatSession): Stop {
       if (running && running !== call) return;
       if (event.isAsked) return handOver(event);
       if (isWriting()) postponed = event;
-      // If the user has gone from the call to another conversation, they stay there.
+      // If the user has left the call for another conversation, they stay there.
       else if (isCallShown() || isCallsConversation(chat)) handOver(event);
     }),
     watchValue([call, call.isComposing, sheets], isWriting, (isStillWriting) => {

@@ -20,14 +20,14 @@ const placeOf = (chat: ChatSession): LivePlace => {
 };
 
 /** Tells the call which conversation is open and what it may draw on, also before a call begins. */
-export function tellCallItsPlace(chat: ChatSession): Stop {
+export function reportPlaceToCall(chat: ChatSession): Stop {
   const { call } = chat;
-  let told = chat.scope.snapshot();
+  let reportedScope = chat.scope.snapshot();
 
   return watch([chat.scope, chat.conversation, chat.stored, chat.explorer], () => {
     const scope = chat.scope.snapshot();
-    const before = told;
-    told = scope;
+    const before = reportedScope;
+    reportedScope = scope;
     call.setPlace(placeOf(chat));
     if (!isCallActive(call.snapshot())) return;
 

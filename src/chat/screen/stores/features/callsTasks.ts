@@ -12,7 +12,7 @@ import { changeVoice } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 
-/** Shows the call's tasks in the conversation, and tells the call how the conversation's plans progress. */
+/** Shows the call's tasks in the conversation, and reports the progress of the conversation's plans to the call. */
 export const followCallsTasks = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -30,7 +30,7 @@ export const followCallsTasks = (chat: ChatSession): Stop =>
     passOnPlanProgress(chat),
   ]);
 
-/** Looks for runs regularly, as a call may start one without reporting its id. */
+/** Looks for runs regularly, because a call may start one without reporting its id. */
 function lookForRuns(chat: ChatSession): Stop {
   let isStopped = false;
 
@@ -50,9 +50,7 @@ function lookForRuns(chat: ChatSession): Stop {
   };
 }
 
-/**
- * Updates `work` with the call's task. If there is none, `work` is from `lookForRuns` and ends with its run.
- */
+/** Updates `work` from the call's task. Without a task, `work` is from `lookForRuns` and ends with its run. */
 const followWork = (chat: ChatSession): Stop =>
   watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
     const task = chat.call.snapshot().voiceActiveTask;
@@ -64,15 +62,15 @@ const followWork = (chat: ChatSession): Stop =>
 
 function passOnPlanProgress(chat: ChatSession): Stop {
   const { call } = chat;
-  let told = '';
+  let lastReport = '';
 
   return onPlanProgress(({ chatId, status, stepProgress, announcement, update }) => {
     const openId = chatIdOf(chat);
     if (!isCallActive(call.snapshot()) || (chatId && openId && chatId !== openId)) return;
     // Two screens may show the same plan, and report the same progress.
-    const news = update + announcement;
-    if (news === told) return;
-    told = news;
+    const report = update + announcement;
+    if (report === lastReport) return;
+    lastReport = report;
 
     const hasEnded = status === 'completed' || status === 'failed';
     if (hasEnded) changeVoice(chat, { work: null });

@@ -1,6 +1,6 @@
 /**
- * Runs the canvas's code when it is first used, as the home screen doesn't need it. Unlike a `lazyModule` it
- * is synchronous: a send or a delivered document mustn't wait for a script, or fail with it.
+ * Loads the canvas's code when it is first used, as the home screen doesn't need it. Unlike a `lazyModule`, this is
+ * synchronous: a message that is sent mustn't wait for a script.
  */
 export const canvasCode = {
   store: (): typeof import('@/canvas/stores/chatCanvas') => require('@/canvas/stores/chatCanvas'),

@@ -65,7 +65,7 @@ async function startCall(connectionState: LiveVoiceState['connectionState'] = 'c
   return { chat, alerts, restart, sentTo, state, call, ours, other, save };
 }
 
-test('a saved call joins its own conversation only, and ends when another chat is opened', async () => {
+test('a saved call appears only in its own conversation, and ends when another chat is opened', async () => {
   const { chat, state, call, ours, other, save } = await startCall();
   patch(state, { sessionChatId: ours });
   save();
@@ -80,7 +80,7 @@ test('a saved call joins its own conversation only, and ends when another chat i
   expect(call.disconnect).toHaveBeenCalledTimes(1);
 });
 
-test('a call’s chat is named after all that its user asked first, also what is written down late', async () => {
+test('a call’s chat is named after the whole first question, even if part of it is transcribed late', async () => {
   const { state, sentTo, ours } = await startCall();
   const hear = (transcript: string) => {
     const turn = { transcript, interimTranscript: '', isActive: false, timestamp: 0, durationMs: 0 };
@@ -95,7 +95,7 @@ test('a call’s chat is named after all that its user asked first, also what is
   expect(sentTo(/title$/)).toEqual([{ userMessage: 'What a day!' }]);
 });
 
-test('a call whose chat was deleted leads to the one that has its words', async () => {
+test('a call whose chat was deleted opens the chat in which it was saved instead', async () => {
   const { chat, state, ours, other, save } = await startCall();
   openConversation(chat, ours);
   patch(state, { sessionVisit: visitOf(chat).key, sessionChatId: other });
@@ -103,7 +103,7 @@ test('a call whose chat was deleted leads to the one that has its words', async 
   expect(chatIdOf(chat)).toBe(other);
 });
 
-test('a call without a chat of its own yet goes on in a new conversation, and into no other chat', async () => {
+test('a call without a chat goes on in a new conversation, but ends when a stored chat is opened', async () => {
   const { chat, call, other } = await startCall();
   openConversation(chat, null);
   expect(call.disconnect).not.toHaveBeenCalled();
@@ -111,7 +111,7 @@ test('a call without a chat of its own yet goes on in a new conversation, and in
   expect(call.disconnect).toHaveBeenCalledTimes(1);
 });
 
-test('a connected call hears of typed text, of the scope and of each step of its chat’s plan', async () => {
+test('a connected call gets typed text, changes of the scope and the progress of its chat’s plan', async () => {
   const { chat, state, call, ours, other } = await startCall();
   patch(state, { sessionChatId: ours });
   openConversation(chat, ours);
@@ -126,7 +126,7 @@ test('a connected call hears of typed text, of the scope and of each step of its
     { projectIds: [], meetingIds: [], needsScopeSync: true },
   ]);
 
-  const tell = (event: Partial<PlanRunStateEvent>) =>
+  const report = (event: Partial<PlanRunStateEvent>) =>
     emitAppEvent('plan-run-state-changed', {
       chatId: ours,
       messageId: 'm',
@@ -136,14 +136,14 @@ test('a connected call hears of typed text, of the scope and of each step of its
       ...event,
     });
   for (const event of [{}, {}, { chatId: other, status: 'failed' }, { status: 'completed' }] as const)
-    tell(event);
+    report(event);
   expect([call.addOperationalContext.mock.calls, call.announceOperationalEvent.mock.calls]).toEqual([
     [[expect.stringContaining('state: running')]],
     [[expect.stringContaining('just finished')]],
   ]);
 });
 
-test('what could not leave for the call stands in its field again, and is a message like any other after the call', async () => {
+test('text that can’t be sent to the call returns to its field, and after the call to the composer', async () => {
   const { chat, call, state } = await startCall();
   openSheet(chat, 'liveVoice', true);
   const answers: ((hasLeft: boolean) => void)[] = [];
@@ -170,14 +170,14 @@ test('what could not leave for the call stands in its field again, and is a mess
   expect([chat.draft.text(), call.message.text()]).toEqual(['Louder\n\n, please\n\nA long letter', '']);
 });
 
-test('what is half-written for a call is in the composer when the app has ended meanwhile', async () => {
+test('text that was being written for a call is in the composer after a restart', async () => {
   const { call, restart } = await startCall();
   call.message.type('Half a letter');
   const chat = await restart();
   await until(() => chat.draft.text() === 'Half a letter');
 });
 
-test('what is typed into a new conversation belongs to that, and not to the call of another chat', async () => {
+test('text typed in a new conversation isn’t sent to the call of another chat', async () => {
   const { chat, state, call, ours } = await startCall();
   patch(state, { sessionChatId: ours });
   openConversation(chat, null);
@@ -187,7 +187,7 @@ test('what is typed into a new conversation belongs to that, and not to the call
   expect(call.sendText).not.toHaveBeenCalled();
 });
 
-test('a task that begins shows its chat, but calls nobody away from another conversation', async () => {
+test('a task that begins opens its chat, unless the user has gone to another conversation', async () => {
   const { chat, state, ours } = await startCall();
   patch(state, { sessionChatId: ours });
   emitVoiceWorkHandoff(ours);
@@ -199,7 +199,7 @@ test('a task that begins shows its chat, but calls nobody away from another conv
   expect(chatIdOf(chat)).toBe(ours);
 });
 
-test('a task works below the words that ordered it, though no caption shows them', async () => {
+test('a task’s reply appears below the spoken order, even without captions', async () => {
   const { chat, state, ours } = await startCall();
   patch(state, { sessionChatId: ours });
   openConversation(chat, ours);
@@ -214,7 +214,7 @@ test('a task works below the words that ordered it, though no caption shows them
   expect(textsOf(chat)).toEqual(['approval', expect.any(String)]);
 });
 
-test('the way back to a call moves no other chat screen', async () => {
+test('returning to a call doesn’t affect another chat screen', async () => {
   const { chat, ours, other } = await startCall('disconnected');
   openConversation(chat, other);
   runningCall.set(createChatLive());

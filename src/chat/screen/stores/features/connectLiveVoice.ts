@@ -4,33 +4,33 @@ import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { endCallOfOtherChat, followCallsChat } from './callsChat';
 import { handOverToChat } from './callsHandOver';
-import { tellCallItsPlace } from './callsPlace';
+import { reportPlaceToCall } from './callsPlace';
 import { followCallsTasks } from './callsTasks';
 import { showCaptions } from './liveCaptions';
 import { changeVoice, NO_VOICE } from './voice';
 
-/** Keeps a live voice call and the conversation in step, for as long as the screen lives. */
+/** Keeps a live voice call and the conversation in step while the screen exists. */
 export const connectLiveVoice = (chat: ChatSession): Stop =>
   stopAll([
     showCaptions(chat),
     endCallOfOtherChat(chat),
-    tellCallItsPlace(chat),
+    reportPlaceToCall(chat),
     followCallsChat(chat),
     followCallsTasks(chat),
     handOverToChat(chat),
-    keepCallsMessage(chat),
-    clearUpAfterCall(chat),
+    storeCallsText(chat),
+    cleanUpAfterCall(chat),
     chat.callPersona.start(),
     chat.call.start(),
     () => changeVoice(chat, NO_VOICE),
   ]);
 
 /** Stores the text of the call's field with the draft, so that closing the app doesn't lose it. */
-const keepCallsMessage = ({ call, draft }: ChatSession): Stop =>
+const storeCallsText = ({ call, draft }: ChatSession): Stop =>
   watch([call.message], () => draft.storeOtherField(keptOf(call.message.snapshot()).text));
 
 /** Cleans up when the call has ended and its screen is closed. */
-const clearUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>
+const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>
   watchValue(
     [sheets, call],
     () => !sheets.snapshot().liveVoice && !isCallActive(call.snapshot()),
@@ -38,8 +38,8 @@ const clearUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       if (!isOver) return;
       callPersona.forgetPick();
       call.isComposing.set(false);
-      // Text that wasn't sent to the call moves to the chat's composer. It may appear later: a failed text
-      // returns to the call's field first.
+      // Text that wasn't sent to the call moves to the composer. It may arrive late: if sending fails, the text returns
+      // to the call's field first.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
     },
   );

@@ -5,7 +5,7 @@ import type { ChatSession } from '../chatSession';
 
 const interviewDrafts = lazyModule(() => import('@/plans/stores/interviewDrafts'));
 
-/** Shows the answers in the reply that asked for them, and deletes their draft: the service has them. */
+/** Call this when the service has the answers. The reply that asked for them shows them, and their draft is deleted. */
 export function settleInterview(chat: ChatSession, { chatId, interview }: OutgoingMessage) {
   if (!interview) return;
   const { messageId, content } = interview;

@@ -6,22 +6,25 @@ import { singleFlight } from '@/services/singleFlight';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
-import { tellChatDeleted } from '../conversation/deletedChat';
+import { handleDeletedChat } from '../conversation/deletedChat';
 
 const sync = lazyModule(() => import('@/canvas/data/workspace/leftDrafts'));
 
-/** Sends canvas drafts that the service lacks. The canvas's code is only loaded if there are any. */
+/** Sends canvas drafts that the service lacks. Loads the canvas's code only if there are any. */
 const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;
-  const gone = await sync.load().then(
+  const deletedChatIds = await sync.load().then(
     ({ sendLeftDrafts }) => sendLeftDrafts(),
     () => [],
   );
-  for (const chatId of gone) void tellChatDeleted(chat, chatId);
+  for (const chatId of deletedChatIds) void handleDeletedChat(chat, chatId);
 });
 
-/** Sends canvas edits made right before leaving: now, on return to the foreground, and once online. */
+/**
+ * Sends canvas edits that were made right before leaving: now, whenever the app returns to the foreground, and once
+ * online.
+ */
 export function watchLeftDrafts(chat: ChatSession) {
   void sendLeft(chat);
   return stopAll([

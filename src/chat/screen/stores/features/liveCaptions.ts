@@ -34,7 +34,7 @@ function toCaption(turn: MergedLiveTurn, { settings, liveProvider }: Call): Chat
   };
 }
 
-const looksSame = (one: ChatMessage, other: ChatMessage) =>
+const isSameCaption = (one: ChatMessage, other: ChatMessage) =>
   one.id === other.id &&
   one.content === other.content &&
   one.isStreaming === other.isStreaming &&
@@ -48,15 +48,15 @@ function onlyTyped(merged: MergedLiveTurn, turns: Call['turns']): MergedLiveTurn
   return typed[0] ? [{ ...merged, transcript, timestamp: typed[0].timestamp }] : [];
 }
 
-/** Converts a call's turns into messages. Whatever hasn't changed stays the same object. */
+/** Converts a call's turns into messages. What hasn't changed stays the same object. */
 function liveCaptionMessages(call: Call, isFull: boolean, before: ChatMessage[]) {
   const merged = normalizeLiveTurns(call.turns);
   const turns = isFull ? merged : merged.flatMap((turn) => onlyTyped(turn, call.turns));
-  const captions = turns.map((turn, at) => {
+  const captions = turns.map((turn, index) => {
     const caption = toCaption(turn, call);
-    return before[at] && looksSame(before[at], caption) ? before[at] : caption;
+    return before[index] && isSameCaption(before[index], caption) ? before[index] : caption;
   });
-  return captions.length === before.length && captions.every((caption, at) => caption === before[at])
+  return captions.length === before.length && captions.every((caption, index) => caption === before[index])
     ? before
     : captions;
 }

@@ -1,6 +1,6 @@
 import { findDockedInterview } from './planInterview';
 
-test('only the waiting interview of the last thing said docks', () => {
+test('questions about a plan are docked only if the last message has open ones', () => {
   const interview = (status: string) =>
     ({
       id: status,

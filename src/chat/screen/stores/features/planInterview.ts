@@ -10,7 +10,7 @@ import { fromText } from '../send/parcel';
 import { sendTurn } from '../send/sendTurn';
 import { isBusy } from '../turn/turn';
 
-/** Returns the last message if it has open questions about a plan, to show them above the composer. */
+/** Returns the last message if it has open questions about a plan. These are shown above the composer. */
 export function findDockedInterview(messages: ChatMessage[]): ChatMessage | undefined {
   const last = messages.findLast(({ content }) => content.trim());
   const reply = last && withOwnMarks(last, messages);
@@ -18,15 +18,15 @@ export function findDockedInterview(messages: ChatMessage[]): ChatMessage | unde
   return interview?.status === 'pending' ? reply : undefined;
 }
 
-/** In a low window the questions stay in their reply, where they can be scrolled. */
+/** In a low window, the questions stay in their reply, where they can be scrolled. */
 export function useDockedInterview(messages: ChatMessage[]) {
   const isLow = useLowScreen();
   return isLow ? undefined : findDockedInterview(messages);
 }
 
 /**
- * Sends the answers to the questions about a plan, with their files, as a turn that plans. The questions
- * count as answered at once. If sending fails, the message can be sent again like any other.
+ * Sends the answers to the questions about a plan as a turn that plans. If that fails, the message can be sent again
+ * like any other.
  */
 export async function submitPlanInterview(
   chat: ChatSession,
@@ -46,11 +46,11 @@ export async function submitPlanInterview(
 const findAnswerTo = (messageId?: string) =>
   outbox.snapshot().find(({ interview }) => interview && interview.messageId === messageId);
 
-/** Returns the interview with its answers while these are being sent, or wait to be sent again. */
+/** Returns the reply's text with the answers, while these are being sent or wait to be sent again. */
 export const useAnsweredInterview = (messageId?: string) =>
   useStore(outbox, () => findAnswerTo(messageId)?.interview?.content);
 
-/** The id of the reply whose interview the running turn answers. */
+/** The id of the reply whose questions the running turn answers. */
 export const useSubmittedInterviewId = (chat: ChatSession) =>
   useStore(chat.turn, (state) =>
     state.status === 'idle' ? undefined : state.turn.parcel?.message.interview?.messageId,

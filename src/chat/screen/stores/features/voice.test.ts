@@ -39,7 +39,7 @@ async function startScreen({ hasSeenPicker = true, personas = [] as object[] } =
   return { ...far, chat, call, fault, untilConnected };
 }
 
-test('the live button connects as the default persona, also before a voice was ever chosen', async () => {
+test('the live button connects as the default persona, even if no voice was ever chosen', async () => {
   const { chat, seen, untilConnected } = await startScreen({ hasSeenPicker: false, personas: [PILOT] });
   startLiveVoice(chat);
   await untilConnected();
@@ -51,7 +51,7 @@ test('the live button connects as the default persona, also before a voice was e
 test.each([
   ['is the default by itself', undefined, 'Kore', 'Puck'],
   ['was made the default by the user', 'pilot', 'Orus', 'Orus'],
-])('a persona that %s: whose voice speaks', async (_case, defaultPersonaId, first, second) => {
+])('the voice of a persona that %s', async (_case, defaultPersonaId, first, second) => {
   const { chat, call, seen, untilConnected } = await startScreen();
   const list = parseVoicePersonaList({ personas: [PILOT], defaultPersonaId });
   queryClient.setQueryData(voicePersonasQuery.queryKey, list);
@@ -65,7 +65,7 @@ test.each([
   expect(seen.requests.at(-1)?.systemInstruction).toContain('Persona: Pilot');
 });
 
-test('a persona list that failed to load is not taken for "no persona"', async () => {
+test('a failed request for the personas doesn’t mean that there are none', async () => {
   const { chat, fault, untilConnected } = await startScreen({ hasSeenPicker: false });
   await fault({ path: '/api/voice/personas', status: 503, times: 9 });
   await queryClient.resetQueries({ queryKey: voicePersonasQuery.queryKey });
@@ -74,7 +74,7 @@ test('a persona list that failed to load is not taken for "no persona"', async (
   expect(queryClient.getQueryData(voicePersonasQuery.queryKey)).toBeUndefined();
 });
 
-test('the settings follow the persona in use, but not over instructions of the user', async () => {
+test('the settings follow the persona in use, unless the user has written instructions', async () => {
   const { chat, call } = await startScreen({ personas: [PILOT] });
   const change = (changes: object) =>
     queryClient.setQueryData(
@@ -106,7 +106,7 @@ test.each([
   expect(call.snapshot().connectionState).toBe('disconnected');
 });
 
-test('a recipe leads its own call only, whose first words are its prompt', async () => {
+test('a recipe applies to its own call only, which begins with its prompt', async () => {
   const { chat, call, seen } = await startScreen();
   const recipe = {
     metadata: { name: 'Quiz' },
@@ -128,7 +128,7 @@ test('a recipe leads its own call only, whose first words are its prompt', async
   ]);
 });
 
-test('a recipe whose call failed does not lead the next one', async () => {
+test('a recipe whose call failed doesn’t apply to the next call', async () => {
   const { chat, call, seen, gates, untilConnected } = await startScreen();
   const logged = jest.spyOn(console, 'error').mockImplementation(() => {});
   gates.microphone = () => Promise.reject(new Error('Refused'));
@@ -146,7 +146,7 @@ test('a recipe whose call failed does not lead the next one', async () => {
   ]);
 });
 
-test('what was entered for a recipe is kept until its call has opened, at whichever try', async () => {
+test('what was entered for a recipe is kept until its call has connected, even at a later attempt', async () => {
   const { chat, call, gates, untilConnected } = await startScreen();
   const forget = jest.fn();
   discardOnceSent('quiz', forget);
@@ -169,7 +169,7 @@ test('what was entered for a recipe is kept until its call has opened, at whiche
   expect(forget).toHaveBeenCalledTimes(1);
 });
 
-test('captions are messages, of which a new word changes only the last, and typed words always one', async () => {
+test('a new word changes only the last caption, and typed text is shown in every mode', async () => {
   const { chat, call, modelSays } = await startScreen();
   await call.connect();
   call.sendText('Ahoy');

@@ -26,7 +26,7 @@ import { closeSheet, closeTransientSheets, openSheet } from '../sheets';
 
 /** What the conversation shows of the call. `connectLiveVoice` keeps this up to date. */
 export type Voice = {
-  /** The call's turns as messages. The same list while nothing changed. */
+  /** The call's turns as messages. Stays the same list while nothing changes. */
   captions: ChatMessage[];
   /** What a task of the call is working on. */
   work: VoiceWork | null;
@@ -54,12 +54,12 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
     queryClient.prefetchQuery({ ...voicePersonasQuery, retry: false, networkMode: 'always' });
   if (queryClient.getQueryData<UserProfile>(queryKeys.profile)?.has_seen_voice_picker === false) {
     await loadPersonas();
-    // A new user without any persona first chooses a voice in the overlay.
+    // A user without any persona first chooses a voice in the overlay.
     if (queryClient.getQueryData(voicePersonasQuery.queryKey)?.personas.length === 0) return;
-    // The user may have closed the overlay meanwhile. Don't open the microphone then.
+    // If the user has closed the overlay meanwhile, don't open the microphone.
     if (isCallActive(call.snapshot()) || !sheets.snapshot().liveVoice) return;
   }
-  // Pass empty options. Without any, those of a failed call would be used again.
+  // Without these empty options, those of a failed call would be used again.
   await call.connect({}, async () => {
     await loadPersonas();
     callPersona.apply();
@@ -90,16 +90,14 @@ export function launchRecipeInLiveVoice(chat: ChatSession, recipe: PendingRecipe
 async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions, prompt }: PendingRecipe) {
   const recipe = { title: metadata.name, description: metadata.description };
   const systemInstruction = buildRecipeLiveSystemInstruction({ recipe });
-  // Pass the recipe for this call only. In the settings, it would apply to all later calls, too.
+  // In the settings, the recipe would apply to all later calls too.
   const overrides = buildRecipeLiveConnectOverrides({ recipeOptions: launchOptions, systemInstruction });
-  // The recipe keeps what the user has entered for it until the call is open.
+  // The recipe's form keeps what the user has entered until the call is open.
   const onOpen = () => noteSentRecipe(metadata.id);
   await call.connect({ ...overrides, firstWords: prompt, onOpen });
 }
 
-/**
- * Whether the latest call belongs to the conversation on screen. With a `chatId`, whether that is its chat.
- */
+/** Whether the latest call belongs to the conversation on screen. With a `chatId`, whether that is its chat. */
 export function isCallsConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
   const visit = chat.call.snapshot().sessionVisit ?? -1;
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });

@@ -18,7 +18,7 @@ function openList() {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('it follows the end until the user scrolls up, and again once they are back', () => {
+test('follows the end until the user scrolls up, and again when they scroll back', () => {
   const list = openList();
   expect(list.grow(50)).toBe(true);
   list.scrollTo(700);
@@ -28,16 +28,16 @@ test('it follows the end until the user scrolls up, and again once they are back
 });
 
 test.each([
-  ['a little way up, of which a browser tells twice', [1200, 1160, 1160], false],
-  ['a finger that rests there, and slips', [1200, 1180, 1160, 1162, 1165], false],
-  ['a finger that slips as it lets go at the end', [900, 1100, 1200, 1197, 1197], true],
+  ['a short scroll up that a browser reports twice', [1200, 1160, 1160], false],
+  ['a finger that rests after scrolling up, and slips', [1200, 1180, 1160, 1162, 1165], false],
+  ['a finger that slips when released at the end', [900, 1100, 1200, 1197, 1197], true],
 ])('%s: follows %p', (_, places, follows) => {
   const list = openList();
   places.forEach(list.scrollTo);
   expect(list.grow(50)).toBe(follows);
 });
 
-test('it also lets go of whoever scrolls up so slowly that lines come in between', () => {
+test('stops following even if the user scrolls up slowly while the list grows', () => {
   const list = openList();
   const follows = [1197, 1247, 1297].map((toStart) => {
     list.scrollTo(toStart);
@@ -46,7 +46,7 @@ test('it also lets go of whoever scrolls up so slowly that lines come in between
   expect(follows).toEqual([true, true, false]);
 });
 
-test('a zoomed browser that stops short of each end is no scroll, however long the reply', () => {
+test('rounding errors of a zoomed browser don’t count as scrolling, however long the reply', () => {
   const list = openList();
   const follows = [1198.9, 1248.9, 1298.9, 1348.9, 1398.9, 1448.9, 1498.9].map((toStart) => {
     list.scrollTo(toStart);
@@ -55,7 +55,7 @@ test('a zoomed browser that stops short of each end is no scroll, however long t
   expect(follows).not.toContain(false);
 });
 
-test('another height of the window and shorter content move the list, and it still follows its end', () => {
+test('goes on following after the window or the content has changed its height', () => {
   const list = openList();
   // The window was 50 points higher for a moment, which has moved the list to 1150.
   list.scrolled({ toStart: 1150, height: 790, contentHeight: 2000 });
@@ -66,7 +66,7 @@ test('another height of the window and shorter content move the list, and it sti
   expect(list.grow(50)).toBe(true);
 });
 
-test('what the user unfolds stays under their finger, also when more comes after it', () => {
+test('what the user expands stays in place, even if the list grows later', () => {
   const list = openList();
   list.pressed();
   expect(list.grow(2700)).toBe(false);
@@ -74,7 +74,7 @@ test('what the user unfolds stays under their finger, also when more comes after
   expect([list.grow(60), list.showsButton.snapshot()]).toEqual([false, true]);
 });
 
-test('a press that unfolds nothing costs the end only a moment', () => {
+test('a press that expands nothing interrupts the following only for a moment', () => {
   const list = openList();
   list.pressed();
   expect(list.grow(40)).toBe(false);
@@ -82,9 +82,9 @@ test('a press that unfolds nothing costs the end only a moment', () => {
   expect(list.grow(40)).toBe(true);
 });
 
-test('after older messages, a send and the button give the end back', () => {
+test('a send or the button makes the list follow its end again', () => {
   const list = openList();
-  list.letGo();
+  list.stopFollowing();
   expect([list.grow(400), list.showsButton.snapshot()]).toEqual([false, true]);
   list.follow();
   expect([list.grow(50), list.showsButton.snapshot()]).toEqual([true, false]);

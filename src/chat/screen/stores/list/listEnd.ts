@@ -2,28 +2,28 @@ import { createStore } from '@/services/createStore';
 import { createReplyEnd } from './replyEnd';
 import type { ListView } from './rowWindow';
 
-/** A user who scrolls down to within this distance of the end sees new content as it arrives. In points. */
+/** If the user scrolls down to within this distance of the end, the list follows its end again. In points. */
 const NEAR_END = 150;
-/** The button that leads to the end appears beyond the first distance, and disappears within the second. */
+/** The button that scrolls to the end appears beyond the first distance, and disappears within the second. */
 const BUTTON_BEYOND = 300;
 const BUTTON_UNTIL = 100;
 
 /** A finger may move the list this far without meaning to scroll. */
-const SLIP = 6;
+const TOUCH_TOLERANCE = 6;
 
-/** Zoomed browsers and phones stop up to this far from the offset to which they were told to scroll. */
-const ROUNDED_BY = 2;
+/** Zoomed browsers and phones may stop this far from the offset to which they were told to scroll. */
+const ROUNDING_ERROR = 2;
 
-/** A press may expand something in the list, which begins within this time. */
-const UNFOLDS_WITHIN_MS = 2000;
-/** After this time, it has expanded. */
-const UNFOLDS_FOR_MS = 300;
+/** How long after a press something in the list may begin to expand. */
+const EXPANDS_WITHIN_MS = 2000;
+/** How long that takes. */
+const EXPANDS_FOR_MS = 300;
 
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
- * Decides whether a conversation's list follows its end as content is added: at first, after a send and after
- * a press of the button, until the user scrolls up, loads older messages or expands something.
+ * Decides whether a conversation's list follows its end while it grows. It does at first, after a send and after a
+ * press of the button, until the user scrolls up, loads older messages or expands something.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -31,17 +31,15 @@ export function createListEnd() {
   let view: ListView = { toStart: 0, toEnd: 0, height: 0 };
   let contentHeight = 0;
   let isFollowing = true;
-  /**
-   * How far the user has scrolled since `isFollowing` was last decided. Scrolling by the app isn't included.
-   */
+  /** How far the user has scrolled since `isFollowing` was last decided. Scrolling by the app doesn't count. */
   let movedBy = 0;
-  let unfoldsUntil = 0;
+  let expandsUntil = 0;
 
   function measure(toStart: number, height: number) {
     const toEnd = contentHeight - height - toStart;
     view = { toStart, toEnd, height };
     if (toEnd < BUTTON_UNTIL) showsButton.set(false);
-    // After a long reply the list stays at its beginning, so there may be more below.
+    // After a long reply, the list stays at the reply's beginning, so there may be more below.
     else if (toEnd > BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
   }
 
@@ -51,25 +49,25 @@ export function createListEnd() {
     getView: () => view,
     isFollowing: () => isFollowing,
     /** Whether the whole list fits on the screen, so that nothing scrolls. */
-    hasRoom: () => contentHeight > 0 && contentHeight <= view.height,
+    fitsOnScreen: () => contentHeight > 0 && contentHeight <= view.height,
 
     scrolled({ toStart, height, contentHeight: total }: Scrolled) {
       const toEnd = total - height - toStart;
       // A resized window and shorter content move the list without the user.
       const isPushed = height !== view.height || total < contentHeight;
-      // While the list follows a long reply, these rounding errors would add up to what looks like a scroll.
-      const isRounded = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDED_BY;
+      // While the list follows a long reply, rounding errors would add up to what looks like a scroll.
+      const isRounded = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDING_ERROR;
       if (!isPushed && !isRounded) movedBy += toStart - view.toStart;
-      if (toEnd <= 1 || (movedBy > SLIP && toEnd < NEAR_END)) isFollowing = true;
-      else if (movedBy < -SLIP) isFollowing = false;
-      if (Math.abs(movedBy) > SLIP) movedBy = 0;
+      if (toEnd <= 1 || (movedBy > TOUCH_TOLERANCE && toEnd < NEAR_END)) isFollowing = true;
+      else if (movedBy < -TOUCH_TOLERANCE) isFollowing = false;
+      if (Math.abs(movedBy) > TOUCH_TOLERANCE) movedBy = 0;
       contentHeight = total;
       measure(toStart, height);
     },
 
     // For `useHeldPlace`. After a press, the pressed item is kept in place, and not the reply.
     place: reply.place,
-    holdsOn: () => reply.isSettling() && Date.now() >= unfoldsUntil,
+    holdsOn: () => reply.isSettling() && Date.now() >= expandsUntil,
     moved(by: number) {
       view = { ...view, toStart: view.toStart + by, toEnd: view.toEnd - by };
     },
@@ -80,12 +78,12 @@ export function createListEnd() {
       // The keyboard has opened or closed.
       const isOnlyResized = total === contentHeight && view.toEnd <= 1;
       contentHeight = total;
-      const isUnfolding = hasGrown && Date.now() < unfoldsUntil;
-      if (isUnfolding) {
-        unfoldsUntil = Math.min(unfoldsUntil, Date.now() + UNFOLDS_FOR_MS);
+      const isExpanding = hasGrown && Date.now() < expandsUntil;
+      if (isExpanding) {
+        expandsUntil = Math.min(expandsUntil, Date.now() + EXPANDS_FOR_MS);
         if (total - height - view.toStart > NEAR_END) isFollowing = false;
       }
-      const isAtEnd = isFollowing && !isUnfolding && !isHeld;
+      const isAtEnd = isFollowing && !isExpanding && !isHeld;
       const waits = isAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waits) reply.settle();
       const follows = isAtEnd && !waits;
@@ -95,7 +93,7 @@ export function createListEnd() {
     },
 
     pressed() {
-      unfoldsUntil = Date.now() + UNFOLDS_WITHIN_MS;
+      expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
     /** Call this when the list has stopped moving. There is no scroll event for that. */
@@ -103,11 +101,11 @@ export function createListEnd() {
 
     follow() {
       isFollowing = true;
-      unfoldsUntil = 0;
+      expandsUntil = 0;
       showsButton.set(false);
     },
 
-    letGo() {
+    stopFollowing() {
       isFollowing = false;
     },
   };

@@ -4,12 +4,12 @@ import { questionScrollOffset } from './questionViewport';
 const list = { offset: 1000, viewportTop: 100, viewportHeight: 500, topInset: 60 };
 
 test.each([
-  ['a field that shows', { targetTop: 300, targetHeight: 40 }, 1000],
+  ['a visible field', { targetTop: 300, targetHeight: 40 }, 1000],
   ['a field behind the keyboard', { targetTop: 600, targetHeight: 40 }, 1052],
   ['a card', { targetTop: 300, targetHeight: 200, alignTop: true }, 1128],
-  ['a card too tall to show', { targetTop: 300, targetHeight: 500, alignTop: true }, 1212],
+  ['a card that is too tall', { targetTop: 300, targetHeight: 500, alignTop: true }, 1212],
   ['a field under the header, near the start', { targetTop: 132, targetHeight: 40, offset: 10 }, 0],
-  ['a list without room', { targetTop: 900, targetHeight: 40, viewportHeight: 84 }, 1000],
+  ['a list without visible space', { targetTop: 900, targetHeight: 40, viewportHeight: 84 }, 1000],
 ])('%s', (_, target, offset) => {
   expect(questionScrollOffset({ ...list, ...target })).toBe(offset);
 });

@@ -18,7 +18,7 @@ type Placing = Record<
 
 const MARGIN = 12;
 
-/** Returns the offset that shows the target between header and keyboard, or its end if it is too tall. */
+/** Returns the scroll offset that shows the target between header and keyboard. If it is too tall, shows its end. */
 export function questionScrollOffset(placing: Placing & { alignTop?: boolean }) {
   const { offset, viewportTop, viewportHeight, topInset, targetTop, targetHeight, alignTop } = placing;
   const top = viewportTop + topInset + MARGIN;
@@ -39,7 +39,7 @@ export function createQuestionViewport() {
   let focused: Measurable | null = null;
   let revealedId: string | undefined;
   let frame = 0;
-  /** Counts the requests to scroll. A measurement is ignored if there was another request since it began. */
+  /** Counts the requests to scroll. A measurement is ignored if there was another request meanwhile. */
   let requestCount = 0;
 
   function measure() {

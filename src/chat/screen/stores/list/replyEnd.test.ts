@@ -1,17 +1,17 @@
 import { createListEnd } from './listEnd';
-import { wayToEnd } from './replyEnd';
+import { distanceToScroll } from './replyEnd';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('what comes below an ended reply moves the list once, when all of it is there', () => {
+test('the list scrolls only once after a reply, when everything below it has appeared', () => {
   const list = createListEnd();
   const settled = jest.fn();
   list.reply.settled.on(settled);
-  list.reply.showing(2, true);
+  list.reply.messagesChanged(2, true);
   expect(list.laidOut({ height: 800, contentHeight: 2000 })).toBe(true);
 
-  list.reply.showing(2, false);
+  list.reply.messagesChanged(2, false);
   for (const contentHeight of [2130, 2180]) {
     jest.advanceTimersByTime(300);
     expect([list.laidOut({ contentHeight }), settled.mock.calls.length]).toEqual([false, 0]);
@@ -24,14 +24,14 @@ test('what comes below an ended reply moves the list once, when all of it is the
   list.cameToRest();
   expect(list.showsButton.snapshot()).toBe(true);
 
-  list.reply.showing(4, true);
+  list.reply.messagesChanged(4, true);
   expect(list.laidOut({ contentHeight: 2300 })).toBe(true);
 });
 
 test.each([
-  ['short: all of it shows', 180, 300, 180],
-  ['its beginning stays at the top', 180, 100, 100],
-  ['long: its beginning has gone already', 180, -900, 180],
+  ['a short reply: to the end', 180, 300, 180],
+  ['a longer reply: until its beginning is at the top', 180, 100, 100],
+  ['a reply whose beginning is above the screen: to the end', 180, -900, 180],
 ])('%s', (_, toEnd, startsBelowTop, way) => {
-  expect(wayToEnd(toEnd, startsBelowTop)).toBe(way);
+  expect(distanceToScroll(toEnd, startsBelowTop)).toBe(way);
 });

@@ -8,11 +8,11 @@ const SETTLED_AFTER_MS = 400;
 const FIRST_LINE = 24;
 
 /**
- * When a reply ends, the steps above it collapse. Sources, a note, buttons and suggestions appear below it
- * one after the other. This keeps the text in place until all of that is done, and then lets it move once.
+ * When a reply ends, the steps above it collapse, and sources, buttons and suggestions appear below it. This waits
+ * until all of that is done, so that the list scrolls only once.
  */
 export function createReplyEnd() {
-  /** The view with which the text of the last reply begins. */
+  /** The view with which the text of the last reply begins. It is kept in place meanwhile. */
   const place: Holding['place'] = { current: null };
   const settled = createEmitter();
   let shown = { count: 0, isWriting: false };
@@ -42,7 +42,7 @@ export function createReplyEnd() {
     hasEnded: () => hasEnded,
 
     /** Call this with the number of messages, and whether one of them is still being written. */
-    showing(count: number, isWriting: boolean) {
+    messagesChanged(count: number, isWriting: boolean) {
       const endsNow = shown.isWriting && !isWriting && count === shown.count;
       if (endsNow) settle();
       else if (isWriting || count !== shown.count) stop();
@@ -53,5 +53,5 @@ export function createReplyEnd() {
 }
 
 /** Returns how far to scroll towards the end, so that the beginning of the reply stays in view. */
-export const wayToEnd = (toEnd: number, startsBelowTop: number) =>
+export const distanceToScroll = (toEnd: number, startsBelowTop: number) =>
   startsBelowTop < -FIRST_LINE ? toEnd : Math.max(0, Math.min(toEnd, startsBelowTop));

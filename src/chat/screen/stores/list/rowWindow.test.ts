@@ -48,7 +48,7 @@ function createList(rowHeights: number[]) {
   };
 }
 
-test('a long conversation opens with its newest rows, and draws those that come near', () => {
+test('a long conversation opens with its newest rows, and renders others when they come near', () => {
   const list = createList(Array(1000).fill(200));
   expect(list.drawn().end).toBe(1000);
   expect(list.drawn().first).toBeGreaterThan(975);
@@ -65,7 +65,7 @@ test('a long conversation opens with its newest rows, and draws those that come 
   expect(list.drawn().first).toBeGreaterThan(970);
 });
 
-test('what plays in a row goes on, however far one scrolls, until it ends', () => {
+test('a row that is kept stays rendered, however far the user scrolls', () => {
   const list = createList(Array(100).fill(200));
   const end = list.keep('row 95');
   for (let screens = 0; screens < 15; screens++) list.scrollBy(-SCREEN);
@@ -75,7 +75,7 @@ test('what plays in a row goes on, however far one scrolls, until it ends', () =
   expect(list.drawn().end).toBeLessThan(70);
 });
 
-test('all rows that a search has drawn stay, however far one scrolls, until the next message is sent', () => {
+test('after `drawAll`, all rows stay rendered until `drawNear`', () => {
   const list = createList(Array(100).fill(200));
   list.drawAll();
   list.scrollBy(-10 * SCREEN);
@@ -100,7 +100,7 @@ test('however a person scrolls, the screen is never blank', () => {
   );
 });
 
-test('rows that are put before, behind or taken away leave the drawn ones where they are', () => {
+test('rows that are added or removed outside the rendered ones don’t change these', () => {
   const drawn = { first: 'c', last: 'd', above: 40, below: 20 };
   expect(findRange(['a', 'b', 'c', 'd', 'e'], drawn)).toEqual({ first: 2, end: 4 });
   expect(findRange(['older', 'a', 'b', 'c', 'd', 'e', 'newer'], drawn)).toEqual({ first: 3, end: 5 });

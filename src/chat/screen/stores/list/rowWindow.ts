@@ -1,13 +1,16 @@
 import { createStore } from '@/services/createStore';
 
-/** The rendered rows, by id. Without `last` they reach to the end; without `first` they are the last few. */
+/**
+ * The rendered rows, from `first` to `last`. Without `last`, they reach to the end. Without `first`, they are the last
+ * few.
+ */
 export type DrawnRows = {
   first?: string;
   last?: string;
-  /** The space that is left for the other rows: their height when they were last rendered. */
+  /** The space left for the other rows: their height when they were last rendered. */
   above: number;
   below: number;
-  /** Every row is drawn. */
+  /** Whether every row is rendered. */
   all?: boolean;
 };
 
@@ -18,14 +21,12 @@ export type ListView = { toStart: number; toEnd: number; height: number };
 const DRAW_WITHIN = 1.5;
 /** Rows that are farther away than this are dropped. */
 const DROP_BEYOND = 3;
-/** The height of a row is only known after rendering it. This many such rows are rendered at once. */
+/** A row's height is only known after rendering it. This many such rows are rendered at once. */
 const AT_ONCE = 6;
 
-/**
- * Decides which rows of a conversation are rendered (a virtualized list). At first these are the newest ones.
- */
 const ALL_ROWS: DrawnRows = { all: true, above: 0, below: 0 };
 
+/** Decides which rows of a conversation are rendered, as in a virtualized list. At first these are the newest ones. */
 export function createRowWindow() {
   const drawn = createStore<DrawnRows>({ above: 0, below: 0 });
   const heights = new Map<string, number>();
@@ -44,7 +45,7 @@ export function createRowWindow() {
       return () => void kept.splice(kept.indexOf(id), 1);
     },
 
-    /** Draws all rows, also those that are added later, until `drawNear` is called. */
+    /** Renders all rows, also those that are added later, until `drawNear` is called. */
     drawAll() {
       dropsNone = true;
       drawn.set(ALL_ROWS);
@@ -90,7 +91,7 @@ export function findRange(ids: string[], { first, last, all }: DrawnRows) {
 
 type LeftOut = { count: number; room: number };
 
-/** Returns how many rows to leave out at one end of the list, which is `distance` from the screen. */
+/** Returns how many rows to leave out at one end of the list. The screen is `distance` away from that end. */
 function leaveOut(
   heights: (number | undefined)[],
   { count, room }: LeftOut,

@@ -6,7 +6,9 @@ import type { QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
 const submits = keptRecords('questionnaire-submit:', { days: 30 });
 
-/** Returns the same ids for the same answers, even after a restart: the service accepts them only once. */
+/**
+ * Returns the same message ids for the same answers, even after a restart, so that the service accepts them only once.
+ */
 export async function idsForAnswerTurn(
   chatId: string,
   requestId: string,

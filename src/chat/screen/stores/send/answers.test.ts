@@ -33,7 +33,7 @@ describe('a questionnaire', () => {
   test.each([
     ['is answered within its run', 'questions', [], 2, {}],
     ['is parked by an answer with a file', 'questions', [file], 4, {}],
-    ['is parked by an answer with a file, and read late', 'questions', [file], 4, { readsLag: 1500 }],
+    ['is parked by an answer with a file, and the service lags', 'questions', [file], 4, { readsLag: 1500 }],
     ['that is parked is answered by a new turn', 'parked', [], 4, {}],
   ])('%s, once', async (_, word, attachments, messageCount, user) => {
     const { chat } = await ask(word, user);
@@ -48,7 +48,7 @@ describe('a questionnaire', () => {
     expect(openQuestionnaireOf(chat)).toBeNull();
   });
 
-  test('stays open when the turn with its answers is refused, which is sent again under the same ids', async () => {
+  test('stays open if its answers are refused, and the same answers are sent again with the same ids', async () => {
     const { chat, fault, sentTo } = await ask('parked');
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
     await expect(answerCurrentQuestionnaire(chat, { island: 'Lunna' })).rejects.toMatchObject({
@@ -72,7 +72,7 @@ describe('a questionnaire', () => {
     );
   });
 
-  test('that another device answers gives back what was being written in it', async () => {
+  test('that is answered on another device returns the text that was being typed', async () => {
     const { chat, alerts } = await ask('questions');
     const questionnaire = openQuestionnaireOf(chat);
     const run = runOf(chat);
@@ -88,7 +88,7 @@ describe('a questionnaire', () => {
     ]);
   });
 
-  test('whose screen is left is still open, and nobody says otherwise', async () => {
+  test('stays open when its screen is closed, without an alert', async () => {
     const { chat, alerts, leave } = await ask('questions');
     const questionnaire = openQuestionnaireOf(chat);
     if (!questionnaire) throw new Error('Nothing is asked');
@@ -102,7 +102,7 @@ describe('a questionnaire', () => {
     expect([chat.draft.text(), alerts]).toEqual(['', []]);
   });
 
-  test('takes the composer’s text as its note', async () => {
+  test('gets the composer’s text as a note', async () => {
     const { chat, sentTo } = await ask('questions');
     chat.draft.type('No boats before nine');
     handleSend(chat);
@@ -110,7 +110,7 @@ describe('a questionnaire', () => {
     expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
   });
 
-  test('that another device has raised is answered with its message, not with one refused meanwhile', async () => {
+  test('from another device is answered below its own message, not below one refused meanwhile', async () => {
     const { chat, fault } = await startTestChat();
     await say(chat, 'Repeat: first');
     await untilSettled(chat);
@@ -131,30 +131,27 @@ describe('a questionnaire', () => {
     ['questions', {}],
     ['questions', { path: '/api/chat/harness/answer', loseAnswer: true }],
     ['parked', {}],
-  ])(
-    '("%s", %j) is answered for good: the words stand in the chat, also after a restart',
-    async (word, lost) => {
-      const { chat, restart, fault, sentTo } = await ask(word);
-      if ('path' in lost) await fault(lost);
-      chat.draft.type('No boats before nine');
-      handleSend(chat);
-      await until(() => chat.draft.text() === '' && !openQuestionnaireOf(chat));
-      await untilSettled(chat);
-      const chatId = chatIdOf(chat);
-      const next = await restart();
-      expect(givenAnswers.snapshot()).toEqual({});
-      openConversation(next, chatId);
-      await until(() => textsOf(next).length > 0 && Object.keys(givenAnswers.snapshot()).length > 0);
-      const asked = next.messages.getMessages().findLast(({ role }) => role === 'user');
-      expect(givenAnswers.snapshot()).toEqual({
-        [asked?.id ?? '']: expect.arrayContaining([{ question: null, answer: 'No boats before nine' }]),
-      });
-      expect(sentTo(/answer$/).length).toBeLessThan(2);
-    },
-  );
+  ])('("%s", %j) shows its answers in the chat, even after a restart', async (word, lost) => {
+    const { chat, restart, fault, sentTo } = await ask(word);
+    if ('path' in lost) await fault(lost);
+    chat.draft.type('No boats before nine');
+    handleSend(chat);
+    await until(() => chat.draft.text() === '' && !openQuestionnaireOf(chat));
+    await untilSettled(chat);
+    const chatId = chatIdOf(chat);
+    const next = await restart();
+    expect(givenAnswers.snapshot()).toEqual({});
+    openConversation(next, chatId);
+    await until(() => textsOf(next).length > 0 && Object.keys(givenAnswers.snapshot()).length > 0);
+    const asked = next.messages.getMessages().findLast(({ role }) => role === 'user');
+    expect(givenAnswers.snapshot()).toEqual({
+      [asked?.id ?? '']: expect.arrayContaining([{ question: null, answer: 'No boats before nine' }]),
+    });
+    expect(sentTo(/answer$/).length).toBeLessThan(2);
+  });
 });
 
-test('what another tab has answered shows as soon as its message comes', async () => {
+test('answers from another tab are shown as soon as their message arrives', async () => {
   const { chat } = await startTestChat();
   const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
   openConversation(chat, chatId);

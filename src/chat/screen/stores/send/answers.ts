@@ -28,7 +28,7 @@ import type { Questionnaire, QuestionnaireAnswers } from '@/turns/data/turnTypes
 import { showChatError, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
-import { takeStoredChat } from '../conversation/sync';
+import { showStoredChat } from '../conversation/sync';
 import { endTurn } from '../turn/endTurn';
 import { runOf } from '../turn/followUps';
 import {
@@ -40,24 +40,27 @@ import {
 import { recoverInterruptedTurn } from '../turn/recovery';
 import { isRunning, runningOf } from '../turn/turn';
 import { idsForAnswerTurn } from './answerTurnIds';
-import { withAnswers } from './parcel';
+import { fromAnswers } from './parcel';
 import { sendTurn } from './sendTurn';
+
+// A run can ask the user questions in a questionnaire, and then waits for the answers. If it ends before it gets them,
+// the questionnaire is "parked": its answers start a new turn.
 
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
 
-/** Leaves enough time to rejoin the run's stream, in case that was lost together with the response. */
+/** Enough time to rejoin the run's stream, if that was lost together with the response. */
 const OUTCOME_TIMEOUT_MS = 6000;
 /** The database's error code for a missing row: the chat may have been deleted on another device. */
 const NO_SUCH_ROW = 'PGRST116';
 
 const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(turnTexts, text));
 
-/** Rejoins the run's stream if it was lost: only the stream tells whether the run has taken an answer. */
+/** Rejoins the run's stream if it was lost: only the stream reports whether the run has accepted an answer. */
 function rejoinLostStream(chat: ChatSession) {
   if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
 }
 
-/** Returns whether the run has taken the decision. If it hasn't, the request's card says so. */
+/** Allows or denies a tool call of the run. Returns false if the run hasn't received the decision. */
 export async function decideApproval(chat: ChatSession, callId: string, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
   const run = runOf(chat);
@@ -68,7 +71,7 @@ export async function decideApproval(chat: ChatSession, callId: string, decision
   const { ok, gone } = await answerApproval({ ...run, callId, decision });
   answering.delete(callId);
   if (!ok && !gone) return false;
-  // Also close a request that was settled on another device, as it would hide the next one.
+  // If the request was settled on another device (`gone`), close it too: it would hide the next one.
   closeApproval(chat, callId);
   rejoinLostStream(chat);
   return true;
@@ -85,8 +88,8 @@ type Answer = {
 };
 
 /**
- * Sends the answers to the open questionnaire: to its run if that still waits for them, otherwise with a new
- * turn. Throws an error whose message can be shown, or a cancellation if the user has stopped it or left.
+ * Sends the answers to the open questionnaire: to its run if that still waits, otherwise with a new turn. Throws an
+ * error whose message can be shown, or a cancellation if the user has stopped the turn or left.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
@@ -113,8 +116,8 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
-  // Finds the message that led to the questions. It isn't always the last one: messages that the service
-  // refused while the questions were open come after it.
+  // The message that led to the questions. Later unsent ones don't count: the service refuses messages while questions
+  // are open.
   const asked = chat.messages
     .getMessages()
     .findLast(
@@ -139,8 +142,8 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
 /**
- * Answers the run directly. Returns false if the run has parked its questions, so that a new turn has to
- * answer them. Answers with files always need a new turn: the run is then asked to park its questions.
+ * Answers the run directly. Returns false if the run has parked its questions. For answers with files it is asked to do
+ * so, as these always need a new turn.
  */
 async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
   const run = runOf(chat);
@@ -150,7 +153,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await unlessLeft(answerQuestions({ ...run, requestId, answers: sent }));
   } catch (error) {
-    // If the response was lost, the run may still have received the answers. Its stream tells.
+    // The run may have received the answers even if the response was lost. Its stream tells.
     if (mayHaveActed(error)) {
       rejoinLostStream(chat);
       await unlessLeft(waitUntil(() => outcomes.has(requestId), OUTCOME_TIMEOUT_MS));
@@ -180,7 +183,7 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
     return unlessLeft(dismissQuestions(chatId, requestId));
 
   if (!(await unlessLeft(isStillAsked(chatId, requestId)))) {
-    await unlessLeft(takeStoredChat(chat, chatId));
+    await unlessLeft(showStoredChat(chat, chatId));
     closeQuestionnaire(chat, requestId);
     throw failure(
       'This questionnaire is no longer current. Reload the conversation to see its latest state.',
@@ -198,7 +201,7 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
       accepted,
       failed,
     };
-    void sendTurn(chat, withAnswers(answer)).then((isSent) => {
+    void sendTurn(chat, fromAnswers(answer)).then((isSent) => {
       if (!isSent) failed(failure('Could not answer the turn. Please try again.'));
     });
   });
@@ -206,8 +209,8 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
 }
 
 /**
- * Returns whether the last reply still waits for this answer. Polls for some seconds, because the service may
- * return an older version of the reply right after the run has parked its question.
+ * Returns whether the last reply still waits for this answer. Polls, because the service may lag behind a run that has
+ * just parked its questions.
  */
 async function isStillAsked(chatId: string, requestId: string) {
   async function read() {
@@ -226,12 +229,12 @@ async function isStillAsked(chatId: string, requestId: string) {
 export async function answerFromComposer(chat: ChatSession) {
   const visit = visitOf(chat);
   const questionnaire = openQuestionnaireOf(chat);
-  const mark = `composer ${questionnaire?.requestId}`;
-  if (!questionnaire || visit.answering.has(mark)) return;
+  const key = `composer ${questionnaire?.requestId}`;
+  if (!questionnaire || visit.answering.has(key)) return;
 
   const { attachments } = chat.next.snapshot();
   const answer: OnAnswer = (answers, files) => answerCurrentQuestionnaire(chat, answers, files);
-  visit.answering.add(mark);
+  visit.answering.add(key);
   try {
     const { cardSubject, submitFromComposer } = await questionCards.load();
     const subject = cardSubject(questionnaire, chatIdOf(chat), signedInUserId() ?? undefined);
@@ -242,6 +245,6 @@ export async function answerFromComposer(chat: ChatSession) {
   } catch {
     if (visit === visitOf(chat)) showChatError('error.generic');
   } finally {
-    visit.answering.delete(mark);
+    visit.answering.delete(key);
   }
 }

@@ -45,7 +45,7 @@ jest.mock('@/services/device/files/localFiles', () => require('@/testing/testLoc
 afterEach(stopTestChats);
 
 describe('a send', () => {
-  test('takes all that the composer holds, once, and its new chat gets the selection', async () => {
+  test('sends everything in the composer, once, and saves the selection in the new chat', async () => {
     const { chat, sentTo } = await startTestChat();
     patch(chat.next, { recipe, attachments: [pickFile()] });
     setScope(chat, { contexts: [reef, cove] });
@@ -75,7 +75,7 @@ describe('a send', () => {
     expect(textsOf(chat)).toHaveLength(2);
   });
 
-  test('what was entered for a recipe is forgotten once its message has left, and not when it is dismissed', async () => {
+  test('what was entered for a recipe is discarded when its message is sent, but not when it is dismissed', async () => {
     const { chat } = await startTestChat();
     const forget = jest.fn();
     discardOnceSent(recipe.metadata.id, forget);
@@ -90,7 +90,7 @@ describe('a send', () => {
     expect(forget).toHaveBeenCalledTimes(1);
   });
 
-  test('what the device has kept of a recipe’s fields goes with its message after a restart, too', async () => {
+  test('what the device has stored of a recipe’s fields is discarded too when its message is sent', async () => {
     const { chat } = await startTestChat();
     const inputs = recipeInputs(recipe.metadata.id);
     inputs.change({ values: { what: 'tide' } }, { values: {} });
@@ -100,7 +100,7 @@ describe('a send', () => {
     await until(() => !inputs.store.snapshot().changes.values);
   });
 
-  test('a chosen suggestion goes alone: the recipe waits on, and so does what is being written, with its file', async () => {
+  test('a chosen suggestion is sent alone: the recipe, the text and its file stay in the composer', async () => {
     const { chat, sentTo } = await startTestChat();
     const attachments = [pickFile()];
     patch(chat.next, { recipe, attachments });
@@ -114,7 +114,7 @@ describe('a send', () => {
     expect(chat.draft.text()).toBe('and the moon');
   });
 
-  test('a video that couldn’t be made is no longer being made', async () => {
+  test('the placeholder of a video that couldn’t be made is removed', async () => {
     const { chat } = await startTestChat({ pace: 0.05 });
     const seen: string[] = [];
     void say(chat, 'foggy');
@@ -127,7 +127,7 @@ describe('a send', () => {
     await untilSettled(chat);
   });
 
-  test('only the reply of a turn that plans may bring a plan', async () => {
+  test('only the reply of a planning turn may contain a plan', async () => {
     const { chat } = await startTestChat();
     for (const text of ['Repeat: one', 'shaky']) {
       await say(chat, text);
@@ -139,10 +139,10 @@ describe('a send', () => {
 
   test.each([
     ['stopped during the upload', { path: '/api/attachments', delay: 300 }, 0],
-    ['stopped while its chat is made', { path: '/api/chats', delay: 300 }, 0],
+    ['stopped while its chat is created', { path: '/api/chats', delay: 300 }, 0],
     ['whose upload fails', { path: '/api/attachments', status: 400 }, 1],
-    ['whose chat can’t be made', { path: '/api/chats', status: 500 }, 1],
-  ])('%s gives text, files and recipe back', async (_, fault, alertCount) => {
+    ['whose chat can’t be created', { path: '/api/chats', status: 500 }, 1],
+  ])('%s returns text, files and recipe to the composer', async (_, fault, alertCount) => {
     const session = await startTestChat();
     const { chat, alerts, sentTo } = session;
     await session.fault(fault);
@@ -169,7 +169,7 @@ describe('a send', () => {
     expect(alerts).toHaveLength(alertCount);
   });
 
-  test('leaves behind what is taken out while it uploads, and what comes meanwhile waits', async () => {
+  test('leaves out what is removed during its upload, and what is added then waits', async () => {
     const { chat, sentTo, fault } = await startTestChat();
     await fault({ path: '/api/attachments/signed-url', delay: 60_000 });
     const [kept, wrong, late] = ['kept', 'wrong', 'late'].map((id) => ({ ...pickFile(), id, name: id }));
@@ -242,7 +242,7 @@ describe('a send', () => {
     expect(sentTo(TURNS)).toMatchObject([{ attachments: [{ name: 'boats.csv' }] }]);
   });
 
-  test('of which everything is taken out meanwhile doesn’t begin', async () => {
+  test('of which everything is removed meanwhile doesn’t begin', async () => {
     const { chat, sentTo, fault } = await startTestChat();
     await fault({ path: '/api/attachments', delay: 200 });
     patch(chat.next, { attachments: [pickFile()] });
@@ -252,7 +252,7 @@ describe('a send', () => {
     expect([outbox.snapshot(), chat.next.snapshot().attachments]).toEqual([[], []]);
   });
 
-  test('another answer takes along what the first one had, and nothing that waits in the composer', async () => {
+  test('a regenerated reply uses what was sent with its message, and nothing from the composer', async () => {
     const { chat, sentTo } = await startTestChat();
     armPreset(chat.next, HARNESS_PRESETS[0] ?? null);
     armSkill(chat.next, { id: 's0', name: 'Kites' });
@@ -274,7 +274,7 @@ describe('a send', () => {
     });
   });
 
-  test('an edited message keeps its kind of work, beside another one of words that wait', async () => {
+  test('an edited message keeps its preset, and so does the text that waits meanwhile', async () => {
     const { chat, sentTo } = await startTestChat();
     const arm = (preset: number, ...skillIds: string[]) => {
       armPreset(chat.next, HARNESS_PRESETS[preset] ?? null);
@@ -300,7 +300,7 @@ describe('a send', () => {
     });
   });
 
-  test('into a chat that is there already shows its message once, and not before it has left', async () => {
+  test('in an existing chat shows its message once, and only after the upload', async () => {
     const { chat, fault } = await startTestChat();
     await say(chat, 'Repeat: one');
     await untilSettled(chat);
@@ -317,7 +317,7 @@ describe('a send', () => {
     expect([asked?.harnessSteer, others.length]).toEqual([undefined, 1]);
   });
 
-  test('of a stored message leaves out the document that went with it, and gives back what was being typed, with its file', async () => {
+  test('of a stored message leaves out its old document, and then restores what was being typed', async () => {
     const { chat, sentTo } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
     const content = 'Repeat: shorter\n\n[CANVAS_CONTEXT type="code"]\nold document\n[/CANVAS_CONTEXT]';
@@ -344,7 +344,7 @@ describe('a send', () => {
   test.each([
     ['', 'Please review the attached files.'],
     ['Repeat: two boats', 'Repeat: two boats'],
-  ])('of a stored message with a file and the words "%s" takes the file along', async (words, content) => {
+  ])('of a stored message with a file and the text "%s" includes the file', async (words, content) => {
     const { chat, sentTo } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
     const boats = {
@@ -374,7 +374,7 @@ describe('a send', () => {
   });
 
   test.each(['/api/attachments', '/api/chat/harness'])(
-    'whose token is refused at %s renews it and goes out once',
+    'whose token is refused at %s renews it and arrives once',
     async (path) => {
       const { chat, fault, alerts } = await startTestChat();
       await fault({ method: 'POST', path, expireToken: true });
@@ -386,7 +386,7 @@ describe('a send', () => {
     },
   );
 
-  test('before its chat has loaded stands behind the past, however late the device’s clock is', async () => {
+  test('before its chat has loaded is shown below the earlier messages, even if the device’s clock is slow', async () => {
     const { chat } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
     await storeRows('messages', [{ chat_id: chatId, role: 'user', content: 'Before' }]);

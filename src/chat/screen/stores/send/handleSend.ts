@@ -8,28 +8,28 @@ import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { isWrittenForCall } from '../features/voice';
 import { openQuestionnaireOf } from '../turn/interaction';
-import { afterLastWords } from './afterLastWords';
 import { answerFromComposer } from './answers';
 import { say } from './say';
+import { whenComposerReady } from './whenComposerReady';
 
 /**
- * Handles the composer's send button: the text answers open questions, goes to a voice call, selects a preset
- * ("/image a red kite") or is sent. Waits for files that are still being read (`reading`).
+ * Handles the composer's send button: the text answers open questions, goes to a voice call, selects a preset ("/image
+ * a red kite") or is sent. Waits for files that are still loading (`reading`).
  */
 export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
   const send = () => (openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat));
-  void afterLastWords(chat, send, reading);
+  void whenComposerReady(chat, send, reading);
 }
 
 function sendWritten(chat: ChatSession) {
   if (chat.conversation.snapshot().isEntryPending) return;
   const { attachments, recipe } = chat.next.snapshot();
 
-  // If a rewrite of the text is still arriving, drop it and send what the user wrote.
+  // If a rewrite of the text is still arriving, send what the user wrote.
   chat.draft.endRewrite();
   const text = textToSend(chat.draft.snapshot());
   const isOnlyText = attachments.length === 0 && !recipe;
-  // The field may still show the previous message while that is being sent, and have no text of its own.
+  // The field may still show the previous message while that is being sent.
   if (isOnlyText && !text.trim()) return;
   if (isOnlyText && isWrittenForCall(chat)) return void sayInCall(chat.call, chat.draft);
   if (!chat.draft.isSlash()) return void say(chat);
@@ -43,7 +43,6 @@ function sendWritten(chat: ChatSession) {
       ),
     );
   armPreset(chat.next, command.preset);
-  // Remove the command from the text: it isn't part of the message.
   chat.draft.type(command.rest);
   if (command.rest || !isOnlyText) void say(chat);
 }

@@ -14,10 +14,10 @@ import { chatIdOf } from '../conversation/conversation';
 const LONGEST_QUOTE = 100;
 
 /**
- * Tells the user that a message which they believe sent wasn't, unless its chat is open and shows that.
- * Returns true if the service has the message after all.
+ * Tells the user that a message wasn't sent, unless its chat is open and shows that. Returns true if the service has
+ * the message after all.
  */
-export async function tellNotSent(chat: ChatSession, id: string): Promise<boolean> {
+export async function reportNotSent(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
   const asked = findOutgoing(id);
   const isThere = asked?.status === 'unsent' && (await askForArrival(asked));
@@ -27,13 +27,13 @@ export async function tellNotSent(chat: ChatSession, id: string): Promise<boolea
   const { chatId, isNewChat, typed, text } = message;
   // A message without a chat goes back to the composer of a new conversation.
   const place = isNewChat ? null : chatId;
-  const isSettled = () => findOutgoing(id)?.status !== 'unsent' || chatIdOf(chat) === place;
-  if (isSettled()) return false;
-  const settled = new AbortController();
+  const isOutdated = () => findOutgoing(id)?.status !== 'unsent' || chatIdOf(chat) === place;
+  if (isOutdated()) return false;
+  const outdated = new AbortController();
   const stop = watch([outbox, chat.conversation], () => {
-    if (isSettled()) settled.abort();
+    if (isOutdated()) outdated.abort();
   });
-  settled.signal.addEventListener('abort', () => stop());
+  outdated.signal.addEventListener('abort', () => stop());
   const { text: label } = currentCopy(getChatSecondaryCopy);
   showAlert(
     chatText('notSent.title'),
@@ -42,7 +42,7 @@ export async function tellNotSent(chat: ChatSession, id: string): Promise<boolea
       { text: chatText('action.notNow'), style: 'cancel' },
       { text: label('action.open'), onPress: () => showChat({ chatId: place ?? 'new' }) },
     ],
-    { isUnasked: true, until: settled.signal },
+    { isUnasked: true, until: outdated.signal },
   );
   return false;
 }

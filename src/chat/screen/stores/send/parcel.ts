@@ -30,8 +30,8 @@ import { chatIdOf, folderForNewChat } from '../conversation/conversation';
 import type { AnswerInTurn } from '../turn/turn';
 
 /**
- * A message to be sent, with the settings that were chosen for it. They are copied from the screen, as the
- * user may open another chat before the message is sent.
+ * A message to be sent, with the settings chosen for it. They are copied, as the user may open another chat before it
+ * is sent.
  */
 export type Parcel = {
   message: OutgoingMessage;
@@ -39,15 +39,15 @@ export type Parcel = {
   scope: Scope;
   /** The folder for the message's chat, if that has to be created. */
   folderId: string | null;
-  /** The id of the chat that an earlier attempt to send the message may have created. */
+  /** The id of the chat that an earlier attempt may have created. */
   newChatId?: string;
   answer?: AnswerInTurn;
   /**
-   * Removes the message from where it was packed, such as the composer. Returns what has changed in it since,
-   * for example a shorter list of attachments.
+   * Removes the message from where it was packed, such as the composer. Returns what the user has changed since, for
+   * example removed files.
    */
   takeFromComposer: () => Partial<OutgoingMessage>;
-  /** Puts the message back where it was packed, because it won't be sent. */
+  /** Puts the message back there, because it won't be sent. */
   putBack: () => void;
 };
 
@@ -60,28 +60,30 @@ export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>)
 /** Packs what is to be sent. Returns null if there is nothing. */
 export type Packer = (chat: ChatSession) => Parcel | null;
 
+/** What differs between messages. `pack` fills in the rest. */
 type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
-type Others = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
+type ParcelOptions = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
 
-function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
+function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Parcel {
+  // "@meetings" in the text selects all meetings.
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
-  const { isMinted, chatId } = chat.conversation.snapshot();
+  const { isUnconfirmed, chatId } = chat.conversation.snapshot();
   const chosen = chat.selection.snapshot();
   const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
   const kind = contents.kind ?? (selection.isAgentMode ? 'agent' : 'harness');
   const past = withoutOutgoing(chat.messages.getMessages());
-  // The service assigns ids to an agent's messages, so these are only temporary.
+  // Temporary ids for an agent's messages: the service assigns their own.
   const makeId = (role: string) => (kind === 'agent' ? `temp-${role}-${Date.now()}` : randomUuid());
   return {
     selection,
     scope: chat.scope.snapshot(),
     folderId: folderForNewChat(chat),
-    ...others,
+    ...options,
     message: {
       id: makeId('user'),
       replyId: makeId('assistant'),
       chatId,
-      isNewChat: isMinted || !chatId,
+      isNewChat: isUnconfirmed || !chatId,
       typed: '',
       recipe: null,
       attachments: [],
@@ -99,14 +101,13 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   };
 }
 
-/** Returns what goes with the composer's text. An agent takes neither a preset nor skills. */
+/** Returns what is sent with the composer's text. An agent accepts neither a preset nor skills. */
 function belongingsOf(chat: ChatSession): Belongings {
   const { attachments, recipe, preset, skills } = chat.next.snapshot();
   const isAgent = chat.selection.snapshot().isAgentMode;
   return { attachments, recipe, preset: isAgent ? null : preset, skills: isAgent ? [] : skills };
 }
 
-/** Packs everything that is in the composer. */
 export const fromComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = textToSend(chat.next.snapshot().words);
@@ -144,8 +145,8 @@ export const fromComposer: Packer = (chat) => {
 };
 
 /**
- * Finds the ids of an earlier attempt to send the same message, so that the service keeps it only once. Only
- * the first message of a new chat needs them: it may have arrived in a chat that this device doesn't know.
+ * Finds the ids of an earlier attempt to send the same message, so that the service stores it only once. Only a new
+ * chat's first message needs them: it may have arrived in a chat that this device doesn't know.
  */
 function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
@@ -158,16 +159,16 @@ const withAdditionalContext = (prompt: string, typed: string) =>
   typed ? `${prompt}\n\n---\n${chatText('prompt.additionalContext')}\n${typed}` : prompt;
 
 type TextOptions = {
-  /** Files that are uploaded already, such as those of a message that is sent again. */
+  /** Files that are uploaded already, as when a message is sent again. */
   files?: MessageAttachment[];
   interview?: AnsweredInterview;
-  /** Replaces the files, preset and skills that the user has put into the composer. */
+  /** Sent instead of the files, preset and skills in the composer. */
   chosen?: Partial<Belongings>;
 };
 
 /**
- * Packs a text that the user has chosen, such as a suggestion. The composer's files go with it, but not a
- * recipe that waits there. If the user is writing something, all of that stays in the composer.
+ * Packs a text that the user has chosen, such as a suggestion. The composer's files, preset and skills are sent with
+ * it, unless the user is writing something there.
  */
 export const fromText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
@@ -194,7 +195,7 @@ export const fromText =
     return parcel;
   };
 
-/** Packs what a run ended without taking in. If sending fails, `followUps` puts the text back itself. */
+/** Packs texts that a run ended without taking in. If sending fails, `followUps` returns them to the composer. */
 export const fromFollowUps =
   (text: string): Packer =>
   (chat) => {
@@ -209,8 +210,8 @@ export const fromFollowUps =
     return parcel;
   };
 
-/** Packs an unsent message for another attempt. If that fails, too, the message is marked as unsent again. */
-export const again =
+/** Packs an unsent message for another attempt. If that fails too, it is marked as unsent again. */
+export const fromUnsent =
   (message: OutgoingMessage): Packer =>
   (chat) =>
     pack(chat, message, {
@@ -225,8 +226,8 @@ export type AnswerParcel = AnswerInTurn & {
   assistantId: string;
 };
 
-/** Packs the answers to parked questions, which their card keeps until the service has them. */
-export const withAnswers =
+/** Packs the answers to parked questions. Their card keeps them until the service has them. */
+export const fromAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Packer =>
   (chat) =>
     pack(

@@ -4,8 +4,8 @@ import { fromComposer, fromText } from './parcel';
 import { sendTurn } from './sendTurn';
 
 /**
- * Sends the given text, or what the composer holds. A plain text goes into the run that is working, if there
- * is one; anything else starts a new turn. Returns true if a turn has started.
+ * Sends the given text, or the composer's content. A plain text goes to the run that is working, if there is one.
+ * Anything else starts a new turn. Returns true if a turn has started.
  */
 export async function say(chat: ChatSession, given?: string): Promise<boolean> {
   const run = runOf(chat);

@@ -21,19 +21,22 @@ export type SendAttempt = {
   isOver: () => boolean;
   /** Takes the message out of the composer, which is then free for the next one. Further calls do nothing. */
   freeComposer: () => void;
-  /** Cancels the attempt: the message is again where it was before. */
+  /** Cancels the attempt and puts the message back where it was. */
   withdraw: () => void;
 };
 
-/** Stores the message in the outbox. A stop takes it back; leaving the conversation doesn't. */
+/**
+ * Begins an attempt and stores the message in the outbox. If the user stops it, the message is taken back. If they
+ * leave the conversation, it is still sent.
+ */
 export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   const visit = visitOf(chat);
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   let isComposerFree = false;
   const attempt: Omit<SendAttempt, 'preparation'> = {
     parcel,
     isHere: () => visit === visitOf(chat),
-    isOver: () => preparation.signal.aborted || stay.aborted,
+    isOver: () => preparation.signal.aborted || userChange.aborted,
     freeComposer() {
       if (!isComposerFree) finalizeMessage(chat, parcel);
       isComposerFree = true;
@@ -50,7 +53,7 @@ export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
       clearSentChoices(chat, parcel);
     },
   });
-  // Answers to a questionnaire aren't stored in the outbox: their card keeps them until the service has them.
+  // The card of a questionnaire keeps its answers itself until the service has them.
   if (!parcel.answer) addOutgoing(parcel.message);
   return Object.assign(attempt, { preparation });
 }
@@ -63,8 +66,8 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
-    // A folder chosen for the new chat shows as a chip, which the user may have removed meanwhile. The folder
-    // whose chats are listed has no chip, so it stays.
+    // A folder chosen for the new chat shows as a chip, which the user may have removed. A folder whose chats are
+    // listed has none.
     if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
   }
@@ -76,7 +79,10 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   addOutgoing(parcel.message);
 }
 
-/** Removes the choices that a message takes along when its conversation is left before it has a chat. */
+/**
+ * Resets the choices for a new chat when its conversation is left: they are sent with the message that creates the
+ * chat.
+ */
 function clearSentChoices(chat: ChatSession, { message: { newChat } }: Parcel) {
   if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
 }

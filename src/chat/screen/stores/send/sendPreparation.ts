@@ -32,7 +32,7 @@ type Callbacks = { onStop: () => void; onLeave: () => void };
 
 export type SendPreparationOwner = ReturnType<typeof createSendPreparation>;
 
-/** Holds the only current preparation: `isBusy` is true meanwhile, so a double tap sends only once. */
+/** Only one send is prepared at a time. `isBusy` is true meanwhile, so that a double tap sends only once. */
 export function createSendPreparation() {
   const active = createStore<{ stop: () => void; leave: () => void } | null>(null);
 

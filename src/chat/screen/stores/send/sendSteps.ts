@@ -18,7 +18,7 @@ import { sendMessageStream } from '@/turns/data/chatTransport';
 import type { StreamCallbacks, StreamHandle } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { applyFolderDefaults, takeChat } from '../choices/scope';
+import { applyFolderDefaults, assignChat } from '../choices/scope';
 import { keepSelection, writeModelChoice } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
@@ -29,7 +29,7 @@ import type { SendAttempt } from './sendAttempt';
 import { type Uploads, uploadFiles } from './uploadFiles';
 
 const STEP_DEADLINE_MS = 20_000;
-/** Gives the service time to store the first message before it is asked for a title. */
+/** The service stores the first message in this time. It needs that for the title. */
 const TITLE_DELAY_MS = 400;
 
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
@@ -48,35 +48,35 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere
   return preparation.step('upload', upload, deadlineMs).finally(() => show(null));
 }
 
-/** Adds the uploaded files. Call `freeComposer` first, which drops those that the user has removed. */
+/** Adds the uploaded files. Call `freeComposer` first, which leaves out those that the user has removed. */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);
   changeMessage(parcel, { files: [...files, ...uploaded], isUploaded: true });
 }
 
-/** Whether nothing is left to send, because the user has removed all of it since pressing the button. */
+/** Whether the user has removed everything since pressing the send button. */
 export const isEmpty = ({ message: { text, files }, answer }: Parcel) =>
   !text && !answer && files.length === 0;
 
-function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {
-  takeChat(chat, chatId, isMinted);
+function setChatId(chat: ChatSession, chatId: string, isUnconfirmed: boolean) {
+  assignChat(chat, chatId, isUnconfirmed);
   keepSelection(chat);
   chat.plan.onIds({ chatId });
 }
 
 /**
- * Whether the app chooses the new chat's id itself, and the service creates the chat together with its first
- * message. That saves a request, but only works for harness turns outside a folder.
+ * Whether the app can choose the new chat's id. The service then creates the chat with its first message, which saves a
+ * request. This only works for harness turns outside a folder.
  */
-export const mintsChat = ({ message: { kind, chatId }, folderId }: Parcel) =>
+export const canChooseChatId = ({ message: { kind, chatId }, folderId }: Parcel) =>
   !chatId && kind === 'harness' && !folderId;
 
-export function mintChat(chat: ChatSession, { parcel, isHere }: SendAttempt) {
+export function chooseChatId(chat: ChatSession, { parcel, isHere }: SendAttempt) {
   const id = parcel.newChatId ?? randomUuid();
   showNewChatInSidebar(newChatRecord(id, chatText('chat.new')));
   changeMessage(parcel, { chatId: id });
-  if (isHere()) takeChatId(chat, id, true);
+  if (isHere()) setChatId(chat, id, true);
 }
 
 export async function createChatFor(chat: ChatSession, { parcel, preparation, isHere }: SendAttempt) {
@@ -105,14 +105,14 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
   changeMessage(parcel, { chatId: created.id, isNewChat: false });
   if (isHere()) {
     applyFolderDefaults(chat, contexts);
-    takeChatId(chat, created.id, false);
+    setChatId(chat, created.id, false);
   }
   saveChatSettings(created.id, { ...writeModelChoice(selection), ...writeChatScope(parcel.scope) });
   requestChatTitle(chat, created.id, () => message.text, TITLE_DELAY_MS);
 }
 
-/** Whether the whole history is sent along, as agents need it. Part of it may not be loaded yet. */
-export const readsHistory = ({ message }: Parcel, past: { chatId: string | null }) =>
+/** Whether the request contains the whole history, as agents need it. The list on screen may lack older messages. */
+export const needsHistory = ({ message }: Parcel, past: { chatId: string | null }) =>
   message.kind === 'agent' && past.chatId !== null;
 
 export async function loadHistory({ parcel, preparation }: SendAttempt, onScreen: ChatMessage[]) {

@@ -24,20 +24,20 @@ import { beginAttempt, type SendAttempt } from './sendAttempt';
 import { FailedStep } from './sendPreparation';
 import {
   addUploads,
+  canChooseChatId,
+  chooseChatId,
   createChatFor,
   isEmpty,
   loadHistory,
-  mintChat,
-  mintsChat,
+  needsHistory,
   needsUpload,
   openStream,
-  readsHistory,
   uploadFor,
 } from './sendSteps';
 
 /**
- * Starts a turn. Everything that is sent passes through here. Returns true once the stream is open. Before
- * that, a stop or a failure puts the message back, but it is still sent if the user leaves the conversation.
+ * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Everything that is sent
+ * passes through here. Returns true once the stream is open. Until then, a stop or a failure puts the message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
@@ -57,12 +57,12 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (isEmpty(parcel)) return callOff(attempt);
 
     if (attempt.isHere()) attempt.turn = showExchange(chat, parcel);
-    // An agent's request can't be retried: if only its response gets lost, the agent would do the same thing
-    // twice. So it is sent only when there is a connection.
+    // An agent's request can't be retried: if only the response was lost, the agent would act twice. So wait for a
+    // connection first.
     if (parcel.message.kind === 'agent') await untilReachable(attempt.preparation.signal);
-    if (mintsChat(parcel)) mintChat(chat, attempt);
+    if (canChooseChatId(parcel)) chooseChatId(chat, attempt);
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
-    const history = readsHistory(parcel, past) ? await loadHistory(attempt, past.messages) : past.messages;
+    const history = needsHistory(parcel, past) ? await loadHistory(attempt, past.messages) : past.messages;
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
     if (attempt.isOver()) return false;
@@ -90,7 +90,7 @@ function callOff({ withdraw, preparation }: SendAttempt) {
   return false;
 }
 
-/** A send may fail while the user is writing the next message: the alert then waits until they pause. */
+/** The user may be writing the next message by now. The alert waits until they pause. */
 const UNASKED = { isUnasked: true };
 
 /** Shows the alert for the step that has failed. */
@@ -103,8 +103,8 @@ const FAILURES: Record<string, (error: unknown) => void> = {
 };
 
 async function fail({ parcel, preparation, isOver, isHere, withdraw }: SendAttempt, error: unknown) {
-  // When a page is closed or reloaded, the browser first aborts its requests and then runs no more timers. So
-  // nothing after this line happens, and the message stays in the outbox for the next start.
+  // When a page is closed, the browser first aborts its requests, and then runs no more timers. So nothing below
+  // happens, and the message stays in the outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
@@ -113,8 +113,8 @@ async function fail({ parcel, preparation, isOver, isHere, withdraw }: SendAttem
   preparation.finish('error');
   if (parcel.message.isNewChat) markListsStale();
   if (!isHere()) return false;
-  const tell = error instanceof FailedStep && FAILURES[error.step];
-  if (tell) tell(error.cause);
+  const showReason = error instanceof FailedStep && FAILURES[error.step];
+  if (showReason) showReason(error.cause);
   else showChatError('error.generic', UNASKED);
   return false;
 }

@@ -45,9 +45,9 @@ describe('until the service has a message', () => {
     );
 
   test.each([
-    ['while its file goes up', { path: '/api/attachments', delay: 200 }],
-    ['while its turn is on the line', { path: '/api/chat/harness', method: 'POST', delay: 200 }],
-  ])('leaving its chat %s lets it go on, and leaves the next chat alone', async (_, fault) => {
+    ['while its file is uploading', { path: '/api/attachments', delay: 200 }],
+    ['while its request is running', { path: '/api/chat/harness', method: 'POST', delay: 200 }],
+  ])('leaving its chat %s doesn’t stop it, or affect the next chat', async (_, fault) => {
     const session = await startTestChat();
     const { chat, sentTo } = session;
     const [other = ''] = await storeRows('chats', [{ title: 'Other' }]);
@@ -70,7 +70,7 @@ describe('until the service has a message', () => {
     ]);
   });
 
-  test('a failure leaves it in its chat, also after a restart, and it goes out again as the same one', async () => {
+  test('a failure leaves it in its chat, even after a restart, and it can be sent again with the same ids', async () => {
     const { chat, fault, sentTo, restart } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
     openConversation(chat, chatId);
@@ -103,8 +103,8 @@ describe('until the service has a message', () => {
   });
 
   test.each([
-    ['waited for a connection when the app ended goes out', false, 'at sea'],
-    ['was stopped before the app ended doesn’t go out', true, 'Not sent.'],
+    ['waited for a connection when the app was closed is sent', false, 'at sea'],
+    ['was stopped before the app was closed isn’t sent', true, 'Not sent.'],
   ])('one that %s at the next start', async (_, isStopped, reply) => {
     const { chat, fault, restart, sentTo } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip', selected_projects: [reef] }]);
@@ -124,9 +124,9 @@ describe('until the service has a message', () => {
   });
 
   test.each([
-    ['that is refused once its chat was left', false],
-    ['whose file was still going up when the app ended', true],
-  ])('one %s is told of where its user is', async (_, isRestart) => {
+    ['that is refused after its chat was left', false],
+    ['whose file was still uploading when the app was closed', true],
+  ])('one %s is reported in whatever chat is open', async (_, isRestart) => {
     const { chat, fault, restart, alerts } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
     openConversation(chat, chatId);
@@ -149,7 +149,7 @@ describe('until the service has a message', () => {
     await until(() => textsOf(now)[1] === 'Not sent.');
   });
 
-  test('one that never had a chat returns to the composer of a new one', async () => {
+  test('one without a chat returns to the composer of a new conversation', async () => {
     const { chat, fault, restart } = await startTestChat();
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
     patch(chat.next, { attachments: [pickFile()] });
@@ -167,7 +167,7 @@ describe('until the service has a message', () => {
     expect(outbox.snapshot()).toEqual([]);
   });
 
-  test('one that returns goes before what was being written, whose file waits with its words', async () => {
+  test('one that returns to the composer is sent before what was being written there', async () => {
     const { chat, fault, restart } = await startTestChat();
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
     await say(chat, 'Repeat: first words');
@@ -185,7 +185,7 @@ describe('until the service has a message', () => {
     expect(shown()).toEqual(['What is in it?', 1]);
   });
 
-  test('a first message that is sent again after a restart makes one chat, however late the first try arrives', async () => {
+  test('a first message that is sent again after a restart creates only one chat, even if the first attempt arrives late', async () => {
     const { chat, fault, restart, sentTo } = await startTestChat();
     await fault({ method: 'POST', path: '/api/chat/harness', delay: 2500 });
     armPreset(chat.next, HARNESS_PRESETS[4] ?? null);
@@ -205,9 +205,9 @@ describe('until the service has a message', () => {
   });
 
   test.each([
-    ['once goes out again by itself, as the same one', 1, ['Repeat: at sea', 'at sea'], 2],
-    ['each time is unsent after the third', 20, ['Repeat: at sea', 'Not sent.'], 3],
-  ])('one that is lost on its way %s', async (_, times, shown, sends) => {
+    ['once is sent again by itself, with the same ids', 1, ['Repeat: at sea', 'at sea'], 2],
+    ['each time is shown as unsent after the third attempt', 20, ['Repeat: at sea', 'Not sent.'], 3],
+  ])('one that is lost %s', async (_, times, shown, sends) => {
     const { chat, fault, sentTo } = await startTestChat();
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0, times });
     await say(chat, 'Repeat: at sea');
@@ -217,7 +217,7 @@ describe('until the service has a message', () => {
     expect(await contentsOf(chatIdOf(chat))).toHaveLength(times === 1 ? 2 : 0);
   });
 
-  test('one that waits for a connection goes out although its chat is left', async () => {
+  test('one that waits for a connection is sent even if its chat is left', async () => {
     const { chat, fault } = await startTestChat();
     await fault({ path: '/api/chat/harness/runs', status: 503, times: 20 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
@@ -230,15 +230,15 @@ describe('until the service has a message', () => {
   });
 
   test.each([
-    ['whose chat stays open, is there', () => {}, ['Repeat: at sea'], ''],
+    ['whose chat stays open, stays there', () => {}, ['Repeat: at sea'], ''],
     // The message would have created its chat, so that doesn't exist.
     [
-      'whose chat is left, is in the new one’s composer',
+      'whose chat is left, returns to the composer',
       (chat: ChatSession) => openConversation(chat, null),
       [],
       'Repeat: at sea',
     ],
-  ])('one that has waited for hours, and %s for its user to send', async (_, goOn, unsent, written) => {
+  ])('one that has waited for hours, and %s until the user sends it', async (_, goOn, unsent, written) => {
     const { chat, fault } = await startTestChat();
     await fault({ path: '/api/chat/harness/runs', status: 503 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
@@ -261,7 +261,7 @@ describe('until the service has a message', () => {
    * The service receives the message, but its response is lost and the app is offline until `returns` is
    * called. The service has forgotten the run by then.
    */
-  function loseLineAfterSend() {
+  function loseConnectionAfterSend() {
     const realFetch = jest.mocked(fetch).getMockImplementation();
     let sends = 0;
     let isOffline = false;
@@ -286,38 +286,38 @@ describe('until the service has a message', () => {
   }
 
   test.each([
-    ['goes on in its chat', (chat: ChatSession) => void recoverInterruptedTurn(chat)],
-    ['was left with its chat', (chat: ChatSession) => openConversation(chat, null)],
-  ])('one that had arrived isn’t sent again once it %s', async (_, goOn) => {
+    ['is recovered in its chat', (chat: ChatSession) => void recoverInterruptedTurn(chat)],
+    ['is left with its chat', (chat: ChatSession) => openConversation(chat, null)],
+  ])('one that has arrived isn’t sent again when it %s', async (_, goOn) => {
     const { chat } = await startTestChat();
-    const line = loseLineAfterSend();
+    const connection = loseConnectionAfterSend();
     await say(chat, 'Repeat: once');
     await until(() => runningOf(chat)?.status === 'interrupted');
     const chatId = chatIdOf(chat);
-    line.returns();
+    connection.returns();
     goOn(chat);
     await until(() => outbox.snapshot().length === 0 && !isBusy(chat));
     openConversation(chat, chatId);
     await until(() => textsOf(chat).length === 2);
-    expect([line.sends(), textsOf(chat)]).toEqual([1, ['Repeat: once', 'once']]);
+    expect([connection.sends(), textsOf(chat)]).toEqual([1, ['Repeat: once', 'once']]);
   });
 
-  test('one that had arrived, and was stopped without a connection, isn’t sent as another one', async () => {
+  test('one that has arrived, and was stopped offline, isn’t sent twice', async () => {
     const { chat, alerts } = await startTestChat();
-    const line = loseLineAfterSend();
+    const connection = loseConnectionAfterSend();
     await say(chat, 'Repeat: once');
     await until(() => runningOf(chat)?.status === 'interrupted');
     stopTurn(chat);
     expect(textsOf(chat)).toEqual(['Repeat: once', 'Not sent.']);
     await wait(100);
     expect([textsOf(chat), alerts]).toEqual([['Repeat: once', 'Not sent.'], []]);
-    line.returns();
+    connection.returns();
     regenerateLastReply(chat);
     await until(() => textsOf(chat)[1] === 'once');
-    expect([line.sends(), textsOf(chat)]).toEqual([1, ['Repeat: once', 'once']]);
+    expect([connection.sends(), textsOf(chat)]).toEqual([1, ['Repeat: once', 'once']]);
   });
 
-  test('an agent’s that says the same as the one before isn’t taken for that', async () => {
+  test('one to an agent with the same text as the previous one isn’t mistaken for that', async () => {
     const { chat, fault } = await startTestChat();
     setAgentMode(chat, true);
     await say(chat, 'Repeat: go on');
@@ -328,7 +328,7 @@ describe('until the service has a message', () => {
     expect(textsOf(chat)).toEqual(['Repeat: go on', 'go on', 'Repeat: go on', 'Not sent.']);
   });
 
-  test('an agent’s that is lost on the way can be sent again', async () => {
+  test('one to an agent that is lost can be sent again', async () => {
     const { chat, fault, sentTo } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
     openConversation(chat, chatId);
@@ -341,7 +341,7 @@ describe('until the service has a message', () => {
     expect([sentTo(/agent$/).length, textsOf(chat)]).toEqual([2, ['Repeat: to the apps', 'to the apps']]);
   });
 
-  test('a stop before it has arrived leaves it with another try, which the service answers', async () => {
+  test('one that is stopped before it arrives can be sent again, and gets a reply', async () => {
     const said = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
     const { chat, fault } = await startTestChat();
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
@@ -354,7 +354,7 @@ describe('until the service has a message', () => {
     expect(textsOf(chat)).toEqual(['Repeat: once more', 'once more']);
   });
 
-  test('a stop before it has arrived leaves it with another try, also if it arrives unanswered after that', async () => {
+  test('one that is stopped before it arrives can be sent again, even if it arrives later', async () => {
     const { chat } = await startTestChat();
     const realFetch = jest.mocked(fetch).getMockImplementation();
     jest.mocked(fetch).mockImplementationOnce(async (url, request) => {

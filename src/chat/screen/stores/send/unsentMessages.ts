@@ -20,16 +20,16 @@ import { type Stop, stopAll, watch } from '@/services/watchStores';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
-import { tellChatDeleted } from '../conversation/deletedChat';
-import { takeStoredChat } from '../conversation/sync';
-import { keepNewChat } from '../turn/confirmRun';
+import { handleDeletedChat } from '../conversation/deletedChat';
+import { showStoredChat } from '../conversation/sync';
+import { setUpNewChat } from '../turn/confirmRun';
 import { isBusy } from '../turn/turn';
-import { offerMessagesOfDeletedChats } from './leftMessages';
-import { tellNotSent } from './notSent';
-import { again } from './parcel';
+import { reportNotSent } from './notSent';
+import { fromUnsent } from './parcel';
 import { sendTurn } from './sendTurn';
+import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
-/** Sends a message again that is marked as unsent in its chat. */
+/** Sends a message again that is marked as unsent. */
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
   const hasOtherIds = message.isCancelled || message.kind === 'agent';
@@ -41,12 +41,12 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
     forgetOutgoing(message.id);
   }
   chat.messages.remove([message.id, message.replyId]);
-  void sendTurn(chat, again(unsent));
+  void sendTurn(chat, fromUnsent(unsent));
 }
 
 /**
- * Returns whether the message still needs a reply. It is about to be sent under new ids, so the service
- * couldn't recognize a duplicate. If the first one has arrived and has a reply, that is shown.
+ * Returns whether the message still needs a reply. It is about to get new ids, so the service couldn't recognize a
+ * duplicate. If it has arrived before and has a reply, that is shown.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
@@ -58,13 +58,13 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   if (isThere && chatId) {
     forgetOutgoing(id);
     if (!isHere) return false;
-    changeConversation(chat, { isMinted: false });
+    changeConversation(chat, { isUnconfirmed: false });
     const [selection, scope] = [chat.selection.snapshot(), chat.scope.snapshot()];
-    if (isNewChat) keepNewChat(chat, chatId, { text, selection, scope });
-    await takeStoredChat(chat, chatId).catch(() => {});
+    if (isNewChat) setUpNewChat(chat, chatId, { text, selection, scope });
+    await showStoredChat(chat, chatId).catch(() => {});
     if (visitOf(chat) !== visit || isBusy(chat) || chat.messages.getMessages().at(-1)?.id !== id)
       return false;
-    visit.cutIds.add(id);
+    visit.removedIds.add(id);
     return true;
   }
   markUnsent(id);
@@ -93,10 +93,12 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/** Shared by all chat screens, as one may be open on top of another. */
+/**
+ * The ids of the refused tasks that were reported. All chat screens share them, as one may be open on top of another.
+ */
 const reportedOrders = new Set<string>();
 
-/** Tells the user which tasks from a voice call were refused after its end: nothing else would. */
+/** Tells the user when the service has refused a task from a voice call. During the call, the voice says so itself. */
 const reportRefusedOrders = (chat: ChatSession): Stop =>
   watch([outbox], () => {
     for (const { id, chatId, order, status, failure, isRestored } of outbox.snapshot()) {
@@ -104,18 +106,18 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
       if (!isRefused || !chatId || reportedOrders.has(id)) continue;
       reportedOrders.add(id);
       void isChatDeleted(chatId).then((isGone) =>
-        isGone ? tellChatDeleted(chat, chatId) : reportUnsent(chat, id),
+        isGone ? handleDeletedChat(chat, chatId) : reportUnsent(chat, id),
       );
     }
   });
 
 /**
- * Tells the user that a message which they believe sent wasn't, as they may never open its chat again. It is
- * marked as unsent first, so the next start doesn't tell them again.
+ * Tells the user that a message wasn't sent, as they may never open its chat again. Marks it first, so that the next
+ * start doesn't tell them again.
  */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
-  if (await tellNotSent(chat, id)) forgetOutgoing(id);
+  if (await reportNotSent(chat, id)) forgetOutgoing(id);
 }
 
 const returning = new Set<string>();
@@ -126,8 +128,8 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isThere = await hasArrived(message);
   returning.delete(message.id);
-  // The message may replace a draft that was only restored from the device, but nothing that the user has
-  // typed here. It then waits for the next new conversation.
+  // The message may replace a draft that was restored from the device, but nothing that the user has typed here.
+  // Otherwise it waits.
   const isFree = !chat.draft.hasText() && !isBegun(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isThere) {

@@ -8,8 +8,8 @@ import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
 export type Uploads = Map<string, MessageAttachment>;
 
 /**
- * Uploads the files of a message while the composer still shows them. If the user removes one there, only its
- * upload is cancelled. If an upload fails, all others are cancelled as well.
+ * Uploads the files of a message that the composer still shows. A file that the user removes there is left out. If an
+ * upload fails, all others are cancelled.
  */
 export async function uploadFiles(
   next: NextMessageStore,
@@ -26,7 +26,7 @@ export async function uploadFiles(
 
   const stopWatching = next.subscribe(() => {
     const { beingSent } = next.snapshot();
-    // The message has left the composer: from now on, `beingSent` belongs to other messages.
+    // The message has left the composer: from now on, `beingSent` belongs to another one.
     if (beingSent === NO_BELONGINGS) return stopWatching();
     for (const file of without(files, beingSent.attachments)) {
       removed.add(file);

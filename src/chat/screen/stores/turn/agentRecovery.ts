@@ -14,13 +14,13 @@ import { LAG_MS } from '@/services/writeMemory';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, storedChatIdOf, visitOf } from '../conversation/conversation';
-import { takeStoredChat } from '../conversation/sync';
+import { showStoredChat } from '../conversation/sync';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
-import { tellCanvas } from './outcomes';
-import { isRunning, moveTurn, type Turn, turnOf } from './turn';
+import { passReplyToCanvas } from './outcomes';
+import { isRunning, setTurnState, type Turn, turnOf } from './turn';
 
-const MOST_STORED_READINGS = 12;
+const MAX_REPLY_READS = 12;
 
 /** Recovers an agent's turn. Its stream can't be joined again, so this polls the run until it ends. */
 export async function recoverAgentTurn(
@@ -32,7 +32,7 @@ export async function recoverAgentTurn(
   const message = findOutgoing(turn.parcel?.message.id);
   const isThere = !message || (await pollForArrival(message));
   if (turnOf(chat) !== turn) return;
-  if (isThere === undefined) return moveTurn(chat, { status: 'interrupted' });
+  if (isThere === undefined) return setTurnState(chat, { status: 'interrupted' });
   if (!isThere) return endTurn(chat, 'unsent');
   const following = new AbortController();
   const { signal } = following;
@@ -58,15 +58,15 @@ export async function recoverAgentTurn(
   if (response) show(response);
   if (response && failure) endTurn(chat, 'cutShort', { failure, lastChange: () => ({ failure }) });
   else endTurn(chat, response ? 'finished' : 'broken');
-  if (response) tellCanvas(chat, turn, response);
+  if (response) passReplyToCanvas(chat, turn, response);
   else showChatError('error.generic', { isUnasked: true });
 }
 
 type StoppedRun = { runId: string | null; startedAt: number };
 
 /**
- * Watches an agent's run that the user has stopped here but that goes on at the service. Until it ends, the
- * chat takes no other message and says so. Calls `onNone` if there is no such run.
+ * Watches an agent's run that goes on after the user has stopped it here. Until it ends, the chat accepts no other
+ * message and says so. Calls `onNone` if there is no such run.
  */
 export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
   const visit = visitOf(chat);
@@ -97,13 +97,13 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
   changeConversation(chat, { hasBusyAgent: false });
-  // The service stores the whole reply, also what came after the stop.
-  if (!isRunning(chat)) await takeStoredChat(chat, chatId).catch(() => {});
+  // The stored reply also has what came after the stop.
+  if (!isRunning(chat)) await showStoredChat(chat, chatId).catch(() => {});
 }
 
 /**
- * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no:
- * the service may lag behind, and an agent would act twice on a message that is sent again.
+ * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no: the
+ * service may lag, and an agent would act twice on a message that is sent again.
  */
 export const pollForArrival = (message: OutgoingMessage) =>
   pollUntil(() => askForArrival(message), {
@@ -112,15 +112,15 @@ export const pollForArrival = (message: OutgoingMessage) =>
     timeoutMs: LAG_MS,
   });
 
-/** Returns null for a run that the service has deleted. Its reply has been stored long before. */
+/** The service deletes old runs. Their replies have been stored long before. */
 function nullIfDeleted(error: unknown) {
   if (hasStatus(error, 404)) return null;
   throw error;
 }
 
 /**
- * Asks for the chat's active run until there is a reliable answer. "None" isn't reliable when the request has
- * failed, nor right after the start, when the service may lag behind.
+ * Asks for the chat's active run. "None" doesn't count if the request has failed, or right after the start, when the
+ * service may lag.
  */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>
@@ -131,24 +131,25 @@ async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: Abor
         return isPermanentFailure(error) ? {} : null;
       },
     );
-  const answer = await pollUntil<{ id?: string } | null>(read, { isDone: Boolean, intervalMs: 3000, signal });
-  return answer?.id;
+  const found = await pollUntil<{ id?: string } | null>(read, { isDone: Boolean, intervalMs: 3000, signal });
+  return found?.id;
 }
 
 /** Waits for the stored reply of a run that has ended. Returns an empty text if none appears. */
 async function waitForStoredReply(chat: ChatSession, chatId: string, signal: AbortSignal) {
-  const { cutIds } = chat.conversation.snapshot().visit;
-  let answers = 0;
+  const { removedIds } = chat.conversation.snapshot().visit;
+  let reads = 0;
   async function read() {
     const page = await fetchMessagePage(chatId, null, signal).catch((error) => {
       console.warn('[ChatHomeScreen] refetchChat failed during no-run recovery:', error);
       if (isPermanentFailure(error)) throw error;
     });
-    if (page) answers++;
+    if (page) reads++;
     const last = page?.messages.at(-1);
-    const isNew = last?.role === 'assistant' && !chat.messages.getMessage(last.id) && !cutIds.has(last.id);
+    const isNew =
+      last?.role === 'assistant' && !chat.messages.getMessage(last.id) && !removedIds.has(last.id);
     return isNew ? last.content.trim() : '';
   }
-  const isDone = (reply: string) => reply !== '' || answers >= MOST_STORED_READINGS;
+  const isDone = (reply: string) => reply !== '' || reads >= MAX_REPLY_READS;
   return (await pollUntil(read, { isDone, intervalMs: 1800, signal })) ?? '';
 }

@@ -12,19 +12,19 @@ import { type ModelChoice, writeModelChoice } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { settleInterview } from '../features/interviewAnswers';
-import { moveTurn, type Turn } from './turn';
+import { setTurnState, type Turn } from './turn';
 
-/** The key by which the device remembers for some seconds that a run has started in the chat. */
+/** Under this key, the device remembers for some seconds that a run has started in the chat. */
 export const runKeyOf = (chatId: string) => `run in ${chatId}`;
 
-/** Records that the service has confirmed a turn, with its new chat or answers. Can be called again. */
+/** Records that the service has the turn's message, and with it the new chat or the answers. Can be called again. */
 export function confirmRun(
   chat: ChatSession,
   { kind, parcel }: Turn,
   ids: Pick<ServerIds, 'chatId' | 'runId'>,
 ) {
   const { chatId, runId } = ids;
-  if (runId) moveTurn(chat, { runId });
+  if (runId) setTurnState(chat, { runId });
   if (kind === 'harness') chat.plan.onIds(ids);
   const isNewChat = findOutgoing(parcel?.message.id)?.isNewChat;
   if (parcel) {
@@ -37,13 +37,13 @@ export function confirmRun(
     accepted();
   }
   if (!chatId) return;
-  // If the page is reloaded now, it looks for this run until the service lists it.
+  // After a reload of the page, the app then looks for this run until the service lists it.
   if (runId) noteMade(runKeyOf(chatId));
 
-  const { isMinted } = chat.conversation.snapshot();
-  changeConversation(chat, { chatId, isMinted: false });
-  if (isMinted || isNewChat)
-    keepNewChat(chat, chatId, {
+  const { isUnconfirmed } = chat.conversation.snapshot();
+  changeConversation(chat, { chatId, isUnconfirmed: false });
+  if (isUnconfirmed || isNewChat)
+    setUpNewChat(chat, chatId, {
       text: parcel?.message.text,
       selection: chat.selection.snapshot(),
       scope: chat.scope.snapshot(),
@@ -51,7 +51,7 @@ export function confirmRun(
 }
 
 /** Saves the settings of a chat that the service has just created, and requests a title for it. */
-export function keepNewChat(
+export function setUpNewChat(
   chat: ChatSession,
   chatId: string,
   { text, selection, scope }: { text?: string; selection: ModelChoice; scope: ScopeLists },

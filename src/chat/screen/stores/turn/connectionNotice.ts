@@ -9,7 +9,7 @@ import type { TurnState } from './turn';
 const isLost = (state: TurnState) =>
   state.status === 'interrupted' || (state.status === 'recovering' && state.turn.kind !== 'agent');
 
-/** Says that the connection is lost: as `status` if the reply has no text yet, otherwise `below` it. */
+/** Says that the connection is lost: as the `status` of a reply without text, otherwise `below` the reply. */
 export function useConnectionNotice(chat: ChatSession): { status?: string; below?: string } {
   const { text } = useCopy(getChatScreenCopy);
   const { isConnected } = useNetworkStatus();

@@ -8,21 +8,22 @@ import type { ChatSession } from '../chatSession';
 import { changeTurnSettings } from '../choices/selection';
 import { markListAhead, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
-import { resetInteraction, stopWaiting } from './interaction';
+import { closeRequests, resetInteraction } from './interaction';
 import { abortStream, becomeIdle, runningOf } from './turn';
 
+/** What has to be done when a turn ends in a certain way. */
 type Ending = {
   /** The screen must never join this run again. */
   isOver?: true;
   /** Closes the requests that are shown with the reply. */
   closes?: (chat: ChatSession) => void;
-  /** What happens to the user's message. By default, the service has it. */
+  /** By default, the service has the user's message. */
   message?: 'unsent' | 'removed';
   /** Marks the reply's running tools as ended. */
   settlesTools?: true;
   /** Switches off deep research, which is chosen for one turn only. */
   endsResearch?: true;
-  /** Reads the stored chat again, as it differs from what is shown. */
+  /** Loads the stored chat again, as it differs from what is shown. */
   readsStored?: true;
   /** What screen readers announce. Left out if an alert or a card says it, or if the user has left. */
   says?: 'stream.finished' | 'stream.stopped' | 'activity.notSent';
@@ -30,7 +31,7 @@ type Ending = {
 };
 
 const AFTER_REPLY = {
-  closes: stopWaiting,
+  closes: closeRequests,
   settlesTools: true,
   endsResearch: true,
   readsStored: true,
@@ -45,7 +46,7 @@ const ENDINGS = {
   /** The service refused the message, which can be sent again. */
   refused: { ...AFTER_REPLY, message: 'unsent' },
   /** The message never reached the service, and can be sent again. */
-  unsent: { closes: stopWaiting, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
+  unsent: { closes: closeRequests, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
   /** The message is removed, as if it had never been sent. */
   withdrawn: { message: 'removed', readsStored: true },
   /** The run has parked its questions. The next turn answers them. */
@@ -53,7 +54,7 @@ const ENDINGS = {
   /** The user has stopped the run. `stopTurn` then reads the stored part of the reply. */
   stopped: { isOver: true, closes: resetInteraction, says: 'stream.stopped' },
   /** The user has stopped an agent, whose run may go on. */
-  letGo: { isOver: true, closes: resetInteraction },
+  agentStopped: { isOver: true, closes: resetInteraction },
   /** The user has left the chat. The run goes on. */
   left: {},
 } satisfies Record<string, Ending>;

@@ -35,7 +35,7 @@ describe('a text written while a run works', () => {
     return { ...session, chatId: chatIdOf(chat) };
   }
 
-  test('whose answer is lost stays queued, and is in the conversation once', async () => {
+  test('whose response is lost stays queued, and is shown once', async () => {
     const { chat, alerts } = await writeDuringRun({ loseAnswer: true });
     expect([textsOf(chat)[1], chat.draft.text(), alerts]).toEqual(['Repeat: next', '', []]);
     await decide(chat, 'deny');
@@ -44,7 +44,7 @@ describe('a text written while a run works', () => {
     expect(textsOf(chat).filter((text) => text === 'Repeat: next')).toHaveLength(1);
   });
 
-  test('and taken in after its chat was left is no longer unsent after a restart', async () => {
+  test('and taken in after its chat was left isn’t shown as unsent after a restart', async () => {
     const { chat, chatId, restart } = await writeDuringRun();
     openConversation(chat, null);
     const [{ id, text: content }] = outbox.snapshot() as [OutgoingMessage];
@@ -59,7 +59,7 @@ describe('a text written while a run works', () => {
   test.each([
     ['is refused', 'A message wasn’t sent'],
     ['has lost its chat', 'This chat was deleted'],
-  ])('an order that outlasts its call, and %s, is told of in another chat', async (what, title) => {
+  ])('a task from an ended voice call that %s is reported in another chat', async (what, title) => {
     const { alerts, fault } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Call' }]);
     const id = randomUuid();
@@ -72,7 +72,7 @@ describe('a text written while a run works', () => {
     expect(alerts).toMatchObject([{ title, message: expect.stringContaining('“Invite the crew”') }]);
   });
 
-  test('hours ago, in a chat that was left, is for its user to send', async () => {
+  test('hours ago, in a chat that was left, isn’t sent by itself', async () => {
     const { chat, alerts, sentTo } = await writeDuringRun({ status: 409 });
     const run = runOf(chat);
     const { now } = Date;
@@ -88,7 +88,7 @@ describe('a text written while a run works', () => {
     expect(sentTo(TURNS)).toHaveLength(1);
   });
 
-  test('goes out at the next start, if its run ended without it', async () => {
+  test('is sent at the next start if its run ended without it', async () => {
     const { chat, chatId, restart, sentTo } = await writeDuringRun({ status: 409 });
     const run = runOf(chat);
     openConversation(chat, null);
@@ -102,7 +102,7 @@ describe('a text written while a run works', () => {
     expect(sentTo(TURNS)).toHaveLength(2);
   });
 
-  test('whose chat is deleted elsewhere while the app is closed is offered at the next start', async () => {
+  test('whose chat is deleted while the app is closed can be saved at the next start', async () => {
     const { chat, chatId, restart, alerts } = await writeDuringRun();
     openConversation(chat, null);
     await restart(() => supabase.from('chats').delete().eq('id', chatId).throwOnError());
@@ -110,7 +110,7 @@ describe('a text written while a run works', () => {
     expect(alerts).toMatchObject([{ message: 'Not saved yet: “Repeat: next”' }]);
   });
 
-  test('and is then edited stands in the composer once', async () => {
+  test('and then edited is in the composer once', async () => {
     const { chat } = await writeDuringRun();
     const waiting = chat.messages.getMessages().find(({ content }) => content === 'Repeat: next');
     chat.draft.type('half a thought');
@@ -122,9 +122,9 @@ describe('a text written while a run works', () => {
   });
 
   test.each([
-    ['still works, goes to it', true],
-    ['has ended without it, is the next turn', false],
-  ])('in a chat that is left, and whose run %s', async (_, isRunning) => {
+    ['still works, is taken in by that', true],
+    ['has ended without it, starts the next turn', false],
+  ])('in a chat that was left, and whose run %s', async (_, isRunning) => {
     const { chat, chatId } = await writeDuringRun({ status: 409 });
     const run = runOf(chat);
     openConversation(chat, null);

@@ -4,27 +4,25 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { isBusy, runningOf, type TurnState } from './turn';
 
-const takesWords = (state: TurnState) =>
+const acceptsMessages = (state: TurnState) =>
   state.status !== 'idle' && state.turn.kind === 'harness' && state.runId !== null;
 
-/**
- * Returns the run to which answers, approvals and follow-up messages are sent, or null if none takes them.
- */
+/** Returns the run that accepts answers, approvals and follow-up messages, or null if there is none. */
 export function runOf(chat: ChatSession) {
   const chatId = chatIdOf(chat);
-  const runId = takesWords(chat.turn.snapshot()) && runningOf(chat)?.runId;
+  const runId = acceptsMessages(chat.turn.snapshot()) && runningOf(chat)?.runId;
   return chatId && runId ? { chatId, runId } : null;
 }
 
-/** Whether a text may be sent into the running turn. */
+/** Whether the user can send a text into the running turn. */
 export function useCanSendWhileStreaming(chat: ChatSession) {
-  const hasRun = useStore(chat.turn, takesWords);
+  const hasRun = useStore(chat.turn, acceptsMessages);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const isAgentMode = useStore(chat.selection, (selection) => selection.isAgentMode);
   return hasRun && !hasRecipe && !isAgentMode;
 }
 
-/** Sends what the last run didn't take in as the next turn, after the last one has cleaned up. */
+/** When no turn is running or being prepared, sends what the last run didn't take in as the next turn. */
 export const startFollowUps = (chat: ChatSession): Stop =>
   watchValue(
     [chat.turn, chat.preparation],

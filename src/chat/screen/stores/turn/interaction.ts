@@ -15,7 +15,7 @@ import { isRunning } from './turn';
 /** What is shown with the last reply: the status of its run, and the requests that wait for the user. */
 export type Interaction = {
   status: string | null;
-  /** All statuses of this turn so far, without repetitions. They include the phases of drafting a plan. */
+  /** All statuses of this turn, each once. They include the phases of drafting a plan. */
   statuses: string[];
   /** The open requests. Only the first approval and the first questionnaire are shown. */
   approvals: HarnessApproval[];
@@ -46,7 +46,7 @@ export function showStatus(chat: ChatSession, status: string | null) {
 }
 
 /** Closes the requests of a run that has ended, except parked questionnaires. */
-export const stopWaiting = (chat: ChatSession) =>
+export const closeRequests = (chat: ChatSession) =>
   chat.interaction.set((now) => ({
     ...now,
     status: null,
@@ -65,7 +65,7 @@ export const closeApproval = (chat: ChatSession, callId: string) =>
 
 export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnaire) {
   if (shouldIgnoreQuestionnaire(questionnaire)) return;
-  // The new questionnaire replaces its own announcement (which has no id) and those that a run has parked.
+  // This replaces the questionnaire's own announcement, which has no id, and those that a run has parked.
   const waiting = chat.interaction
     .snapshot()
     .questionnaires.filter(({ requestId, parked }) => requestId && !parked);
@@ -91,7 +91,7 @@ export function resolveQuestionnaire(chat: ChatSession, requestId: string, outco
   }));
 }
 
-/** Between turns, finds the questionnaire that is still open by looking at the messages. */
+/** Between turns, looks for an open questionnaire in the messages. */
 export const startQuestionnaireRecovery = (chat: ChatSession): Stop =>
   watch([messageList(chat), chat.turn], () => {
     if (isRunning(chat)) return;

@@ -4,7 +4,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
-import { abortStream, beginTurn, followStream, noteInTurn, runningOf, type Turn } from './turn';
+import { abortStream, beginTurn, followStream, runningOf, type Turn, updateTurn } from './turn';
 
 /** Joins a run that this screen didn't start, unless it has joined it already or seen it end. */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
@@ -15,7 +15,7 @@ export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId
 }
 
 function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string | null) {
-  // The service may have stored the beginning of the reply already. Continue that message.
+  // If the service has stored the beginning of the reply already, continue that message.
   const begun = storedReplyId ? chat.messages.getMessage(storedReplyId) : undefined;
   return beginTurn(chat, 'harness', [], {
     id: begun?.id ?? `recovering-${runId}`,
@@ -32,7 +32,7 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   abortStream(turn);
   turn.reply.startOver();
-  if (runningOf(chat)?.runId !== runId) noteInTurn(turn, { lastEventId: 0 });
+  if (runningOf(chat)?.runId !== runId) updateTurn(turn, { lastEventId: 0 });
   const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, true));
   followStream(chat, turn, stream, 'harness');
   confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });

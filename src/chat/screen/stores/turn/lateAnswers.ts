@@ -10,10 +10,7 @@ import type { ChatSession } from '../chatSession';
 import { type Visit, visitOf } from '../conversation/conversation';
 import { openQuestionnaireOf } from './interaction';
 
-/**
- * How long to wait before giving the text back. When a turn ends, its questions close for a moment until the
- * stored reply brings them back.
- */
+/** When a turn ends, its questions close for a moment, until the stored reply opens them again. So wait this long. */
 const RETURN_MS = 3000;
 
 /** Returns what the user has typed into the card, without the options that they have only selected. */
@@ -28,17 +25,17 @@ function readTypedText({ requestId, questions }: Questionnaire) {
 }
 
 /**
- * Rescues text that the user was typing into a questionnaire. If another device answers or stops the
- * questions, the card closes and its text moves to the composer.
+ * If another device answers or stops the questions, their card closes. Text that the user was typing there then moves
+ * to the composer.
  */
 export function startLateAnswers(chat: ChatSession): Stop {
-  let isScreenGone = false;
+  let isScreenClosed = false;
 
-  function returnWords(questionnaire: Questionnaire, visit: Visit) {
+  function returnTypedText(questionnaire: Questionnaire, visit: Visit) {
     const { requestId } = questionnaire;
     const words = readTypedText(questionnaire);
     function check() {
-      if (isScreenGone || visit !== visitOf(chat)) return;
+      if (isScreenClosed || visit !== visitOf(chat)) return;
       if (visit.answering.has(requestId)) return void setTimeout(check, RETURN_MS);
       const isOpen = openQuestionnaireOf(chat)?.requestId === requestId;
       if (isOpen || shouldIgnoreQuestionnaire(questionnaire)) return;
@@ -54,12 +51,12 @@ export function startLateAnswers(chat: ChatSession): Stop {
     (requestId) => {
       const questionnaire = openQuestionnaireOf(chat);
       const visit = visitOf(chat);
-      if (requestId && questionnaire) return () => returnWords(questionnaire, visit);
+      if (requestId && questionnaire) return () => returnTypedText(questionnaire, visit);
     },
   );
   return () => {
     // The questions disappear with the screen, but they are still open.
-    isScreenGone = true;
+    isScreenClosed = true;
     stop();
   };
 }

@@ -18,19 +18,20 @@ import type { TurnError } from '@/turns/data/turnTypes';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf } from '../conversation/conversation';
-import { takeStoredChat } from '../conversation/sync';
+import { showStoredChat } from '../conversation/sync';
 import { canvasCode } from '../features/canvasCode';
 import type { Parcel } from '../send/parcel';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
-import { type AnswerInTurn, abortStream, isRunning, moveTurn, runningOf, type Turn } from './turn';
+import { type AnswerInTurn, abortStream, isRunning, runningOf, setTurnState, type Turn } from './turn';
 
+/** Ends a turn whose reply is complete. `isJoined` means that its stream has joined a run that was already working. */
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = runningOf(chat)?.runId;
   if (runId) chat.followUps.finish(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text);
-  // Keep the marks, as in the stored reply. Otherwise the cards that they show would disappear for a moment.
+  // Keep marks such as `[PLAN:{…}]`, as the stored reply does. Otherwise their cards would disappear for a moment.
   const content = turn.reply.withMedia(cleanContent && text.trim());
   const failure = whyCutShort(turn.endedFor ?? turn.endedRun?.status ?? null);
   endTurn(chat, failure ? 'cutShort' : 'finished', {
@@ -38,16 +39,17 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
     lastChange: () => ({ ...withFailure(content, failure), citations }),
   });
   if (!isJoined) changeConversation(chat, { wantsSuggestions: true });
-  tellCanvas(chat, turn, text);
+  passReplyToCanvas(chat, turn, text);
 }
 
-/** Adds the failure to the reply. If the reply has no text, the failure becomes its text. */
+/** Adds the failure to the reply, or uses it as the text if there is none. */
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
-export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
+/** Lets the canvas open documents from a reply that has ended. */
+export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
-  // The reply's text comments on the document that it has delivered, and isn't a document itself.
+  // The canvas shows the document that the reply has delivered. The text only comments on it.
   if (openedCanvas) return;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -76,23 +78,24 @@ export function occasionOf(
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
-  const holder = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
+  const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
-    mayOpenPages: holder === 'nothing',
-    sources: (holder !== 'others' && ids.sort().join(' ')) || undefined,
+    mayOpenPages: blocker === 'nothing',
+    sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
     holdsForeign: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
 }
 
+/** Handles a stream's error. If only the connection was lost, the turn isn't over: `recovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
-  // The sidebar already shows the new chat, which the service may not have created. Reload the lists.
-  if (chat.conversation.snapshot().isMinted) markListsStale();
+  // The sidebar already shows the new chat, which the service may not have created.
+  if (chat.conversation.snapshot().isUnconfirmed) markListsStale();
   // A temporary error, such as a 503, comes from a server in between. The run itself goes on.
-  const isPassing = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
-  if (isPassing || isStreamTransportLoss(error.message)) {
+  const isTemporary = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
+  if (isTemporary || isStreamTransportLoss(error.message)) {
     turn.reply.draw();
-    moveTurn(chat, { status: 'interrupted', runId: runningOf(chat)?.runId ?? turn.stream?.getRunId() });
+    setTurnState(chat, { status: 'interrupted', runId: runningOf(chat)?.runId ?? turn.stream?.getRunId() });
     return;
   }
 
@@ -111,14 +114,19 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
     failure: message,
     lastChange: ({ content }) => withFailure(content, message),
   });
-  void tellFailure(chat, turn, error, message);
+  void showTurnFailure(chat, turn, error, message);
 }
 
-/** Shows why the turn has failed. If the reason is that the chat was deleted, another alert says so. */
-async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }: TurnError, message: string) {
+/** Shows why the turn has failed. If the chat was deleted, another alert says so. */
+async function showTurnFailure(
+  chat: ChatSession,
+  { replyId }: Turn,
+  { httpStatus }: TurnError,
+  message: string,
+) {
   const chatId = storedChatIdOf(chat);
   if (httpStatus === 404 && chatId && (await isChatDeleted(chatId))) return;
-  // The reply shows the failure, too: close the alert once the user starts another turn or removes it.
+  // The reply shows the failure too. So close the alert once the user starts another turn or removes the reply.
   const movedOn = new AbortController();
   const stop = stopAll([
     chat.turn.subscribe(() => isRunning(chat) && moveOn()),
@@ -132,15 +140,15 @@ async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }:
 }
 
 /**
- * Opens the questionnaire again after the service has refused its answers. Their sender shows the error.
- * After a 409 the questions may be out of date: they close if the stored reply no longer asks them.
+ * Opens the questionnaire again after the service has refused its answers. After a 409, it closes if the stored reply
+ * no longer asks these questions.
  */
 function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, httpStatus: number) {
   endTurn(chat, 'withdrawn');
   openQuestionnaire(chat, question);
   const chatId = chatIdOf(chat);
   if (httpStatus !== 409 || !chatId) return;
-  takeStoredChat(chat, chatId).then(
+  showStoredChat(chat, chatId).then(
     () => {
       const reply = chat.messages.getMessages().findLast(({ role }) => role === 'assistant');
       if (!reply?.harnessPendingQuestion) closeQuestionnaire(chat, question.requestId);
@@ -149,15 +157,18 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
   );
 }
 
-/** Ends a turn whose run has no stream any more, with the stored reply or the service's record. */
+/**
+ * Ends a turn whose run has no stream any more. The reply comes from the stored chat, or from the service's record of
+ * the run.
+ */
 export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
-  moveTurn(chat, { status: 'recovering' });
+  setTurnState(chat, { status: 'recovering' });
   const state = chat.turn.snapshot();
   const chatId = chatIdOf(chat);
   const page = chatId && (await fetchMessagePage(chatId, null).catch(() => null));
   if (state !== chat.turn.snapshot()) return;
-  if (!page) return moveTurn(chat, { status: 'interrupted' });
+  if (!page) return setTurnState(chat, { status: 'interrupted' });
   for (const { id } of page.messages) chat.followUps.markDelivered(id);
   const last = page.messages.at(-1);
   const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;
@@ -168,8 +179,8 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
 }
 
 /**
- * Opens the questionnaire again when its answers haven't reached the service. If the user sends the same
- * answers again, they have the same ids and count only once.
+ * Opens the questionnaire again when its answers haven't reached the service. The same answers get the same ids again,
+ * and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.failed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

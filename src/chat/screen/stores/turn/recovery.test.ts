@@ -7,7 +7,7 @@ import { reattachHarnessChatStream } from '@/turns/data/harnessRequest';
 import { createChatSession } from '../chatSession';
 import { attachHarnessRun } from './joinRun';
 import { startRecovery } from './recovery';
-import { moveTurn, useIsWorking } from './turn';
+import { setTurnState, useIsWorking } from './turn';
 
 jest.mock('@/turns/data/harnessRequest', () => ({ reattachHarnessChatStream: jest.fn() }));
 jest.mock('@/turns/data/harnessControls', () => ({ listHarnessRuns: jest.fn() }));
@@ -24,7 +24,7 @@ jest.mock('@/services/device/network/reachability', () => ({
 }));
 
 const join = jest.mocked(reattachHarnessChatStream);
-const tellRun = (status: string) =>
+const listRun = (status: string) =>
   jest
     .mocked(listHarnessRuns)
     .mockResolvedValue([{ runId: 'run', status, text: '', title: null, messageId: null, startedAt: null }]);
@@ -34,7 +34,7 @@ const setOnline = (isConnected: boolean) =>
   jest
     .mocked(subscribeReachability)
     .mock.lastCall?.[0]({ isConnected, isInternetReachable: null, type: null });
-const dropLine = () => {
+const reconnect = () => {
   setOnline(false);
   setOnline(true);
 };
@@ -52,9 +52,9 @@ function followRun() {
 }
 afterEach(() => jest.useRealTimers());
 
-test('a silent stream is left alone, and a lost one joined for as long as the service says that its run works', async () => {
+test('a silent stream is kept, and a lost one is joined again as long as its run works', async () => {
   const chat = followRun();
-  tellRun('running');
+  listRun('running');
   stream()?.onToolCall?.({ id: 't1', name: 'research.crawl_site', status: 'running' });
   jest.advanceTimersByTime(60_000);
   expect(join).toHaveBeenCalledTimes(1);
@@ -65,12 +65,12 @@ test('a silent stream is left alone, and a lost one joined for as long as the se
   }
   expect(join).toHaveBeenCalledTimes(7);
   loseStream();
-  dropLine();
+  reconnect();
   await jest.advanceTimersByTimeAsync(0);
   expect(join).toHaveBeenCalledTimes(8);
 
   // The run has ended, but its stream breaks off each time before its last event.
-  tellRun('completed');
+  listRun('completed');
   await jest.advanceTimersByTimeAsync(10_000);
   for (const joins of [9, 9]) {
     stream()?.onToken('All is');
@@ -82,22 +82,22 @@ test('a silent stream is left alone, and a lost one joined for as long as the se
   expect(chat.messages.getMessages()).toMatchObject([{ content: 'All is said.', isStreaming: false }]);
 });
 
-test('a recovery that began without the network is followed by another as soon as that is back', () => {
+test('a recovery that fails offline is repeated as soon as there is a connection', () => {
   const chat = followRun();
-  moveTurn(chat, { status: 'recovering' });
-  dropLine();
+  setTurnState(chat, { status: 'recovering' });
+  reconnect();
   expect(join).toHaveBeenCalledTimes(1);
   loseStream();
   expect(join).toHaveBeenCalledTimes(2);
 });
 
-test('a run that another device has begun is joined on coming back', async () => {
+test('a run started on another device is joined when the app returns to the foreground', async () => {
   join.mockReset().mockReturnValue({ abort() {}, setCallbacks() {}, getRunId: () => 'run' });
   const chat = createChatSession();
   chat.conversation.set((conversation) => ({ ...conversation, chatId: 'chat' }));
-  tellRun('completed');
+  listRun('completed');
   const stop = startRecovery(chat);
-  tellRun('running');
+  listRun('running');
   setActive(true);
   await waitFor(() => expect(join).toHaveBeenCalledTimes(1));
   stop();
@@ -119,7 +119,7 @@ test.each([
   },
 );
 
-test('a look at something else, however often, shows no lost connection', () => {
+test('short stays in the background never show a lost connection', () => {
   const chat = followRun();
   const statuses = new Set<string>();
   chat.turn.subscribe(() => statuses.add(chat.turn.snapshot().status));
@@ -132,7 +132,7 @@ test('a look at something else, however often, shows no lost connection', () => 
   expect([...statuses]).toEqual(['streaming']);
 });
 
-test('a connection that has held for a while is followed by another at once, one that keeps breaking isn’t', () => {
+test('a long connection is replaced at once when it breaks, a short one only after a pause', () => {
   followRun();
   for (const [heldFor, joins] of [
     [12_000, 2],
@@ -146,7 +146,7 @@ test('a connection that has held for a while is followed by another at once, one
   }
 });
 
-test('a run that the service can’t tell of for a while is joined again', () => {
+test('a run is joined again after a temporary error of the service', () => {
   const chat = followRun();
   const refusal = { status: 503, text: '', body: {}, code: null, error: null };
   stream()?.onError(new ApiError('Unavailable', refusal));
@@ -155,21 +155,21 @@ test('a run that the service can’t tell of for a while is joined again', () =>
   expect(join).toHaveBeenCalledTimes(2);
 });
 
-test('a run that tells its reply again neither doubles it nor takes it away meanwhile', () => {
+test('when a run repeats its reply, the text is neither doubled nor removed meanwhile', () => {
   const chat = followRun();
-  const tell = (piece: string) => {
+  const receive = (piece: string) => {
     stream()?.onToken(piece);
     jest.advanceTimersByTime(50);
     return chat.messages.getMessages().map(({ content }) => content);
   };
-  tell('One two ');
+  receive('One two ');
   loseStream();
   setActive(true);
-  expect(tell('One ')).toEqual(['One two ']);
-  expect(tell('two three')).toEqual(['One two three']);
+  expect(receive('One ')).toEqual(['One two ']);
+  expect(receive('two three')).toEqual(['One two three']);
 });
 
-test('all that a run waits for stays, first things first, until it is answered or the run ends', () => {
+test('a run’s requests stay open, in order, until they are answered or the run ends', () => {
   const chat = followRun();
   const letter = (callId: string) => ({ callId, tool: 'mail.send', summary: callId });
   const ask = (requestId: string) => ({ requestId, questions: [] });
@@ -189,7 +189,7 @@ test('all that a run waits for stays, first things first, until it is answered o
   expect(asked()).toEqual([]);
 });
 
-test('the assistant works only while its run neither asks nor is lost, and streams or has a line', () => {
+test('the assistant counts as working unless its run asks something or the connection is lost', () => {
   const chat = followRun();
   const { result } = renderHook(() => useIsWorking(chat));
   const after = (event?: () => void) => {
@@ -205,7 +205,7 @@ test('the assistant works only while its run neither asks nor is lost, and strea
   expect(after(loseStream)).toBe(false);
   expect(after(() => setActive(true))).toBe(true);
   expect(after(() => [setOnline(false), jest.advanceTimersByTime(4000)])).toBe(true);
-  expect(after(() => moveTurn(chat, { status: 'recovering' }))).toBe(false);
+  expect(after(() => setTurnState(chat, { status: 'recovering' }))).toBe(false);
   expect(after(() => setOnline(true))).toBe(true);
   expect(after(() => stream()?.onComplete(''))).toBe(false);
 });

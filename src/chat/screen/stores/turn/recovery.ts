@@ -9,7 +9,7 @@ import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
-import { takeStoredChat } from '../conversation/sync';
+import { showStoredChat } from '../conversation/sync';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { recoverAgentTurn } from './agentRecovery';
@@ -22,21 +22,21 @@ import {
   abortStream,
   followStream,
   isBusy,
-  MOST_RESENDS,
-  moveTurn,
-  noteInTurn,
+  MAX_RESENDS,
   runningOf,
+  setTurnState,
   type Turn,
   turnOf,
+  updateTurn,
 } from './turn';
 
-/**
- * A connection that has lasted this long is replaced at once when it breaks. If one breaks sooner, the next
- * attempt waits, so that the app doesn't reconnect in a tight loop.
- */
+// When a turn's stream is lost, this joins its run again. If the run isn't known, it is looked up by its message. If
+// the service has neither, the message is sent again. An agent's run is polled instead.
+
+/** A connection that has lasted this long is replaced at once when it breaks. Otherwise the next attempt waits. */
 const GOOD_CONNECTION_MS = 10_000;
 const RETRY_MS = 15_000;
-/** The stream survives a stay in the background that is shorter than this. */
+/** A stream survives a shorter stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 
 /** Finds the run of the current turn and joins it again. Can be called at any time. */
@@ -49,52 +49,52 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (turn.kind === 'harness' && runId) return rejoin(chat, turn, runId, chatId);
 
   abortStream(turn);
-  moveTurn(chat, { status: 'recovering', runId });
+  setTurnState(chat, { status: 'recovering', runId });
   if (turn.kind === 'agent') return recoverAgentTurn(chat, turn, chatId, runId);
 
   const state = chat.turn.snapshot();
-  const run = await findRunOfSend(chatId, turn);
+  const run = await findRunOfTurn(chatId, turn);
   if (chat.turn.snapshot() !== state) return;
   if (run) joinRun(chat, turn, run.runId);
-  else if (run === undefined) moveTurn(chat, { status: 'interrupted' });
+  else if (run === undefined) setTurnState(chat, { status: 'interrupted' });
   else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
-  else if (turn.parcel) await settleLostMessage(chat, turn, turn.parcel);
+  else if (turn.parcel) await handleMissingRun(chat, turn, turn.parcel);
   else endTurn(chat, 'unsent');
 }
 
 /**
- * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If the
- * stream of an ended run breaks off, the stored reply is used instead, so that this can't go on for ever.
+ * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If that breaks off
+ * too, the stored reply is used.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endForgottenRun(chat, turn, new Error('The run has ended.'));
   joinRun(chat, turn, runId);
   const runs = await listHarnessRuns(chatId).catch(() => []);
-  noteInTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
+  updateTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
 }
 
-/** Handles a turn whose run isn't listed. The service forgets old runs, but it keeps their messages. */
-async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) {
+/** Handles a turn whose run isn't listed. The service forgets old runs, but keeps their messages. */
+async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
   const isThere = await askForArrival(parcel.message);
   if (chat.turn.snapshot() !== state) return;
-  if (isThere === undefined) moveTurn(chat, { status: 'interrupted' });
+  if (isThere === undefined) setTurnState(chat, { status: 'interrupted' });
   else if (isThere) {
     confirmRun(chat, turn, { chatId: parcel.message.chatId, runId: null });
     await endForgottenRun(chat, turn, new Error('The run has been forgotten.'));
-  } else if (turn.resends < MOST_RESENDS && isFresh(parcel.message)) sendOnceMore(chat, turn, parcel);
+  } else if (turn.resends < MAX_RESENDS && isFresh(parcel.message)) resend(chat, turn, parcel);
   else endTurn(chat, 'unsent');
 }
 
-/** Sends the message again without asking: the user has been told that it is waiting for a connection. */
-function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
-  noteInTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
-  // The harness knows the earlier messages, so none are sent along.
+/** Sends the message again. The user was told that it is waiting for a connection. */
+function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
+  updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
+  // The harness has the earlier messages, so none are sent along.
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
 }
 
-/** Returns the run of the turn's message: null if there is none, undefined if the service can't be asked. */
-async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
+/** Returns the run of the turn's message: null if there is none, undefined if the service can't be reached. */
+async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   const anchor = { assistantMessageId: replyId, startedAt };
   const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
   try {
@@ -105,13 +105,13 @@ async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
   }
 }
 
-/** Decides when to recover the current turn, and when to join a run that was started somewhere else. */
+/** Recovers the running turn when its stream is lost, and joins runs that were started somewhere else. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
       [chat.turn],
       () => turnOf(chat),
-      (turn) => turn && guardTurn(chat, turn),
+      (turn) => turn && keepConnected(chat, turn),
     ),
     // Another device may have started a run meanwhile, which may be waiting for an answer.
     onForegroundChange((isActive) => isActive && void joinRunOfOpenedChat(chat)),
@@ -122,14 +122,14 @@ export const startRecovery = (chat: ChatSession): Stop =>
     ),
   ]);
 
-function guardTurn(chat: ChatSession, turn: Turn): Stop {
+function keepConnected(chat: ChatSession, turn: Turn): Stop {
   const isInterrupted = () => runningOf(chat)?.status === 'interrupted';
   const recover = () => void recoverInterruptedTurn(chat);
   let retry: ReturnType<typeof setTimeout> | undefined;
   let leftAt: number | null = null;
 
   function tryAgain() {
-    noteInTurn(turn, { lastRetryAt: Date.now() });
+    updateTurn(turn, { lastRetryAt: Date.now() });
     recover();
   }
 
@@ -141,16 +141,18 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
     else tryAgain();
   }
 
-  /** Reconnects after time offline or in the background. Streams lost then aren't failed attempts. */
+  /**
+   * Reconnects after time offline or in the background. A stream that was lost then doesn't count as a failed attempt.
+   */
   function reconnect(wasAwayLong = false) {
-    noteInTurn(turn, { lastRetryAt: 0, endedRun: undefined });
+    updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
   }
 
   return stopAll([
     chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
-    // If the service refused the message, another device's run may be waiting for the user: join that.
+    // The service may have refused the message because another device's run is waiting for the user. Join that.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => reconnect()),
     onForegroundChange((isActive) => {
@@ -162,7 +164,7 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   ]);
 }
 
-/** Messages that are still being sent. Their run may start after the user has come back to the chat. */
+/** The ids of the chat's messages that are still being sent. Their run may start after the user has come back. */
 const outgoingIn = (chatId: string | null) =>
   outbox
     .snapshot()
@@ -188,8 +190,8 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
       timeoutMs: (await isJustMade(runKeyOf(chatId))) ? LAG_MS : 0,
     });
     if (!run || !isStillIdle()) return;
-    // Load the user's message before joining its run: nothing stored is added to the list during a turn.
-    await takeStoredChat(chat, chatId).catch(() => {});
+    // Load the user's message before joining its run, as nothing stored is added to the list during a turn.
+    await showStoredChat(chat, chatId).catch(() => {});
     if (!isStillIdle()) return;
     attachHarnessRun(chat, run.runId, run.messageId);
     return run;

@@ -7,7 +7,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { runningOf } from './turn';
 
-/** Shows a harness turn as a live activity on the lock screen, and updates that once its run is known. */
+/** Shows a harness turn as a live activity on the lock screen, and again once its run is known. */
 export function startReplyActivity(chat: ChatSession): Stop {
   function readRun() {
     const running = runningOf(chat);

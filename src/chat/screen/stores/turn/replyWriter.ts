@@ -2,9 +2,7 @@ import { joinStreamAndMedia } from '@/chat/activity/data/harnessMedia';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
 
-/**
- * Drawing the text 20 times a second looks as smooth as drawing it with each frame, and costs half as much.
- */
+/** Updating the text 20 times a second looks as smooth as with each frame, and costs half as much. */
 const DRAW_INTERVAL_MS = 50;
 
 export type ReplyWriter = ReturnType<typeof createReplyWriter>;
@@ -47,7 +45,7 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
     addText: (piece: string) => add('text', piece),
     addReasoning: (piece: string) => add('reasoning', piece),
 
-    /** Replaces the whole text. For replies that don't arrive by a stream. */
+    /** Replaces the whole text of a reply that doesn't arrive as a stream. */
     setText(text: string) {
       received.text = text;
       shown.text = text;
@@ -60,8 +58,8 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
 
     /** Changes other fields of the reply at once. Unlike new text, this also notifies the message list. */
     change(changes: (reply: ChatMessage) => Partial<ChatMessage>) {
-      const news = mergeReceived();
-      messages.change(replyId, (reply) => ({ ...news, ...changes({ ...reply, ...news }) }));
+      const latest = mergeReceived();
+      messages.change(replyId, (reply) => ({ ...latest, ...changes({ ...reply, ...latest }) }));
     },
   };
 }

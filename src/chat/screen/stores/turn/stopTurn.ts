@@ -23,9 +23,7 @@ import { resetInteraction } from './interaction';
 import { isRunning, runningOf, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
-/**
- * Handles the stop button. An unsent message is taken back; a run is cancelled, but its reply so far stays.
- */
+/** Handles the stop button. An unsent message is taken back. A run is cancelled, but its reply so far stays. */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
   const running = runningOf(chat);
@@ -40,7 +38,7 @@ export function stopTurn(chat: ChatSession) {
   const messageId = turn.parcel?.message.id ?? '';
   // Keeps the message from being sent after a restart.
   changeOutgoing(messageId, { isCancelled: true });
-  if (turn.kind === 'agent') return void letAgentGo(chat, turn, runId);
+  if (turn.kind === 'agent') return void stopAgentTurn(chat, turn, runId);
   // The message was waiting for a connection, so the service has most likely never received it.
   const isUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
   endTurn(chat, isUnsent ? 'unsent' : 'stopped');
@@ -50,14 +48,14 @@ export function stopTurn(chat: ChatSession) {
 type Stopped = { runId: string | null; isUnsent: boolean };
 
 async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: Stopped) {
-  const stay = untilUserChange();
+  const userChange = untilUserChange();
   const cancel = () => cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
   const confirmation = cancel();
-  // Offline, the run goes on with what the user has stopped. Cancel it as soon as there is a connection.
-  const cancelOnceOnline = () => untilOnline(stay).then(() => stay.aborted || cancel());
+  // Offline, the stopped run goes on. Cancel it as soon as there is a connection.
+  const cancelOnceOnline = () => untilOnline(userChange).then(() => userChange.aborted || cancel());
   visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
   const isConfirmed = await confirmation;
-  const settling = settleStopped(chat, turn);
+  const settling = resolveStoppedMessage(chat, turn);
   if (isConfirmed || (isUnsent && !(await settling))) return;
   showFailure(
     currentIosUiText(
@@ -69,18 +67,18 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
 }
 
 /** Stops showing an agent's reply. Its run can't be cancelled, so the chat shows whether it still works. */
-async function letAgentGo(chat: ChatSession, turn: Turn, runId: string | null) {
+async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null) {
   const visit = visitOf(chat);
-  endTurn(chat, 'letGo');
-  await settleStopped(chat, turn);
+  endTurn(chat, 'agentStopped');
+  await resolveStoppedMessage(chat, turn);
   if (visit !== visitOf(chat)) return;
   const { startedAt } = turn;
   await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
-/** Settles what happens to the message of a stopped turn. Returns whether the service has it. */
-async function settleStopped(chat: ChatSession, turn: Turn) {
-  // A message that is still in the outbox isn't confirmed, nor is the chat that it may have created.
+/** Decides what happens to the message of a stopped turn. Returns whether the service has it. */
+async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
+  // While a message is in the outbox, the service hasn't confirmed it, nor the chat that it may have created.
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);
   const isThere = !message || (await (turn.kind === 'agent' ? pollForArrival : hasArrived)(message));
@@ -98,7 +96,7 @@ async function settleStopped(chat: ChatSession, turn: Turn) {
   return isThere;
 }
 
-/** Lets go of the turn when the user leaves the conversation. Its run goes on and can be joined again. */
+/** Ends the turn on this screen when the user leaves the conversation. Its run goes on and can be joined again. */
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.handleLeave();
   chat.preparation.leave();

@@ -34,11 +34,11 @@ import {
   showStatus,
 } from './interaction';
 import { completeTurn, failTurn, occasionOf } from './outcomes';
-import { noteInTurn, runningOf, type Turn } from './turn';
+import { runningOf, type Turn, updateTurn } from './turn';
 
 /**
- * Creates the callbacks that write a stream into its turn: the stream opened by the send, and each that joins
- * the run later (`isJoined`). An aborted stream calls nothing more, so no event reaches a later turn.
+ * Creates the callbacks with which a stream updates its turn. `isJoined` means that it has joined a run that was
+ * already working. An aborted stream calls nothing more, so no event reaches a later turn.
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
@@ -48,7 +48,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     reply.change(({ toolExecutions = [] }) => ({ toolExecutions: change(toolExecutions) }));
 
   /** Removes the placeholder of an image or video whose tool has ended without making one. */
-  function endGenerating(toolName: string) {
+  function removeMediaPlaceholder(toolName: string) {
     const kind = mediaKindFromToolName(toolName);
     const tools = chat.messages.getMessage(turn.replyId)?.toolExecutions ?? [];
     const isMade = (tool: ToolExecution) => isOpenTool(tool) && mediaKindFromToolName(tool.toolName) === kind;
@@ -57,7 +57,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     reply.draw();
   }
 
-  function takeMedia(media: ArrivingMedia) {
+  function addMedia(media: ArrivingMedia) {
     const kind = resolveInlineMediaKind(media);
     if (!kind) return;
     reply.changeMedia((text) => applyHarnessMediaArrival(text, media));
@@ -65,7 +65,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     changeTools((executions) => completeMediaToolsForKind(executions, kind));
   }
 
-  function takeDeliverable(deliverable: HarnessDeliverable) {
+  function addDeliverable(deliverable: HarnessDeliverable) {
     const { openDeliverableInCanvas } = canvasCode.store();
     const source = {
       chatId: chatIdOf(chat),
@@ -74,14 +74,14 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       eventId: turn.lastEventId,
     };
     if (openDeliverableInCanvas(deliverable, source, occasionOf(chat, turn))) {
-      noteInTurn(turn, { openedCanvas: true });
+      updateTurn(turn, { openedCanvas: true });
       return;
     }
     const { kind, url, name, mimeType = '', size } = deliverable;
     const type = kind === 'image' ? 'image' : 'file';
     if (kind === 'doc' || attachmentSuggestsCanvasRecover({ type, name, mimeType }))
-      noteInTurn(turn, { sawDocument: true });
-    takeMedia(deliverable);
+      updateTurn(turn, { sawDocument: true });
+    addMedia(deliverable);
     reply.change(({ attachments = [] }) => ({
       attachments: [
         ...attachments.filter((attachment) => attachment.url !== url),
@@ -93,7 +93,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   return {
     acceptEvent(id) {
       isNewEvent = id > turn.lastEventId;
-      if (isNewEvent) noteInTurn(turn, { lastEventId: id });
+      if (isNewEvent) updateTurn(turn, { lastEventId: id });
       return isNewEvent;
     },
     onToken(piece) {
@@ -113,9 +113,9 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       if (frame.type === 'text_delta') return;
       const runId = runningOf(chat)?.runId;
       if (runId) chat.followUps.frame(frame, runId);
-      if (frame.type === 'asset' && asText(frame.url)) takeMedia(readAsset(frame));
+      if (frame.type === 'asset' && asText(frame.url)) addMedia(readAsset(frame));
       const reason = reasonOf(frame);
-      if (reason) noteInTurn(turn, { endedFor: reason });
+      if (reason) updateTurn(turn, { endedFor: reason });
     },
     onToolCall(call) {
       if (call.status === 'running') {
@@ -124,9 +124,9 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
         reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));
       }
       changeTools((executions) => upsertTurnToolExecution(executions, call));
-      if (call.status !== 'running') endGenerating(call.name);
+      if (call.status !== 'running') removeMediaPlaceholder(call.name);
     },
-    onDeliverable: takeDeliverable,
+    onDeliverable: addDeliverable,
     onRoute(route) {
       reply.change(({ harnessRoutes = [], toolExecutions }) => ({
         harnessRoutes: [...harnessRoutes, route],
@@ -135,7 +135,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     },
     onModelUsed(model_used, info) {
       if (turn.hasModel && !info?.final) return;
-      noteInTurn(turn, { hasModel: true });
+      updateTurn(turn, { hasModel: true });
       reply.change(() => ({ model_used }));
     },
     onApproval: (approval) => openApproval(chat, approval),

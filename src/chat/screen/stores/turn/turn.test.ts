@@ -37,7 +37,7 @@ describe('a turn', () => {
   test.each([
     ['break off', /^The island has three beaches/, { failure: expect.any(String) }],
     ['error', /^Error: The model is overloaded/, {}],
-  ])('that fails ("%s") keeps what there is, and says so', async (word, text, failure) => {
+  ])('that fails ("%s") keeps its text, and shows the failure', async (word, text, failure) => {
     const { chat, alerts } = await startTestChat();
     await say(chat, word);
     await untilSettled(chat);
@@ -67,20 +67,20 @@ describe('a turn', () => {
     expect(said.mock.calls.map(([text]) => text)).toEqual([failure]);
   });
 
-  test('that another tab keeps waiting says why, and can be sent afterwards', async () => {
+  test('that is refused because another tab has a turn says why, and can be sent again', async () => {
     const { chat, alerts } = await startTestChat();
     await say(chat, 'Repeat: first');
     await untilSettled(chat);
     const body = { chatId: chatIdOf(chat), message: 'approval' };
-    const elsewhere = await fetchAsUser(apiPath`chat/harness`, { body });
+    const otherTab = await fetchAsUser(apiPath`chat/harness`, { body });
     await say(chat, 'Repeat: second');
     await until(() => alerts.length > 0);
     expect(alerts).toMatchObject([{ message: expect.stringMatching(/^A reply is still being written/) }]);
     expect(outbox.snapshot()).toMatchObject([{ text: 'Repeat: second', status: 'unsent' }]);
-    await elsewhere.body?.cancel();
+    await otherTab.body?.cancel();
   });
 
-  test('whose stream has just broken twice is followed at once when its go-ahead is given', async () => {
+  test('whose stream has just broken twice is joined at once when the user decides its approval', async () => {
     const { chat, fault } = await startTestChat();
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 500 });
     await fault({ path: '/api/chat/harness/stream', cut: 500 });
@@ -91,7 +91,7 @@ describe('a turn', () => {
     expect(textsOf(chat)[1]).toContain('There will be buns.');
   });
 
-  test('that brings a document which was closed, as it was, opens it again', async () => {
+  test('that delivers the same document again opens it, even if the user has closed it', async () => {
     const { chat } = await startTestChat();
     const { chatCanvas } = canvasCode.store();
     await say(chat, 'Repeat: good morning');
@@ -105,7 +105,7 @@ describe('a turn', () => {
     chatCanvas.showChat(null);
   });
 
-  test('that is cut before its run is known is found by its reply, and its chat confirmed', async () => {
+  test('whose stream breaks before its run is known is found by its reply, and its chat is confirmed', async () => {
     const { chat, sentTo } = await startTestChat();
     const realFetch = jest.mocked(fetch).getMockImplementation();
     jest.mocked(fetch).mockImplementationOnce(async (...call) => {
@@ -117,11 +117,11 @@ describe('a turn', () => {
     await untilSettled(chat);
 
     expect(textsOf(chat)).toEqual(['Repeat: still here', 'still here']);
-    expect(chat.conversation.snapshot().isMinted).toBe(false);
+    expect(chat.conversation.snapshot().isUnconfirmed).toBe(false);
     await until(() => sentTo(new RegExp(`${chatIdOf(chat)}/title$`)).length === 1);
   });
 
-  test('whose stream the service has forgotten by the time it is joined again has its stored reply', async () => {
+  test('whose stream no longer exists when it is joined again shows the stored reply', async () => {
     const { chat, fault, alerts } = await startTestChat({ pace: 0.5 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 100 });
     await fault({ path: '/api/chat/harness/stream', status: 404, delay: 1000 });
@@ -130,7 +130,7 @@ describe('a turn', () => {
     expect([textsOf(chat), alerts]).toEqual([['Repeat: still here', 'still here'], []]);
   });
 
-  test('that is stopped before its first word shows the reply that the service had finished by then', async () => {
+  test('that is stopped before its first word shows the reply if the service has finished it', async () => {
     const { chat } = await startTestChat();
     const realFetch = jest.mocked(fetch).getMockImplementation();
     let isFinished = false;
@@ -147,7 +147,7 @@ describe('a turn', () => {
     expect(textsOf(chat)).toEqual(['Repeat: in time', 'in time']);
   });
 
-  test('that is stopped is cancelled, by its message while the run is unknown, and never joined again', async () => {
+  test('that is stopped is cancelled, even if its run isn’t known yet, and never joined again', async () => {
     const { chat, sentTo, fault } = await startTestChat();
     await say(chat, 'questions');
     await until(() => runningOf(chat)?.runId);
@@ -168,7 +168,7 @@ describe('a turn', () => {
     expect(sentTo(/cancel$/)).toEqual([{ runId }, again, again]);
   });
 
-  test('may follow the one that has just been stopped, however long the service takes to stop that', async () => {
+  test('can be started while the service is still stopping the previous one', async () => {
     const { chat, fault, alerts } = await startTestChat();
     await say(chat, 'questions');
     await until(() => runningOf(chat)?.runId);
@@ -179,7 +179,7 @@ describe('a turn', () => {
     expect([textsOf(chat).at(-1), alerts]).toEqual(['corrected', []]);
   });
 
-  test('that is left goes on, and is joined when its chat is opened again', async () => {
+  test('goes on when its chat is left, and is joined when that is opened again', async () => {
     const { chat } = await startTestChat();
     await say(chat, 'approval');
     await until(() => firstApproval(chat.interaction.snapshot()));
@@ -202,7 +202,7 @@ describe('a turn', () => {
     expect(chat.messages.getMessages()[1]?.id).toBe(detailOf(chat)?.messages[1]?.id);
   });
 
-  test('of an agent gets the whole past, and is followed to its end when its stream is lost', async () => {
+  test('of an agent gets the whole history, and is polled when its stream is lost', async () => {
     const { chat, sentTo, alerts } = await startTestChat({ pace: 0.1 });
     const [chatId = ''] = await storeRows('chats', [{ title: 'Long' }]);
     const past = Array.from({ length: 60 }, (_, index) => ({
@@ -229,8 +229,8 @@ describe('a turn', () => {
 
   test.each([
     ['breaks', { cut: 400 }],
-    ['is lost before the answer', { loseAnswer: true }],
-  ])('of an agent is followed when its stream %s and the service reads late', async (_, line) => {
+    ['is lost before the response', { loseAnswer: true }],
+  ])('of an agent is polled when its stream %s and the service lags', async (_, line) => {
     const { chat, fault, sentTo } = await startTestChat({ pace: 1, readsLag: 1000 });
     setAgentMode(chat, true);
     await fault({ method: 'POST', path: '/api/agent', ...line });
@@ -249,7 +249,7 @@ describe('a turn', () => {
     expect([isBusy(chat), sentTo(/\/api\/agent$/).length]).toEqual([true, 1]);
   });
 
-  test('of an agent that is stopped works on, and its chat says so until it has ended', async () => {
+  test('of an agent goes on after a stop, and its chat says so until it has ended', async () => {
     const { chat } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });
     setAgentMode(chat, true);
     await say(chat, 'What is in my inbox?');
@@ -263,7 +263,7 @@ describe('a turn', () => {
     expect(textsOf(chat)).toHaveLength(2);
   });
 
-  test('of an agent that is stopped before it has answered isn’t called unsent while it works', async () => {
+  test('of an agent that is stopped before its response isn’t shown as unsent while it works', async () => {
     const { chat, fault } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });
     setAgentMode(chat, true);
     await fault({ method: 'POST', path: '/api/agent', loseAnswer: true });
@@ -275,7 +275,7 @@ describe('a turn', () => {
     await until(() => chat.conversation.snapshot().hasBusyAgent);
   });
 
-  test('of an agent that is stopped on its way isn’t mistaken for the next one', async () => {
+  test('of an agent that is stopped before it arrives isn’t mistaken for the next one', async () => {
     const { chat, fault } = await startTestChat({ pace: 1 });
     setAgentMode(chat, true);
     await say(chat, 'Repeat: zero');
@@ -289,7 +289,7 @@ describe('a turn', () => {
     expect([isBusy(chat), chat.conversation.snapshot().hasBusyAgent]).toEqual([true, false]);
   });
 
-  test('of an agent that has ended as it is stopped leaves the chat free for the next', async () => {
+  test('of an agent that ends just as it is stopped doesn’t block the next one', async () => {
     const { chat } = await startTestChat({ pace: 0.3, readsLag: 1000 });
     setAgentMode(chat, true);
     await say(chat, 'Repeat: first');
@@ -302,7 +302,7 @@ describe('a turn', () => {
     expect([isBusy(chat), chat.conversation.snapshot().hasBusyAgent]).toEqual([true, false]);
   });
 
-  test('that ends before it has read a follow-up is followed by that', async () => {
+  test('that ends without taking in a follow-up is followed by a turn with that', async () => {
     const { chat, fault } = await startTestChat();
     await say(chat, 'approval');
     await until(() => firstApproval(chat.interaction.snapshot()));

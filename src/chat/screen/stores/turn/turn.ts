@@ -13,23 +13,22 @@ import type { Parcel } from '../send/parcel';
 import { createReplyWriter, type ReplyWriter } from './replyWriter';
 
 /**
- *     idle → opening → streaming ⇄ interrupted → recovering → streaming …
- *
- * Each change creates a new object, so asynchronous code can compare states to see whether the turn has moved
- * on. Only `endTurn` leads back to idle.
+ * idle → opening → streaming → idle. If the stream is lost: streaming → interrupted → recovering → streaming.
+ * Each change creates a new object, so asynchronous code can tell whether the state has changed meanwhile.
  */
 export type TurnState = { status: 'idle' } | RunningState;
 
 export type RunningState = Readonly<{
-  /** "opening": the messages show, but nothing was sent. "interrupted": the stream is lost, not the run. */
+  /** "opening": the messages are shown, but not sent yet. "interrupted": the stream is lost, but the run goes on. */
   status: 'opening' | 'streaming' | 'interrupted' | 'recovering';
   turn: Turn;
-  /** Null until the service has sent it. */
+  /** Null until the service has reported it. */
   runId: string | null;
 }>;
 
-/** A message and its reply, over all the connections that they take. Only `noteInTurn` changes it. */
+/** A message and its reply. The turn stays the same when its stream is replaced. Only `updateTurn` changes it. */
 export type Turn = Readonly<{
+  /** Agent mode starts "agent" turns. All others are "harness" turns. */
   kind: 'harness' | 'agent';
   replyId: string;
   reply: ReplyWriter;
@@ -37,14 +36,16 @@ export type Turn = Readonly<{
   parcel?: Parcel;
   startedAt: number;
   stream: StreamHandle | null;
-  /** The last event received. A run that is joined again repeats the events before it. */
+  /** The last event received. A run that is joined again repeats its events up to this one. */
   lastEventId: number;
-  /** When the app last reconnected: soon after that, the next attempt waits. Zero makes it immediate. */
+  /** When the app last reconnected, or 0. If the stream is lost soon after that, the next attempt waits. */
   lastRetryAt: number;
   /** How often the message was sent again because it hadn't reached the service. */
   resends: number;
   hasModel: boolean;
+  /** Whether the canvas has opened a document that the reply has delivered. */
   openedCanvas: boolean;
+  /** Whether the reply has delivered a document that the canvas hasn't opened. */
   sawDocument: boolean;
   /** The reason that the run gave for its end. */
   endedFor: string | null;
@@ -61,8 +62,8 @@ export type AnswerInTurn = {
   failed: (error: Error) => void;
 };
 
-/** How often the app sends a message again by itself if it hasn't reached the service. */
-export const MOST_RESENDS = 2;
+/** How often the app resends a message by itself if it hasn't reached the service. */
+export const MAX_RESENDS = 2;
 
 export const IDLE: TurnState = { status: 'idle' };
 
@@ -80,7 +81,7 @@ export function useIsWorking(chat: ChatSession) {
   const { isConnected } = useNetworkStatus();
   const isGoingOn = useStore(
     chat.turn,
-    // A reply that is streaming has a connection, even if the device reports none.
+    // While a reply is streaming there is a connection, even if the device reports none.
     ({ status }) => status === 'streaming' || (isConnected && status !== 'idle' && status !== 'interrupted'),
   );
   const isAsking = useStore(
@@ -109,7 +110,7 @@ export function beginTurn(
     startedAt: Date.now(),
     stream: null,
     lastEventId: 0,
-    // The app is just connecting to a run that it has found on the service. That counts as the first attempt.
+    // Without a parcel, the app has found the run on the service and is connecting to it right now.
     lastRetryAt: parcel ? 0 : Date.now(),
     resends: 0,
     hasModel: false,
@@ -123,22 +124,22 @@ export function beginTurn(
   return turn;
 }
 
-export function moveTurn(chat: ChatSession, changes: Partial<Omit<RunningState, 'turn'>>) {
+export function setTurnState(chat: ChatSession, changes: Partial<Omit<RunningState, 'turn'>>) {
   chat.turn.set((state) => (state.status === 'idle' ? state : { ...state, ...changes }));
 }
 
 /** Only `endTurn` may call this. */
 export const becomeIdle = (chat: ChatSession) => chat.turn.set(IDLE);
 
-export const noteInTurn = (turn: Turn, news: Partial<Turn>) => void Object.assign(turn, news);
+export const updateTurn = (turn: Turn, changes: Partial<Turn>) => void Object.assign(turn, changes);
 
 /** Makes this the turn's current stream. */
 export function followStream(chat: ChatSession, turn: Turn, stream: StreamHandle, kind = turn.kind) {
-  noteInTurn(turn, { kind, stream });
-  moveTurn(chat, { status: 'streaming' });
+  updateTurn(turn, { kind, stream });
+  setTurnState(chat, { status: 'streaming' });
 }
 
 export function abortStream(turn: Turn) {
   turn.stream?.abort();
-  noteInTurn(turn, { stream: null });
+  updateTurn(turn, { stream: null });
 }

@@ -13,15 +13,15 @@ import { untilOnline } from '@/services/useNetworkStatus';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { storedChatIdOf } from '../conversation/conversation';
-import { tellNotSent } from '../send/notSent';
+import { reportNotSent } from '../send/notSent';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
-import { keepNewChat } from './confirmRun';
-import { MOST_RESENDS, noteInTurn, type RunningState } from './turn';
+import { setUpNewChat } from './confirmRun';
+import { MAX_RESENDS, type RunningState, updateTurn } from './turn';
 
 /**
- * Delivers a message whose conversation the user has left. The stream stays open until the service has the
- * message. After that the run needs no listener.
+ * Delivers a message whose conversation the user has left. The stream stays open only until the service has the
+ * message.
  */
 export function deliverUnseen(
   chat: ChatSession,
@@ -37,7 +37,7 @@ export function deliverUnseen(
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
     const isLost = isStreamTransportLoss(error.message) && kind === 'harness' && !parcel.answer;
-    if (isLost && resends < MOST_RESENDS) void deliverOnceOnline(chat, parcel, resends + 1);
+    if (isLost && resends < MAX_RESENDS) void deliverOnceOnline(chat, parcel, resends + 1);
     else void giveUp(chat, parcel);
   }
   const stream = open({
@@ -55,7 +55,7 @@ async function noteArrival(chat: ChatSession, { message, selection, scope }: Par
   // If the chat is open, it shows the message from the outbox. Load the stored one before removing that.
   if (chatId && chatId === storedChatIdOf(chat)) await loadNewestMessages(chatId).catch(() => {});
   forgetOutgoing(message.id);
-  if (isNewChat && chatId) keepNewChat(chat, chatId, { text: message.text, selection, scope });
+  if (isNewChat && chatId) setUpNewChat(chat, chatId, { text: message.text, selection, scope });
 }
 
 export async function giveUp(chat: ChatSession, parcel: Parcel) {
@@ -63,12 +63,12 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
   markUnsent(message.id);
   // The sidebar may show a new chat for this message, which the service hasn't created.
   markListsStale();
-  if (await tellNotSent(chat, message.id)) await noteArrival(chat, parcel, message.chatId);
+  if (await reportNotSent(chat, message.id)) await noteArrival(chat, parcel, message.chatId);
 }
 
 /**
- * Sends the message as soon as there is a connection, as the user was told. Asks first whether the service
- * has it already: maybe only the response was lost.
+ * Sends the message as soon as there is a connection, unless the service has it already: maybe only the response was
+ * lost.
  */
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
@@ -80,7 +80,7 @@ async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0)
   deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks), resends);
 }
 
-/** Makes sure that the message of a turn arrives after its conversation was left. */
+/** Makes sure that a turn's message arrives although the user has left the conversation. */
 export function deliverAfterLeaving(chat: ChatSession, { turn, runId, status }: RunningState) {
   const { parcel, stream } = turn;
   if (!parcel) return;
@@ -93,7 +93,7 @@ export function deliverAfterLeaving(chat: ChatSession, { turn, runId, status }: 
     return void deliverOnceOnline(chat, parcel);
   }
   // Keep the stream, but replace its callbacks.
-  noteInTurn(turn, { stream: null });
+  updateTurn(turn, { stream: null });
   deliverUnseen(chat, parcel, (callbacks) => {
     stream.setCallbacks(callbacks);
     return stream;

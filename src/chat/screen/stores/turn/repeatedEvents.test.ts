@@ -30,7 +30,7 @@ const EVENTS = [
   dataLine({ type: 'agent_status', message: 'Counting' }),
 ].map((event, index) => `id: ${index + 1}\n${event}`);
 
-test('a run that is joined again opens, deletes and says nothing a second time', async () => {
+test('events that a joined run repeats have no effect the second time', async () => {
   const { chatCanvas } = canvasCode.store();
   const chat = createChatSession();
   changeConversation(chat, { chatId: 'chat' });

@@ -15,7 +15,7 @@ import { type Stop, watchValue } from '@/services/watchStores';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
-import { tellChatDeleted } from '../conversation/deletedChat';
+import { handleDeletedChat } from '../conversation/deletedChat';
 import { isBusy } from '../turn/turn';
 import { deliverUnseen, giveUp } from '../turn/unseenDelivery';
 import type { Parcel } from './parcel';
@@ -23,21 +23,21 @@ import { openStream } from './sendSteps';
 
 const CHECK_INTERVAL_MS = 15_000;
 
-/** Whether nothing is delivering this message: the app was restarted, or a run was to take it in. */
+/** Whether no request is delivering this message: the app was restarted, or a run was to take it in. */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
 
-/** Finds the messages that nothing is delivering. `followUps` handles those for the run on screen. */
+/** Finds the messages that no request is delivering. `followUps` handles those for the run on screen. */
 const findUndelivered = (chat: ChatSession) =>
   outbox
     .snapshot()
     .filter((message) => isUndelivered(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
 
 /**
- * Delivers messages that were left behind when the app was closed, or when the run that was to take them in
- * ended. Asks the service first whether it has them already.
+ * Delivers messages that were left behind when the app was closed, or when a run ended without taking them in. First
+ * asks the service whether it has them.
  */
-export const startLeftMessages = (chat: ChatSession): Stop =>
+export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(
     [outbox, chat.conversation, chat.turn, chat.preparation],
     () => [...new Set([visitOf(chat).key, ...findUndelivered(chat).map(({ chatId }) => chatId)])].join(),
@@ -46,7 +46,7 @@ export const startLeftMessages = (chat: ChatSession): Stop =>
       if (chatIds.length === 0) return;
       const check = () => {
         for (const chatId of chatIds)
-          settleChat(chat, chatId).catch((error) =>
+          deliverNext(chat, chatId).catch((error) =>
             console.warn('[Outbox] Failed to look after a chat:', error),
           );
       };
@@ -56,20 +56,21 @@ export const startLeftMessages = (chat: ChatSession): Stop =>
     },
   );
 
-const settleChat = singleFlight(
+/** Delivers the chat's next undelivered message, and forgets those that the service has already. */
+const deliverNext = singleFlight(
   async (chat: ChatSession, chatId: string) => {
     const reading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
     const detail = await reading.catch((error) => {
       if (!isGone(error)) throw error;
     });
-    if (!detail) return tellChatDeleted(chat, chatId);
+    if (!detail) return handleDeletedChat(chat, chatId);
     const runs = await listHarnessRuns(chatId);
 
     const isThere = (message: OutgoingMessage) =>
       isAmong(detail.messages, message) || runs.some(({ messageId }) => messageId === message.replyId);
-    const left = findUndelivered(chat).filter((message) => message.chatId === chatId);
-    for (const message of left) if (isThere(message)) forgetOutgoing(message.id);
-    const next = left.find((message) => !isThere(message));
+    const undelivered = findUndelivered(chat).filter((message) => message.chatId === chatId);
+    for (const message of undelivered) if (isThere(message)) forgetOutgoing(message.id);
+    const next = undelivered.find((message) => !isThere(message));
     const isSendingAnother = outbox
       .snapshot()
       .some(
@@ -82,9 +83,9 @@ const settleChat = singleFlight(
   (_, chatId) => chatId,
 );
 
-function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
+function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullChat) {
   const changes = { runId: undefined, isRestored: false };
-  const message = { ...left, ...changes };
+  const message = { ...undelivered, ...changes };
   changeOutgoing(message.id, changes);
   const scope: Scope = {
     ...NO_SCOPE,
@@ -105,9 +106,9 @@ function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
   else void giveUp(chat, parcel);
 }
 
-/** Offers to save unsent messages whose chat was deleted on another device, as it can't be opened. */
+/** Offers to save unsent messages whose chat was deleted on another device: that chat can't be opened any more. */
 export async function offerMessagesOfDeletedChats(chat: ChatSession) {
   const unsent = outbox.snapshot().filter(({ status, isNewChat }) => status === 'unsent' && !isNewChat);
   for (const chatId of new Set(unsent.map((message) => message.chatId)))
-    if (chatId && (await isChatDeleted(chatId))) void tellChatDeleted(chat, chatId);
+    if (chatId && (await isChatDeleted(chatId))) void handleDeletedChat(chat, chatId);
 }

@@ -5,10 +5,10 @@ import type { ChatSession } from './chatSession';
 import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
- * Opens the tools after the user has typed "@" or "/". What they type next is a search there. If they choose
- * nothing, it was ordinary text after all, and goes into the composer's field together with the letter.
+ * Opens the tools after the user has typed "@" or "/". What they type next is a search there. If they close the tools
+ * without choosing anything, all of it goes into the composer.
  */
-export function openByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
+export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
   const { otherField } = chat.draft.snapshot();
   let typed = '';
@@ -16,17 +16,17 @@ export function openByLetter(chat: ChatSession, letter: '@' | '/', page: NonNull
   const stopTaking = takeLetters((letters) => {
     typed = letters;
     chat.draft.storeOtherField(joinTexts(otherField, letters && letter + letters));
-    openSheet(chat, 'typedOn', letters);
+    openSheet(chat, 'toolsSearch', letters);
   });
   const stopWatching = chat.sheets.subscribe(() => {
-    const { tools, typedOn } = chat.sheets.snapshot();
+    const { tools, toolsSearch } = chat.sheets.snapshot();
     if (tools) {
-      if (typedOn === undefined) typed = '';
+      if (toolsSearch === undefined) typed = '';
       return;
     }
     stopTaking();
     stopWatching();
-    closeSheet(chat, 'typedOn');
+    closeSheet(chat, 'toolsSearch');
     chat.draft.storeOtherField(otherField);
     if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
   });

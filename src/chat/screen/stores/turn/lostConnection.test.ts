@@ -24,7 +24,7 @@ jest.mock('@/services/device/network/reachability', () => require('@/testing/tes
 const { chatCanvas } = canvasCode.store();
 
 let session: Awaited<ReturnType<typeof startTestChat>>;
-let line = new AbortController();
+let connection = new AbortController();
 
 async function start(options: object) {
   session = await startTestChat(options);
@@ -33,8 +33,8 @@ async function start(options: object) {
   const realFetch = jest.mocked(fetch).getMockImplementation() ?? fetch;
   jest.mocked(fetch).mockImplementation(async (url, request) => {
     if (String(url).includes('/local/')) return realFetch(url, request);
-    if (line.signal.aborted) throw new TypeError('Network request failed');
-    const signals = [line.signal, ...(request?.signal ? [request.signal] : [])];
+    if (connection.signal.aborted) throw new TypeError('Network request failed');
+    const signals = [connection.signal, ...(request?.signal ? [request.signal] : [])];
     return realFetch(url, { ...request, signal: AbortSignal.any(signals) });
   });
   return session;
@@ -47,8 +47,8 @@ afterEach(async () => {
 });
 
 function setOnline(isConnected: boolean) {
-  if (isConnected) line = new AbortController();
-  else line.abort();
+  if (isConnected) connection = new AbortController();
+  else connection.abort();
   reportOnline(isConnected);
 }
 
@@ -61,10 +61,10 @@ function setActive(isActive: boolean) {
 /** Sends the app to the background, where phones close every connection. */
 function leaveApp() {
   setActive(false);
-  line.abort();
+  connection.abort();
 }
 function comeBack() {
-  line = new AbortController();
+  connection = new AbortController();
   setActive(true);
 }
 
@@ -85,7 +85,7 @@ test.each([
   [3, 3],
   [3, 'none'],
 ])(
-  'of %i absences the run ends during %s: its document opens, and what it took in isn’t sent again',
+  'the app is left %i times, and the run ends during time %s: its document opens, and its follow-up isn’t sent again',
   async (absences, endsDuring) => {
     const { chat, sentTo } = await start({ lingersAt: ['workspace.write_files'] });
     await say(chat, 'document');
@@ -113,7 +113,7 @@ test.each([
   },
 );
 
-test('an ended run whose stream breaks off again has its stored reply, and what it took in isn’t sent again', async () => {
+test('an ended run whose stream breaks again shows its stored reply, and its follow-up isn’t sent again', async () => {
   const { chat, sentTo, fault } = await start({ lingersAt: ['workspace.write_files'] });
   await say(chat, 'document');
   await until(() => chat.messages.getMessages()[1]?.toolExecutions?.length);
@@ -134,17 +134,20 @@ test('an ended run whose stream breaks off again has its stored reply, and what 
 });
 
 test.each([
-  ['ends politely before the end', 'time limit', {}, 'It has gone out, once'],
-  ['is answered by a gateway', 'Repeat: sent once', { loseAnswer: true, status: 502 }, 'sent once'],
-])('an agent’s stream that %s is a lost one: its work is done once', async (_, text, trouble, reply) => {
-  const { chat, sentTo, fault } = await start({ pace: 0.1 });
-  setAgentMode(chat, true);
-  if ('status' in trouble) await fault({ method: 'POST', path: '/api/agent', ...trouble });
-  await say(chat, text);
-  await untilSettled(chat);
-  expect(sentTo(/api\/agent$/)).toHaveLength(1);
-  expect(textsOf(chat)).toEqual([text, expect.stringContaining(reply)]);
-});
+  ['closes early', 'time limit', {}, 'It has gone out, once'],
+  ['gets an error from a gateway', 'Repeat: sent once', { loseAnswer: true, status: 502 }, 'sent once'],
+])(
+  'an agent’s stream that %s counts as lost, and the agent works only once',
+  async (_, text, trouble, reply) => {
+    const { chat, sentTo, fault } = await start({ pace: 0.1 });
+    setAgentMode(chat, true);
+    if ('status' in trouble) await fault({ method: 'POST', path: '/api/agent', ...trouble });
+    await say(chat, text);
+    await untilSettled(chat);
+    expect(sentTo(/api\/agent$/)).toHaveLength(1);
+    expect(textsOf(chat)).toEqual([text, expect.stringContaining(reply)]);
+  },
+);
 
 /** Simulates a tunnel: requests and token renewals fail, but the device only notices at the end. */
 async function crossTunnel(during?: () => unknown) {
@@ -169,7 +172,7 @@ async function crossTunnel(during?: () => unknown) {
   return seen;
 }
 
-test('an agent’s stream that is lost before its answer isn’t called unsent while nobody can be asked', async () => {
+test('a message to an agent isn’t shown as unsent while the service can’t be reached', async () => {
   const { chat, sentTo } = await start({ pace: 0.2 });
   setAgentMode(chat, true);
   const send = jest.mocked(fetch).getMockImplementation();
@@ -191,7 +194,7 @@ test.each([
   [' to an agent', true, ['Repeat: good morning', 'good morning']],
   [' to an agent in a new chat', true, []],
 ])(
-  'a message%s that is written in a tunnel, where the token has expired, goes by itself, once',
+  'a message%s that is sent offline with an expired token arrives by itself, once',
   async (_, isAgent, before) => {
     const { chat, alerts } = await start({ tokenLifetime: 20 });
     if (before[0]) await say(chat, before[0]);
@@ -204,7 +207,7 @@ test.each([
   },
 );
 
-test('a message to an agent that has waited for hours is back with its user', async () => {
+test('a message to an agent that has waited for hours returns to the composer', async () => {
   const { chat, sentTo } = await start({});
   setAgentMode(chat, true);
   setOnline(false);
@@ -219,7 +222,7 @@ test('a message to an agent that has waited for hours is back with its user', as
   expect(textToSend(chat.next.snapshot().words)).toBe('Repeat: order a taxi for six');
 });
 
-test('a go-ahead that waits outlasts the same tunnel', async () => {
+test('an open approval survives a lost connection', async () => {
   const { chat } = await start({ tokenLifetime: 20 });
   await say(chat, 'approval');
   const asked = () => firstApproval(chat.interaction.snapshot());

@@ -25,7 +25,7 @@ import {
 } from '../data/chatRouteEntry';
 import { showChatError } from '../stores/chatAlerts';
 import { type ChatSession, startChatSession } from '../stores/chatSession';
-import { takeCatalogue } from '../stores/choices/selection';
+import { setCatalogue } from '../stores/choices/selection';
 import { applyPendingRecipe, finishEntry, openEntry } from '../stores/conversation/arrivals';
 import { chatIdOf, useChatId } from '../stores/conversation/conversation';
 import { openConversation, prefetchRecentChats } from '../stores/conversation/openConversation';
@@ -38,10 +38,10 @@ import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
 
 /**
- * Connects the chat session with the rest of the app. This component renders nothing, so its many subscriptions cause
- * no other component to re-render.
+ * Connects the chat session with the rest of the app. Renders nothing, so that its many subscriptions re-render nothing
+ * else.
  */
-export function ChatUpkeep({ chat }: { chat: ChatSession }) {
+export function ChatEffects({ chat }: { chat: ChatSession }) {
   const { t } = useLocalization();
   const isFocused = useIsFocused();
   const startUp = useUserInit();
@@ -55,7 +55,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
   const sources = useLazyModule(scopeSources, { isNeeded: hasSources });
   useEffect(() => sources?.followScope(chat), [chat, sources]);
-  useLayoutEffect(() => takeCatalogue(chat, startUp.data && getModelsFromInit()), [chat, startUp.data]);
+  useLayoutEffect(() => setCatalogue(chat, startUp.data && getModelsFromInit()), [chat, startUp.data]);
   useEffect(() => (isFocused ? enterScreen(chat) : undefined), [chat, isFocused]);
   useEffect(() => {
     if (isFocused && isReady) applyPendingRecipe(chat);
@@ -72,7 +72,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   return null;
 }
 
-/** Applies what the route's parameters request, once, and then removes them from the route. */
+/** Applies the route's parameters once, and then removes them from the route. */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
   const navigation = useNavigation<{ setParams: (params: ChatEntryParams) => void }>();
@@ -102,7 +102,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   }, [signature, isFocused, isReady, isChatLoading, isWaiting]);
 }
 
-/** Retries once after a failure. The screen is remounted for each user, who then gets another attempt. */
+/** Retries once after a failure. The screen is mounted anew for each user. */
 function useRetryOnce(hasFailed: boolean, load: () => unknown) {
   const hasTried = useRef(false);
   useEffect(() => {
@@ -128,29 +128,29 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
   useBackButton(isFocused ? back : null);
 }
 
-/** Makes a browser's back button return to the previous conversation, although chats have no URL of their own. */
+/** Makes the browser's back button return to the previous conversation, although chats have no URL of their own. */
 function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
   const historyEntry = useStore(
     chat.conversation,
-    ({ chatId, isMinted }) => `${owner} ${chatId ?? ''}${isMinted ? '?' : ''}`,
+    ({ chatId, isUnconfirmed }) => `${owner} ${chatId ?? ''}${isUnconfirmed ? '?' : ''}`,
   );
 
   const returnTo = useEffectEvent((left: string) => {
     const [leftBy, chatId] = left.split(/[ ?]/);
     if (leftBy !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
-    // If the meeting had unsaved changes, they would have blocked the back button.
+    // It has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
-    // If the chat was never created, its message is shown in a new conversation instead.
+    // If the chat was never created, its message returns to a new conversation.
     const isUnsent = outbox
       .snapshot()
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
     // Opening another chat would end the call, so only leave its window.
     if (isInCall) leaveCallsWindow(chat);
-    else openConversation(chat, (!isUnsent && chatId) || null, { comesBack: true });
+    else openConversation(chat, (!isUnsent && chatId) || null, { keepsChoices: true });
     return !isInCall;
   });
   useEffect(

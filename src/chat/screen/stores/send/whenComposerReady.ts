@@ -2,10 +2,10 @@ import { finishDictations } from '@/chat/composer/dictation/data/dictation';
 import type { ChatSession } from '../chatSession';
 
 /**
- * Runs `act` once the composer's content is complete: the user may still be dictating, or the files in
- * `reading` may still be loading. The stop button ends the wait, and the text stays in the field.
+ * Runs `act` once the composer's content is complete: the user may still be dictating, or files may still be loading
+ * (`reading`). The stop button ends the wait.
  */
-export async function afterLastWords(
+export async function whenComposerReady(
   chat: ChatSession,
   act: () => unknown,
   reading: Promise<unknown>[] = [],
@@ -24,8 +24,7 @@ export async function afterLastWords(
   preparation.finish(isComplete ? 'success' : 'error');
   if (!isComplete || !isWanted) return;
 
-  // While files are read, the user can go on typing (the field is locked only while a dictation ends). What
-  // they have added to the text is their next message, so it is set aside during `act`.
+  // While files load, the user can go on typing. That text is their next message, so it is set aside during `act`.
   const now = chat.draft.text();
   const nextMessage = !words && now.startsWith(written) ? now.slice(written.length) : '';
   if (nextMessage) chat.draft.type(written);
