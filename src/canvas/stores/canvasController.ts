@@ -27,8 +27,8 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * The canvas of the chat that `showChat` names. The functions stay the same, and everything that changes is in `state`.
- * None of them loses a text of the user: it stays in a tab, a closed tab or a version.
+ * Controls the canvas of the chat that `showChat` names. Everything that changes is in `state`. None of the functions
+ * loses a text of the user: it stays in a tab, a closed tab or a version.
  */
 export function createCanvasController() {
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
@@ -72,9 +72,9 @@ export function createCanvasController() {
     loaded,
 
     /**
-     * Opens a document. This is the only way to do so, whoever made it. If its tab has edits of the user, the new text
-     * is merged with them, or waits for review. Pass an `occasion` if the user hasn't pressed anything: it decides
-     * whether the document shows now, or only after a press on its reply.
+     * Opens a document, whoever has made it. If its tab has edits of the user, the new text is merged with them, or
+     * waits for review. Pass an `occasion` unless the user has pressed something: it decides whether the document shows
+     * now, or only after a press on its reply.
      */
     openArtifact: (artifact: CanvasArtifact, occasion?: Occasion) =>
       whenLoaded(() => openArtifact(artifact, occasion)),
@@ -92,10 +92,7 @@ export function createCanvasController() {
     close: () => dispatch({ type: 'CLOSE' }),
     applyDocumentChange: (notice: DocumentChange) => dispatch({ type: 'DOCUMENT_CHANGE', change: notice }),
 
-    /**
-     * Changes the text of a tab. If a reply has changed it, the previous text becomes a version. What the user types
-     * replaces their own text.
-     */
+    /** Changes the text of a tab. If a reply has changed it, the previous text becomes a version. */
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isWhole } = meta;
@@ -111,7 +108,7 @@ export function createCanvasController() {
       else sync()?.versions.noteTyping(before, tab);
       if (!isWhole) return;
       setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
-      // Saves at once, so that the previous text is in the history as soon as the user looks for it.
+      // Saves at once, so that the history has the previous text as soon as the user looks for it.
       void sync()?.saveNow();
     },
 

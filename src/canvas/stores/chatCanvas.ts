@@ -18,10 +18,11 @@ export const { findUnsavedTitles, dropTexts, moveTexts } = leftTexts(chatCanvas)
 
 export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyEdits'));
 
+/** The reply that was handled last. Its edit mustn't be applied twice. */
 let lastReplyKey: string | undefined;
 /**
- * The last event with which each run has delivered something. When the user returns to a chat, its run sends all of its
- * events again. These mustn't reopen a tab that the user has closed, nor bring back an older text.
+ * The last event with which each run has delivered something. When the user returns to a chat, its run sends all events
+ * again. These mustn't reopen a closed tab, nor bring back an older text.
  */
 const lastDeliveries = new Map<string, number>();
 

@@ -32,12 +32,12 @@ export type CanvasState = CanvasWorkspaceState & {
   failedEdits: Record<string, FailedEdit | undefined>;
   /** The sources that the chat used for a reply, such as contexts, by the id of the reply. */
   sources: Record<string, string | undefined>;
-  /** What is selected in the chat. A published page may use it, too. */
+  /** What is selected in the chat. The user can also allow a page that they publish to use it. */
   defaultContextIds: ContextId[];
   defaultMeetingIds: string[];
 };
 
-/** The part of the state that is kept while the user visits another chat. */
+/** The part of the state that stays when the user goes to another chat. */
 const EMPTY_BETWEEN_VISITS = {
   reviewSuggestions: {},
   rewrites: {},
@@ -114,8 +114,8 @@ export function createChatWorkspace() {
   }
 
   /**
-   * Shows a workspace that comes from the sync. It counts as typing, because the sync itself saves texts that would be
-   * lost.
+   * Shows a workspace that comes from the sync, which has already saved the texts that would be lost. So this creates
+   * no versions, as if the user had typed it.
    */
   function setWorkspace(next: CanvasWorkspace) {
     void storePictures(next);

@@ -16,6 +16,8 @@ import { storeRows } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { createCanvasController } from './canvasController';
 
+// Plays random steps of a user with several devices and failing requests, and checks that no typed word gets lost.
+
 const STEPS = [
   'type',
   'typeOnTablet',

@@ -9,7 +9,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
 import type { CanvasController } from './canvasController';
 
-/** For texts of a chat that no longer exists, and that only this device has. */
+/** For texts that only this device has, because their chat was deleted. */
 export function leftTexts(canvas: CanvasController) {
   async function dropTexts(chatId: string) {
     canvas.abandon(chatId);

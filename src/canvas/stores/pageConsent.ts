@@ -9,31 +9,30 @@ import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
 import { untilNotWriting } from '@/ui/controls/typing';
 
+// A model has written the page, and any text that it had read may have told it what to write. So the user is asked
+// before a page gets something of theirs.
+
 /** What a page can only do with the user's session. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
-  /**
-   * The part of the page's text that isn't the user's own. If somebody else changes it, the answers no longer count.
-   */
+  /** If somebody else changes this text, the answers no longer count. */
   foreign: ForeignText;
   answers: Partial<Record<PagePermission, Promise<boolean>>>;
   refused: PagePermission[];
   /** The question that is about to be asked. More permissions can be added until it is shown. */
   question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
-  /** The last text for which the device has stored that it may use its storage. */
+  /** The last text for which the permission to use the storage was stored on the device. */
   remembered?: string;
 };
 
-/**
- * When a page starts, it asks for one thing after the other. What comes within this time goes into a single question.
- */
+/** When a page starts, it often wants several things. What it requests within this time goes into one question. */
 const GATHER_REQUESTS_MS = 150;
 const LONGEST_TITLE = 60;
 
 /**
- * The text that may use the storage of a page, by the page's token. So a diary doesn't ask again every morning, unless
- * somebody else has changed it.
+ * The digest of the text that may use a page's storage, by the page's token. So a diary doesn't ask again every
+ * morning.
  */
 const allowedTexts = keptRecords('marrowtide:pageStorage:', { days: 180 });
 
@@ -73,9 +72,8 @@ export function forgetRefusals(page: CanvasArtifact) {
 }
 
 /**
- * Asks the user when a page first wants something of theirs, because a model has written the page, and any text that
- * the model had read may have told it what to write. The answer counts until somebody else changes the page's code. For
- * the page's own storage, it is kept after a restart.
+ * Asks the user when a page first wants something of theirs. The answer counts until somebody else changes the page's
+ * code. For the page's own storage, it is also kept after a restart.
  */
 export async function requestPermissions(
   page: CanvasArtifact,
@@ -109,7 +107,7 @@ async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
   return (isKnown && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
 }
 
-/** Stores that the page may use its storage with its current text, including the user's own edits. */
+/** Stores that the page may use its storage with its current text, which may include the user's own edits. */
 async function remember(consent: Consent, { token, code }: CanvasArtifact) {
   if (!token || consent.remembered === code) return;
   consent.remembered = code;
@@ -119,8 +117,8 @@ async function remember(consent: Consent, { token, code }: CanvasArtifact) {
 }
 
 /**
- * Returns a secure digest: no other text can be made to have the same one. Returns null if the browser can't compute
- * it, as on a page without HTTPS.
+ * Returns a SHA-256 digest, which no other text can be made to have. Returns null if the browser can't compute it, as
+ * on a page without HTTPS.
  */
 async function secureDigest(text: string) {
   const sum = await globalThis.crypto?.subtle?.digest('SHA-256', new TextEncoder().encode(text));

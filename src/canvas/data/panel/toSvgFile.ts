@@ -1,6 +1,9 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/** Matches what XML skips, such as comments, the beginning of a drawing, and each "<" and "&" that is meant as text. */
+/**
+ * Matches each "<" and "&" that is meant as text, and the beginning of a drawing. Also matches comments and the like as
+ * a whole, so that nothing inside them is changed.
+ */
 const XML_TOKENS =
   /<!--[\s\S]*?(?:-->|$)|<!\[CDATA\[[\s\S]*?(?:\]\]>|$)|<[!?][^>]*|<svg(?=[\s>])|<(?![\w/])|&(?!(?:amp|lt|gt|quot|apos|#\w+);)(?:\w+;)?/g;
 

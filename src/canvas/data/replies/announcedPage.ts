@@ -4,7 +4,7 @@ import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { parseCanvasOpen } from './canvasOpenMarker';
 import { isPage } from './mayOpen';
 
-/** Returns the page that a reply announces, if the reply contains its source. */
+/** Returns the page that a reply announces with `[CANVAS_OPEN]`, if the reply contains its source. */
 export function findAnnouncedPage(content: string) {
   const document = /\[CANVAS_OPEN/i.test(content) ? parseCanvasOpen(answerOf(content)) : null;
   if (!document?.body || !isPage(document.type)) return null;

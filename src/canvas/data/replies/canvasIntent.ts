@@ -13,8 +13,8 @@ const CANVAS_INTENT_PATTERNS = [
 ];
 
 /**
- * If the user sends a heading, a table or a task, and the reply has one as well, the reply is a document. The answer to
- * a mail isn't.
+ * If both the user's message and the reply have a heading, a table or a task, the reply is a document. The answer to a
+ * mail isn't.
  */
 const MARKDOWN_STRUCTURES = [
   /^\s{0,3}#{1,6}\s+\S/m,
@@ -24,6 +24,7 @@ const MARKDOWN_STRUCTURES = [
 
 const isStructured = (text: string) => MARKDOWN_STRUCTURES.some((structure) => structure.test(text));
 
+/** Whether the user wants the reply to open in the canvas, as with "Put this in the canvas". */
 export function detectUserCanvasIntent(prompt: string, reply: string): boolean {
   const prose = prompt.replace(/```[\s\S]*?```/g, ' ').replace(/`[^`]*`/g, ' ');
   return (

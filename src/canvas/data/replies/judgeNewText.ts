@@ -7,13 +7,13 @@ export type NewTextFacts = NewTextSource & {
   newText: string;
   /** The document's current text, which the new one would replace. */
   oldText: string;
-  /** The text that the assistant had before. Undefined if that isn't known any more. */
+  /** The document as the assistant saw it. Undefined if that isn't known, as after a restart of the app. */
   seen?: SeenText;
   /** Whether the new text may open without a press: see `mayOpen`. */
   mayOpenUnasked: boolean;
   /** Whether the user is using the document's page. */
   isInUse: boolean;
-  /** Whether the reply ended while the user was away, so that they may have gone on without it. */
+  /** Whether the reply ended while the user was away. They may have continued without it. */
   isLate: boolean;
 };
 
@@ -39,7 +39,7 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     (isCutOff(newText) && !isCutOff(oldText)) ||
     hasPlaceholders(newText, oldText);
   const isForThisText = seen?.code === oldText;
-  // If the document itself contains edits, as a mail may do, the reply could just be quoting one.
+  // If the document itself contains such edits, as a mail may do, the reply could just be quoting one.
   const isSure =
     isForThisText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayLack) return 'mayLack';

@@ -17,6 +17,8 @@ import { recoverHarnessProjectArtifact, withListedTitle } from './projectArtifac
 import { canvasOpenFallback, findCanvasArtifactForMessage } from './replyArtifacts';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
+// Finds what opens in the canvas when the user presses a reply's button or a code block.
+
 export type ReplyToOpen = {
   content: string;
   messageId: string;
@@ -71,13 +73,13 @@ export async function recoverLinkedProject(reply: ReplyToOpen) {
 }
 
 /**
- * Finds the document for a press on a reply. A reply that links to a project never opens as its own text, because the
- * user wants the project.
+ * Finds what to open after a press on a reply. If there is no document, that is the reply's own text, unless it links
+ * to a project: the user wants to see that.
  */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
   const direct = findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
-  // The reply's document may have been made in another tab or on another device after the canvas was read here.
+  // The document may have been made in another tab or on another device since the canvas was loaded here.
   if (await canvas.refresh()) return findArtifactOfReply(canvas, reply);
   const recovered = await recoverLinkedProject(reply);
   return canvasOpenFallback(
@@ -90,7 +92,7 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
 
 /**
  * Returns the artifact for a code block. If the block already has a tab, this is that tab, with the user's edits.
- * Otherwise it gets its own tab, because the message's tab may have edits of the user.
+ * Otherwise it gets a new one, because the message's tab may have edits of the user.
  */
 export function artifactOfCodeBlock(
   canvas: CanvasController,

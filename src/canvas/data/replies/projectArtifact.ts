@@ -77,7 +77,7 @@ export async function recoverHarnessProjectArtifact(
 
 const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
 
-/** An uploaded file is stored as "<uuid>-notes.md". This gets the user's name for it from the project's listing. */
+/** Replaces the title of an uploaded file, which is stored as "<uuid>-notes.md", by the user's name for it. */
 export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: LibraryProjectId) {
   if (!tab.id.startsWith('harness-file:') || !STORED_NAME.test(tab.title)) return tab;
   const third = tab.id.split(':')[2];

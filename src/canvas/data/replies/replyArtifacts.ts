@@ -87,7 +87,7 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
     : null;
 }
 
-/** Returns the artifact, or else the text as a document. */
+/** Returns the artifact, or else the text as a document. With `suppress`, it never returns the text. */
 export function canvasOpenFallback(
   artifact: CanvasArtifact | null,
   id: string,

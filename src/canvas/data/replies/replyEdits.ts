@@ -49,8 +49,8 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
 }
 
 /**
- * Finds the tab that the model has seen, even if another one is active by now. For an older turn, it can only assume
- * the active one.
+ * Finds the tab that the model has seen, even if another one is active by now. After a restart of the app, it can only
+ * assume the active one.
  */
 function findEditedTab(canvas: CanvasController) {
   const { chatId, workspace } = canvas.state.snapshot();
@@ -80,8 +80,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
 export type MissedReply = { messageId: string; content: string };
 
 /**
- * All edits of the assistant get into a tab through this function. They wait for the user's review, except for a whole
- * new text about which `judgeNewText` has no doubts.
+ * Applies the edit in a reply to a tab, or offers it as a suggestion. All edits of the assistant go through this
+ * function.
  */
 export function applyEditToTab(
   canvas: CanvasController,
@@ -140,6 +140,10 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
     showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnasked: true });
 }
 
+/**
+ * Applies the edit in a reply, but doesn't change the tab yet. An edit of single lines builds on the pending
+ * suggestion.
+ */
 function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
   const built = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
   // A whole new text doesn't build on the pending suggestion. Even if it equals that, it still changes the document.
@@ -191,7 +195,7 @@ function suggest(
 
 /**
  * Applies the edit to the text that the model saw, and merges the result with the current text. This works even if the
- * user has changed the lines by which the edit finds its place.
+ * user has changed the lines that the edit looks for.
  */
 function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
   const result = applyCanvasUpdate(seenCode, reply, type);

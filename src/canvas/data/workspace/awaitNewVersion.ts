@@ -4,12 +4,12 @@ import { readUntil } from '@/services/showChange';
 
 type Versions = { id: string }[];
 
-/** Returns undefined until the list has been loaded. */
+/** Returns the id of the newest version, "" if there is none, or undefined if the list hasn't been loaded yet. */
 const newestIn = (versions?: Versions) => versions && (versions[0]?.id ?? '');
 
 /**
- * Reloads the list of versions until it has the one that the service has just made, which may take a moment. A list
- * that is loaded for the first time may lack it, too.
+ * Reloads the list of versions until it has the one that the service is just creating. Even a list that is loaded for
+ * the first time may lack it.
  */
 export function awaitNewVersion(chatId: string) {
   const queryKey = queryKeys.canvas.snapshots(chatId);

@@ -22,11 +22,13 @@ import {
   MAX_CLOSED_TABS,
 } from './canvasWorkspace';
 
+// The state of a chat's canvas: its tabs, which of them is on screen, and in which view.
+
 export type CanvasViewMode = 'preview' | 'code' | 'split';
 
 /**
- * How the user has used the page on screen: not at all, by focusing it, by filling in fields, or by writing text. All
- * of this is lost when the page closes or reloads, and before text is lost, the user is asked.
+ * What the user has done in the page on screen: nothing, focused it, filled in fields, or written text. The page loses
+ * that when it closes or reloads, so the user is asked before they lose text.
  */
 export type PageUse = (typeof PAGE_USES)[number];
 export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
@@ -34,20 +36,20 @@ export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
 export type CanvasWorkspaceState = {
   workspace: CanvasWorkspace;
   viewMode: CanvasViewMode;
-  /** Set from a press on "Edit" until the user is done, or until another document is shown. */
+  /** Set from a press on "Edit" until "Done", or until another document is shown. */
   editing: { modeBefore: CanvasViewMode } | null;
   pageUse: PageUse;
   /**
-   * The code of the page on screen, if another device has changed the document meanwhile. The new code has to wait
-   * until the user has left the page.
+   * The code that the page still shows, if another device has changed the document meanwhile. The new code waits until
+   * the user has left the page.
    */
   pageCode: string | null;
   /**
-   * Increases whenever another document is shown. The document's editor stays mounted as long as this number stays the
-   * same.
+   * Increases whenever another document is shown. It is the `key` of the document's view, so the editor stays mounted
+   * until then.
    */
   viewKey: number;
-  /** The tabs that have something new, but didn't come to the front because the user was writing in another one. */
+  /** Tabs that should have come to the front while the user was writing in another one. */
   newTabIds: string[];
 };
 
@@ -84,8 +86,8 @@ const USER_ACTIONS: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB',
 const RESETS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'PUT_TAB'];
 
 /**
- * Nothing else decides what is on screen: the actions only say which document they are about. A document in which the
- * user is writing stays there until they leave it, and the tab of the other one is marked as new.
+ * Returns the next state. The actions only say which document they are about. A document in which the user is writing
+ * stays on screen until they leave it, and the tab that should have replaced it is marked as new.
  */
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
   const { viewMode, editing, viewKey } = state;
@@ -122,7 +124,9 @@ const withPageUse = (
   pageUse: PageUse,
 ): CanvasWorkspaceState => ({ ...state, pageUse, pageCode: pageUse === 'none' ? null : state.pageCode });
 
-/** Returns the next `pageCode`. What the user changes on this device shows in the page at once. */
+/**
+ * Returns the next `pageCode`. Only changes from elsewhere have to wait: the page shows those of this device at once.
+ */
 function pageCodeAfter(
   { workspace, pageCode }: CanvasWorkspaceState,
   action: CanvasAction,
@@ -193,7 +197,7 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
           handledEdit: action.handledEdit ?? tab.handledEdit,
           isRewritten: action.given !== undefined || tab.isRewritten,
           updatedAt: new Date().toISOString(),
-          // The hosted site no longer shows the same as the tab.
+          // The hosted site still shows the old text.
           previewUrl: null,
         })),
       );
@@ -201,8 +205,8 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
     case 'MARK_TAB':
       return change(changeTab(workspace, action.tabId, (tab) => ({ ...tab, ...action.marks })));
     case 'RENEW_TAB':
-      // Changes the tab without showing it, as the user may be in another one by now. It keeps the last edit that the
-      // user has accepted or rejected.
+      // Doesn't show the tab, as the user may be in another one by now. An edit that they have accepted or rejected
+      // isn't offered again.
       return hasTab(workspace, action.tab.id)
         ? change(
             changeTab(workspace, action.tab.id, (tab) => ({
@@ -231,9 +235,7 @@ const changeTab = ({ tabs }: CanvasWorkspace, tabId: string, edit: (tab: CanvasT
   tabs: tabs.map((tab) => (tab.id === tabId ? edit(tab) : tab)),
 });
 
-/**
- * Shows the tab with the text that it brings. It replaces the open tab with the same id, or else becomes the last tab.
- */
+/** Opens and shows a tab. It replaces the open tab with the same id, or else becomes the last one. */
 export function withTab(
   workspace: CanvasWorkspace,
   { archivedReason: _, ...tab }: CanvasTab,
@@ -243,7 +245,7 @@ export function withTab(
   if (workspace.tabs.some(({ id }) => id === tab.id))
     return { ...shown, ...changeTab(workspace, tab.id, () => tab), closedTabs };
 
-  // If there are too many tabs, the oldest ones are closed, and lead the list of closed tabs.
+  // If there are too many tabs, this closes the oldest ones.
   const others = withoutMatchingTabs(workspace.tabs, tab);
   const dropped = others.slice(0, 1 - MAX_CANVAS_TABS);
   return {

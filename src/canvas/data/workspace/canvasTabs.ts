@@ -11,33 +11,29 @@ export type CanvasArtifact = {
   code: string;
   language?: string;
   messageId?: string;
-  /** The token of the published copy. The page's storage belongs to it. */
+  /** The token of the page's published copy, to which the page's storage belongs. */
   token?: string;
   sourceProjectId?: LibraryProjectId;
   previewUrl?: string | null;
   previewVersion?: unknown;
   workspaceProjectId?: string | null;
   sitePages?: string[];
-  /** The text from which a delivered document was made. */
+  /** The text that the assistant started from. With it, a delivered text can be merged with the user's edits. */
   documentBaseCode?: string;
-  /** The last event with which a run has delivered a text to this tab. */
+  /** The run that last delivered a text to this tab, and the event with which it did so. */
   delivery?: { runId: string; eventId: number };
   updatedAt?: string;
-  /**
-   * The digest of the last text that the app has put here. If the current text has another digest, the user has edited
-   * it.
-   */
+  /** The digest of the text that the app last put here. If `code` has another one, the user has edited it. */
   given?: string;
-  /** The digest of the last edit by the assistant that was accepted or rejected here. */
+  /** The digest of the last edit by the assistant that the user has accepted or rejected here. */
   handledEdit?: string;
   /**
-   * True once the assistant has replaced the whole text. False after the user has dismissed the note about that, or has
-   * restored a version.
+   * Set if the text was rewritten or restored as a whole since its delivery. True while a note tells the user about it.
    */
   isRewritten?: boolean;
   /**
-   * The sources that the chat used for this text, such as contexts. If the tab is open, the user has accepted the text
-   * by a press.
+   * The sources that the chat used for this text, such as contexts. A page made with sources only opens after a press,
+   * so an open tab means that the user has accepted them: see `mayOpen`.
    */
   takenBeside?: string;
   /** The pages that were published from this document, on any of the user's devices. */
@@ -58,8 +54,8 @@ export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`)
 export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
 
 /**
- * Turns the text of a document that was deleted on the service into a document of its own. The new id is the same on
- * each of the user's devices.
+ * Turns the text of a deleted document into a new document. The id is computed from the text, so that all of the user's
+ * devices create the same one.
  */
 export const toOwnDocument = (tab: CanvasTab): CanvasTab => {
   const { type, title, code, language, messageId, given, updatedAt, madePages } = tab;
@@ -135,8 +131,8 @@ export const hasHarnessHtmlTab = (tabs: CanvasTab[], messageId: string) =>
   );
 
 /**
- * Updates a tab with an artifact that is being opened. An artifact without code only changes details such as the title:
- * the text and the site stay.
+ * Updates a tab with an artifact that is being opened. One without code keeps the tab's text and site, and only changes
+ * details such as the title.
  */
 export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): CanvasTab {
   const merged: CanvasTab = {

@@ -68,10 +68,7 @@ export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: 
   };
 }
 
-/**
- * Removes the tabs of deleted documents. What the user has edited stays as a closed tab, which is a document of its
- * own.
- */
+/** Removes the tabs of deleted documents. If the user has edited one, its text stays as a closed tab with a new id. */
 export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
   const editedTabs = reachableTabs(workspace)
     .filter((tab) => deletedIds.includes(tab.id) && isEdited(tab))
@@ -107,7 +104,7 @@ export function changeTabs(
   return isNew ? { ...workspace, tabs, closedTabs } : workspace;
 }
 
-// Doesn't reject or remove unknown fields, because other clients store theirs in the same draft.
+// Allows unknown fields, because other clients store theirs in the same draft.
 const isValidTab = (tab: unknown): tab is CanvasTab =>
   isRecord(tab) &&
   [tab.id, tab.type, tab.title, tab.code].every((field) => typeof field === 'string') &&

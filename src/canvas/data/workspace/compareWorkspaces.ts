@@ -11,6 +11,9 @@ import {
 import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 import { insertPictureUrls } from './newPictures';
 
+// The user may edit the same chat's documents on several devices. These functions find out which texts are new on which
+// side, and merge them.
+
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
 const contentOf = (workspace: CanvasWorkspace) =>
@@ -41,11 +44,14 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
   };
 }
 
-/** The texts that this device knows the service to have, or has sent there. They are stored as fingerprints. */
+/**
+ * Fingerprints of the texts that the service has or may have from this device. Any other text there is from another
+ * one.
+ */
 export type KnownTexts = {
   /** The texts in the latest draft that the service is known to have. */
   held: string[];
-  /** The texts that were sent since then. Without a response, it's unknown whether they have arrived. */
+  /** The texts that were sent since then. They may not have arrived. */
   sent: string[];
 };
 
@@ -60,7 +66,7 @@ const hasText = (workspace: CanvasWorkspace, tab: CanvasTab) =>
     (other) => isSameCanvasTab(other, tab) && insertPictureUrls(other.code) === insertPictureUrls(tab.code),
   );
 
-/** Removes the documents from a workspace that were deleted elsewhere. */
+/** Deletes the documents that were deleted on another device. */
 function applyDeletions(
   local: CanvasWorkspace,
   { tabs, closedTabs, deletedDocumentIds = [] }: CanvasWorkspace,
@@ -68,8 +74,8 @@ function applyDeletions(
   const known = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => known.includes(id))) return local;
   const left = deleteDocuments(local, [...new Set([...known, ...deletedDocumentIds])]);
-  // The device that was first to learn of a deletion has already saved the edited texts as new documents. The user may
-  // have edited those since, so they aren't added again.
+  // Another device may already have turned the edited texts of these documents into new ones, which the user may have
+  // edited since. So they aren't added again.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return { ...left, closedTabs: left.closedTabs.filter((tab) => !isNew(tab) || !isKeptElsewhere(tab)) };
@@ -81,7 +87,7 @@ type Comparison = {
   ours: CanvasWorkspace;
   /** The tabs that were created or edited here, and whose text the service doesn't have. */
   edited: CanvasTab[];
-  /** Whether no other device has changed a text. */
+  /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
   /** Whether the same document was changed here and on another device, so that the user has to choose. */
   hasConflict: boolean;
@@ -126,7 +132,7 @@ export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace,
   return addPublishedPages({ ...merged, activeTabId, isOpen }, allTabs(local));
 }
 
-/** Adds some tabs of another workspace. They are open or closed, as they are there. */
+/** Adds tabs from another workspace, open or closed as they are there. */
 function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: CanvasTab[]) {
   let merged = workspace;
   for (const tab of tabs) {
@@ -137,7 +143,7 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
   return merged;
 }
 
-/** A draft on the device. It has everything that the service may not have yet. */
+/** A chat's draft on this device. It has everything that the service may lack. */
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
@@ -148,7 +154,7 @@ export type LocalDraft = {
 export type StoredDraft = LocalDraft & { savedAt: number };
 
 /**
- * Joins the drafts of two browser tabs. If both have edited the same document, its later text stays, and the other
+ * Joins the drafts of two browser tabs. If both have edited the same document, the later text stays, and the other
  * becomes a version.
  */
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
@@ -167,8 +173,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
     ...draft.replaced,
     ...findLostTabs(draft.workspace, workspace),
   ]);
-  // If a text of the service isn't in the joined workspace, it mustn't count as known: it is merged when the service's
-  // draft is compared again.
+  // A text that isn't in the joined workspace mustn't count as known. Otherwise it would be taken for an old one when
+  // the service's draft is compared again.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
     const unknown = leftOut.map(fingerprint);
@@ -178,9 +184,7 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };
 }
 
-/**
- * Returns the edited tabs whose documents are gone afterwards. A document whose text has only changed is still there.
- */
+/** Returns the edited tabs of which neither the document nor the text is in `after`. */
 export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
   tabs.filter(
     (tab) =>
@@ -192,11 +196,11 @@ export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
 const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
   isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code);
 
-/** Returns the tabs that the user has edited, and whose text would be lost. */
+/** Returns the edited tabs whose text would be lost. */
 export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 
-/** Returns the same, and also the tabs without edits whose documents get another text. */
+/** Returns these, and also the unedited tabs whose documents get another text. */
 export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
     if (!isTextLost(tab, after)) return false;

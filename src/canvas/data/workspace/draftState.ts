@@ -3,11 +3,12 @@ import type { CanvasWorkspace } from './canvasWorkspace';
 import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
 
 /**
- * What this device knows about a chat's draft on the service.
- * - loading: the drafts of the device and of the service are being read. Next: syncing.
- * - syncing: changes are sent to the service. If another device has edited the same document, next: conflict.
- * - conflict: the user has to choose a text. Until then, changes are only stored on the device. Next: syncing.
- * - ended: the user has left the chat, and this sync sends nothing more.
+ * What this device knows about a chat's draft on the service. Its phases:
+ * loading → syncing: the drafts of the device and of the service have been read. From now on, changes are sent.
+ * syncing → conflict: another device has edited the same document. Changes only stay on this device until the user has
+ * chosen a text.
+ * conflict → syncing: they have chosen.
+ * ended: the user has left the chat, and everything has been sent.
  */
 export type DraftState = {
   phase:
@@ -59,7 +60,7 @@ export function draftReducer(state: DraftState, event: DraftEvent): DraftState {
       return { ...state, known: { ...known, sent } };
     }
     case 'SAVED': {
-      // Requests that were sent earlier can't succeed any more: their version is outdated.
+      // Earlier requests can't succeed any more, because their version is outdated.
       const next = held(event);
       return { ...state, ...next, known: { ...next.known, sent: [] }, failures: 0 };
     }

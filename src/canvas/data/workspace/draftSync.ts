@@ -64,8 +64,8 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   }
 
   async function load() {
-    // The order matters: a draft that is being sent only disappears from the device once the service has it. So it is
-    // found in at least one place.
+    // Reads the device's draft first. A draft that is being sent only disappears there once the service has it, so it
+    // is found in at least one place.
     const local = await loadCanvasDraftState(chatId);
     const server = await fetchServerDraft(chatId);
     if (!isIn('loading')) return;
@@ -87,16 +87,14 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     if (local) deviceDraft.update();
   }
 
-  /**
-   * Takes over a draft that was found on the device. Its texts may have been sent without a note of that, so all of
-   * them count as sent.
-   */
+  /** Continues with a draft from the device. Its texts may already have been sent, so all of them count as sent. */
   function takeOver({ workspace, replaced, known }: LocalDraft) {
     const mine = [...allTabs(workspace), ...replaced].map(fingerprint);
     session.dispatch({ type: 'FOUND', known: { held: known.held, sent: [...known.sent, ...mine] } });
     versions.keep(replaced);
   }
 
+  /** Whether the device's draft has anything that the service's lacks. */
   const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
@@ -112,8 +110,8 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // This is the first response, and it came late. The chat now opens as it was left, unless that would cover what the
-    // user is writing.
+    // The service has answered for the first time, and late. The chat opens as it was left, unless that would cover
+    // what the user is writing.
     if (isFirst && isSaved() && writtenField.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -130,6 +128,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   /** Saves twice, because a save that is already running may have begun before the latest changes. */
   const saveAll = () => saveNow().then(save);
 
+  // A canvas without a screen is only saved once, so it watches nothing.
   const stopWatching = shown.onConflict
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),

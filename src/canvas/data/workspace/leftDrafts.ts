@@ -6,10 +6,7 @@ import { isBeingSynced } from './deviceDraft';
 import { type DraftSync, startDraftSync } from './draftSync';
 import { createHiddenCanvas } from './syncedCanvas';
 
-/**
- * Sends what was written in chats that are closed by now, and never reached the service. Returns the chats that no
- * longer exist.
- */
+/** Sends the drafts of chats that aren't open any more. Returns the ids of the chats that were deleted meanwhile. */
 export async function sendLeftDrafts() {
   const gone: string[] = [];
   for (const chatId of await listCanvasDrafts()) {

@@ -3,9 +3,9 @@ import { onUserChange } from '@/services/session/userChange';
 import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
 /**
- * The URLs of pictures that were pasted into documents, by their temporary names. Until a picture is uploaded, this is
- * a `data:` URL with its bytes. Meanwhile the text only has the name, as in "![](pasted:17)", because the bytes would
- * be sent again with every change.
+ * The URLs of pasted pictures, by their temporary names. A document first contains such a name, as in "![](pasted:17)",
+ * because the bytes would be sent again with every change. Until the picture is uploaded, its URL here is a `data:` URL
+ * with the bytes.
  */
 export const newPictures = createStore<ReadonlyMap<string, string>>(new Map());
 onUserChange(() => newPictures.set(new Map()));

@@ -20,8 +20,7 @@ export function createPendingVersions() {
   const isDue = (version: PendingVersion) =>
     version.isUrgent || Date.now() - (times.get(timeKey(version)) ?? 0) >= GAP_MS;
   /**
-   * The history lists versions in the order in which they are sent, so the first pending one of a document has to go
-   * first.
+   * The history lists versions in the order in which they are sent, so the first pending one of a document goes first.
    */
   const isNextOfDocument = (version: PendingVersion) =>
     pending.find(({ tab }) => tab.id === version.tab.id) === version;
@@ -60,14 +59,14 @@ export function createPendingVersions() {
     /** Returns the first version that is due. */
     next: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,
-    /** Makes all versions due, as the app may be closed before their time. */
+    /** Makes all versions due, because the app may be closed before their time. */
     makeAllDue() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
     noteTyping: addTyped,
     /**
-     * Updates the texts whose pictures have got their URLs. Other devices can't show a picture by its temporary name.
+     * Replaces the texts whose pictures have got their URLs. Other devices can't show a picture by its temporary name.
      */
     updatePictures(before: CanvasWorkspace, placed: CanvasWorkspace) {
       const tabs = allTabs(placed);

@@ -9,7 +9,7 @@ import { mergeDraft } from './mergeDraft';
 import type { PendingVersion } from './pendingVersions';
 import { withUnknownFields } from './withUnknownFields';
 
-/** How often in a row a save may find a newer draft of another device. After that, the next try waits for its turn. */
+/** How many newer drafts of other devices a save merges before it leaves the rest to the next save. */
 const MAX_MERGES = 3;
 
 /**
@@ -69,7 +69,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     versions.markSaved(listed, version);
     void awaitNewVersion(chatId);
   }
-  // If the layout has changed during the request, it will be saved silently. That wouldn't end the status "saving", so
+  // A layout that has changed during the request will be saved silently, which wouldn't end the status "saving". So
   // show "saved" now.
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');

@@ -65,7 +65,7 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
   const picture = kept.at(name);
   const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
   const found = pasted || (await findKept(picture));
-  // The picture was pasted on another device.
+  // The picture was pasted on another device, which has the bytes.
   if (!found) return null;
   show(found);
   const isKept = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
@@ -85,7 +85,10 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
 const storing = new Map<string, Promise<string | null>>();
 onUserChange(() => storing.clear());
 
-/** Uploads a picture and returns its URL. The bytes come with the first call, or are already on the device. */
+/**
+ * Uploads a picture. Returns its URL, or null if it can't be uploaded. `pasted` is its `data:` URL, which later calls
+ * can leave out.
+ */
 export function storePicture(name: string, pasted?: string, send = upload) {
   const earlier = pasted ? undefined : storing.get(name);
   const address = earlier ?? store(name, pasted, send).catch(() => null);

@@ -28,7 +28,7 @@ const OWN_FIELDS: Record<keyof CanvasTab, true> = {
 
 const isOwn = ([name]: [string, unknown]) => Object.hasOwn(OWN_FIELDS, name);
 
-/** Returns the workspace with the fields of other clients, from the latest draft that the service is known to have. */
+/** Adds the fields of other clients, from the latest draft that the service is known to have. */
 export function withUnknownFields(workspace: CanvasWorkspace, stored: CanvasWorkspace): CanvasWorkspace {
   const storedTabs = [...stored.tabs, ...stored.closedTabs];
   const addUnknownFields = (tab: CanvasTab) => {
