@@ -21,14 +21,14 @@ import { useCanvas } from './CanvasProvider';
 import { usePageOfReply } from './PageOfReply';
 
 type Props = ReplyToOpen & {
-  /** Set for the chat's last message: if that delivered a document, its project opens automatically. */
+  /** Set for the chat's last message. If that has delivered a document, its project opens automatically. */
   autoRecover?: boolean;
   getOccasion: () => Occasion;
   /** Space after the button. It is only rendered together with the button. */
   gap?: ReactNode;
 };
 
-/** Opens what a finished reply has for the canvas. A page has a row of its own instead. */
+/** The button below a finished reply that opens its document. A page has a row of its own instead. */
 export function OpenInCanvasButton(props: Props) {
   const canvas = useCanvas();
   return (
@@ -50,7 +50,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     ({ workspace }) => hasContent || !!findCanvasTabForMessage(messageId, workspace),
   );
 
-  // Waits for the stored tabs: one of them may be this project, with the user's edits.
+  // One of the stored tabs may be this project, with the user's edits.
   const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
   const recover = useEffectEvent((signal: AbortSignal) =>
     recoverReplyProject(canvas, reply, getOccasion(), signal),
@@ -60,8 +60,8 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (mayRecover) recover(attempt.signal);
     return () => attempt.abort();
   }, [mayRecover]);
-  // Not just a flag, so that the effect runs again when the text grows: a stopped reply may be stored with more text
-  // than was shown.
+  // The text itself and not a flag, so that the effect runs again when it grows: a stopped reply may be stored with
+  // more text than was shown.
   const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
   const offerEdit = useEffectEvent(() => void takeMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {

@@ -37,7 +37,7 @@ const CODE_LANGUAGES = new Set(
 
 export const isCodeLanguage = (label: string) => CODE_LANGUAGES.has(label.toLowerCase());
 
-/** Decides how the canvas treats a piece of code, from the label of its fence and its content. */
+/** Returns the type of artifact for a piece of code, from the label of its fence and its content. */
 export function detectArtifactType(language: string | undefined, code: string): ArtifactType {
   const label = language?.trim().split(/\s/, 1)[0]?.toLowerCase() ?? '';
   if (label === 'html' || /<!doctype\s+html|<html[\s>]/i.test(code)) return 'html';
@@ -93,8 +93,8 @@ const CODE_SIGNALS = [
 ];
 
 /**
- * Turns "\r", "\u2028" and "\u2029" into "\n". `^` also matches after these, but the patterns only stop at "\n", so a
- * run of them would take quadratic time.
+ * Turns "\r", "\u2028" and "\u2029" into "\n". The patterns' `^` matches after all of these, but they only stop at
+ * "\n", so a run of the others would take quadratic time.
  */
 const normalizeLineBreaks = (text: string) => text.trim().replace(/\r\n?|[\u2028\u2029]/g, '\n');
 
@@ -103,6 +103,7 @@ export function hasCodeSignals(code: string): boolean {
   return CODE_SIGNALS.some((signal) => signal.test(text));
 }
 
+/** `looksLikeMarkdown` weighs these against the signs of markdown. */
 const SIGNS_OF_CODE = [
   IMPORT_LINE,
   /^[^\S\n]*from\s+[\w.]+\s+import\s/m,

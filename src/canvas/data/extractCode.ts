@@ -4,7 +4,7 @@ import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedC
 export type ExtractedCode = { code: string; language: string };
 
 /**
- * Returns the best document among the fenced blocks of a text: all of its prose, or the longest code if that is longer.
+ * Returns the best document among the fenced blocks of a text: all of the prose, or the longest code if that is longer.
  */
 export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   const blocks = extractMarkdownFencedCodeBlocks(text);
@@ -37,8 +37,8 @@ export function unwrapMarkdownFence(text: string): string | null {
 const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$/i.test(language);
 
 /**
- * Returns the only fenced block that is labelled as markdown. If it stands in a longer text, it may be an example
- * there, and this returns null.
+ * Returns the only fenced block that is labelled as markdown. Returns null if it may be an example within a longer
+ * text.
  */
 export function findFencedDocument(text: string): string | null {
   const [found, other] = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
@@ -56,8 +56,8 @@ const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
 
 /**
- * Returns the document in a reply's text. Removes a fence around it, and also a sentence that announces code. But a
- * document that contains fences stays whole, such as a program with an example of its use.
+ * Returns the document in a reply's text, without a fence around it or a sentence that announces code. A document that
+ * itself contains fences stays whole, such as a program with an example of its use.
  */
 export function wholeDocument(body: string, type?: ArtifactType): string {
   const whole = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);

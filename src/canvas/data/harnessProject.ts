@@ -18,6 +18,7 @@ export type ProjectListing = {
   files: ProjectFile[];
   /** The path of the first page. */
   entry: string | null;
+  /** Whether somebody has written that page. Otherwise it is only scaffolding. */
   entryAuthored: boolean;
   site: HarnessProjectSite | null;
 };
@@ -66,7 +67,7 @@ export async function fetchHarnessProjectListing(
   };
 }
 
-/** Returns where the chat's own project is hosted, or null if it isn't. */
+/** Returns where the site of a chat's own project is hosted, or null if it has none. */
 export const fetchHarnessSiteBinding = async (chatId: string) =>
   parseHarnessProjectSite(asRecord(await requestProject(chatId, {})).site);
 
@@ -97,8 +98,8 @@ export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
 /**
- * Most chats have no project, so a 404 is normal. But a project that a link names exists, even if the service doesn't
- * find it at first.
+ * Most chats have no project, so a 404 is normal. But a project that a link names does exist, so a 404 then only means
+ * that the service doesn't find it yet.
  */
 const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
   callApi(apiPath`chats/${chatId}/project`, { query, mayLack: query.project ? undefined : true }).catch(

@@ -3,13 +3,13 @@ import { VERBATIM } from './extensions';
 
 const onOneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 
-/** Removes the formatting from a description. Each piece of it is between two characters that no text contains. */
+/** Removes the formatting from a description, in which it is between two characters that no text contains. */
 export const withoutFormatting = (reading: string) => reading.replace(/\uE000[^\uE000]*\uE000/g, '');
 
 /**
  * Describes what a block looks like, so that it can be compared with another. Ignores spaces, empty lines, and the
- * formatting of characters other than letters and digits. A formula is the same whether it was typed or read from
- * markdown. An HTML tag isn't: once it is read from markdown, it no longer shows.
+ * formatting of punctuation. A formula is the same whether it was typed or read from markdown. An HTML tag isn't: once
+ * it is read from markdown, it no longer shows.
  */
 export function appearanceOf(node: Node): string {
   // In markdown, the first row is always the header.

@@ -7,7 +7,7 @@ import { VERBATIM } from './extensions';
 
 const REDRAW_PAUSE_MS = 400;
 
-/** The functions return the drawing as SVG markup, or null for a source that can't be drawn. */
+/** Each function returns a drawing as SVG markup, or null if the source can't be drawn. */
 export type Drawers = {
   drawMath: (tex: string) => Promise<string | null>;
   drawDiagram: (source: string) => Promise<string | null>;

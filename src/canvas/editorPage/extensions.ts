@@ -8,8 +8,8 @@ import { Plugin } from '@tiptap/pm/state';
 import { StarterKit } from '@tiptap/starter-kit';
 
 /**
- * The "language" of a code block that isn't code, but markdown that the editor can't format, such as HTML or a formula.
- * It is written back as it is, without a fence. No real fence can have this name, because it begins with a backtick. It
+ * The "language" of a code block whose text isn't code, but markdown that the editor can't format, such as HTML or a
+ * formula. It is written back as it is, without a fence. The backtick makes sure that no real fence has this name. It
  * has no space, because it becomes a CSS class when a block is cut and pasted.
  */
 export const VERBATIM = '`verbatim';
@@ -70,7 +70,7 @@ const Verbatim = Mark.create({
   renderHTML: () => ['span', { class: 'verbatim' }, 0],
 });
 
-/** Shows a plain line break as a break, like the view for reading does, but writes it back as it was. */
+/** Shows a plain line break as a break, like the read-only view does, but writes it back as it was. */
 const SoftBreaks = Extension.create({
   name: 'softBreaks',
   addGlobalAttributes: () => [
@@ -79,8 +79,8 @@ const SoftBreaks = Extension.create({
 });
 
 /**
- * Remembers the marker of a list, such as "-" or "1)". In markdown, another marker separates a list from the one before
- * it.
+ * Remembers the marker of a list, such as "-" or "1)". In markdown, lists that follow each other are only separate if
+ * their markers differ.
  */
 const ListMarkers = Extension.create({
   name: 'listMarkers',
@@ -89,12 +89,12 @@ const ListMarkers = Extension.create({
       types: ['bulletList', 'taskList', 'orderedList'],
       attributes: { marker: { default: null, rendered: false } },
     },
-    // The number of an item, if the numbers of its list don't count up. They may be days, for example.
+    // The number of an item, if the numbers of its list have gaps. They may be days, for example.
     { types: ['listItem'], attributes: { value: { default: null, keepOnSplit: false } } },
   ],
 });
 
-/** If the user takes lines out of the middle of a numbered list, the part below them goes on counting. */
+/** If the user splits a numbered list by taking lines out of its middle, the second half continues the count. */
 const Numbers = Extension.create({
   name: 'numbers',
   addProseMirrorPlugins: () => [
@@ -114,8 +114,7 @@ const Numbers = Extension.create({
 });
 
 /**
- * Disables Tab if the selection begins in a block of code and ends after it: the library would turn all of it into
- * code.
+ * Disables Tab if the selection begins in a code block and ends after it: the library would turn all of it into code.
  */
 const CodeTab = Extension.create({
   name: 'codeTab',
@@ -129,8 +128,9 @@ const CodeTab = Extension.create({
 });
 
 /**
- * Keeps Tab in the editor while the user is writing. Otherwise it would lead to the toolbar, where the next space would
- * press "Undo". Keyboard users can still leave: by Tab if they have just come by Tab, or else by Escape and Tab.
+ * Keeps Tab in the editor while the user is writing. Otherwise it would move the focus to the toolbar, where the next
+ * space would press "Undo". Keyboard users can still leave: with Tab if they have only just come by Tab, or else with
+ * Escape and Tab.
  */
 const TabKey = Extension.create({
   name: 'tabKey',
@@ -138,7 +138,7 @@ const TabKey = Extension.create({
   priority: 1,
   addKeyboardShortcuts: () => ({ Tab: () => true, 'Shift-Tab': () => true }),
   addProseMirrorPlugins() {
-    /** Where the user is: "away" from the editor, "writing" in it, or "leaving" it, which they do with the next Tab. */
+    /** Whether the user is "away" from the editor, "writing" in it, or "leaving" it with the next Tab. */
     let user: 'away' | 'writing' | 'leaving' = 'away';
     const keydown = (_: unknown, { key }: KeyboardEvent) => {
       const isLast = key === 'Tab' && user === 'leaving';
@@ -146,7 +146,7 @@ const TabKey = Extension.create({
       else if (key !== 'Shift') user = key === 'Escape' ? 'leaving' : 'writing';
       return isLast;
     };
-    // The key was pressed outside, and has moved the focus into the editor.
+    // The user has pressed Tab outside, which has moved the focus into the editor.
     const keyup = (_: unknown, { key }: KeyboardEvent) => {
       if (key === 'Tab' && user === 'away') user = 'leaving';
     };

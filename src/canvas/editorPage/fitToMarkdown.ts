@@ -23,7 +23,7 @@ export function fitToMarkdown(html: string): string {
   return body.innerHTML;
 }
 
-/** Some programs give each item its number. Here, only the list has one if its items count up. */
+/** Some programs number each item. Here, only the list has a number, unless its items have gaps between theirs. */
 function dropItemNumbers(list: Element) {
   const items = list.querySelectorAll<HTMLLIElement>(':scope > li');
   const numbers = Array.from(items, ({ value }) => value);
@@ -32,7 +32,7 @@ function dropItemNumbers(list: Element) {
   for (const item of items) item.removeAttribute('value');
 }
 
-/** Turns paragraphs into lists. Word processors copy list items as paragraphs, each with a level and a marker. */
+/** Word processors copy list items as paragraphs, each with a level and a marker. This turns them into lists. */
 function makeLists(items: Iterable<Element>) {
   /** The lists around the previous item, from the outermost to the innermost. */
   let open: { level: number; list: Element }[] = [];
@@ -41,7 +41,7 @@ function makeLists(items: Iterable<Element>) {
     const level = Number(/\slevel(\d)/.exec(item.getAttribute('style') ?? '')?.[1]);
     const sign = item.querySelector('[style*="mso-list:"]');
     const text = sign?.textContent ?? '';
-    // In a contract, "Article I.", "3.1" and "(c)" are names. Markdown's lists can't have such numbers, so these stay
+    // In a contract, "Article I.", "3.1" and "(c)" are names. Markdown's lists can't have these, so they stay
     // paragraphs.
     if (!level || /\w[\s.]+\w|\(/.test(text)) continue;
     const tag = /[\d.)]/.test(text) ? 'ol' : 'ul';
@@ -73,7 +73,7 @@ function fitTable(table: HTMLTableElement) {
   const rows = Array.from(table.rows);
   const cells = rows.flatMap((row) => Array.from(row.cells));
   const hasColumns = rows.some((row) => Array.from(row.cells).filter(hasText).length > 1);
-  // This is a single cell of a spreadsheet, or a table that only arranges the parts of a mail: keep just the contents.
+  // A single cell of a spreadsheet, or a table that only arranges the parts of a mail: keep just the contents.
   if (cells.length === 1 || table.querySelector(hasColumns ? 'table' : `table, ${BLOCKS}`))
     return table.replaceWith(...cells.map((cell) => make('div', ...cell.childNodes)));
 
@@ -90,7 +90,7 @@ function fitTable(table: HTMLTableElement) {
       cell.rowSpan = cell.colSpan = 1;
     });
   });
-  // A title may claim to cover 100 columns, so remove the cells beyond the last real one.
+  // A title may claim to cover 100 columns, so this removes the cells beyond the last real one.
   const width = Math.max(0, ...cells.map(({ cellIndex }) => cellIndex + 1));
   for (const row of rows) while (row.cells.length > width) row.deleteCell(-1);
   for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));

@@ -4,8 +4,7 @@ import { keepListsApart, writeBlock } from './writeMarkdown';
 
 /**
  * Opens markdown in the editor. Returns the document, and a function that turns an edited document back into markdown.
- * Blocks without changes are written back character for character. So an edit only changes its own block, and only that
- * has to be written again.
+ * That only writes the blocks that have changed. All others keep their source, character for character.
  */
 export function openDocument(markdown: string, schema: Schema) {
   const blocks = readBlocks(markdown, schema);

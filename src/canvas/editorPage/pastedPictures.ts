@@ -25,7 +25,7 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
     nameFor,
     /**
      * Replaces the pictures in pasted HTML by names. WebKit pastes `blob:` URLs, which end with the page. Short `data:`
-     * URLs stay: they may be icons, and are no longer than a link.
+     * URLs stay, because they are no longer than a link.
      */
     replaceIn: (html: string) =>
       html.replace(

@@ -13,7 +13,7 @@ export function pictureView(
     // Without this text, the user wouldn't see that there is a picture to remove.
     if (address?.startsWith('pasted:')) dom.alt = copy.imageNotUploaded;
   };
-  // A picture whose bytes are in the text needs no question to the app.
+  // A `data:` URL already has the bytes.
   if (/^data:/.test(src)) show(src);
   else findPicture(src ?? '').then(show);
   return { dom };

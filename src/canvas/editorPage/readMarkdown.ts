@@ -5,6 +5,8 @@ import { mathAt } from '@/markdown/data/math/math';
 import { fixSubItems } from '@/markdown/data/slips';
 import { VERBATIM } from './extensions';
 
+// A parser turns markdown into a flat list of tokens. `toTree` nests them, and `toNode` makes the editor's nodes of them.
+
 const parser = new MarkdownIt({ html: true });
 // Keeps URLs as they are written. They needn't be checked, as the editor doesn't open them.
 parser.normalizeLink = (url) => url;
@@ -47,7 +49,7 @@ function findFrontMatter(state: StateBlock, start: number, end: number) {
 const MOST_LINES = 200;
 
 /**
- * Returns the last line of a formula, if one begins here. With more text on that line, the formula belongs to a
+ * Returns the last line of a formula, if one begins here. If more text follows on that line, the formula belongs to a
  * paragraph instead.
  */
 function findMathBlock(state: StateBlock, start: number, end: number) {
@@ -100,7 +102,8 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
     blocks.push({ node: source, start: from + blankLines, end: from + text.length });
   }
 
-  // The parser returns no block for some lines, such as the URL of a "[link][1]". They are between the other blocks.
+  // The parser returns no block for some lines, such as the URL of a "[link][1]". This adds them as blocks of their
+  // own.
   for (const branch of toTree(parser.parse(markdown, {}))) {
     const [first, next] = branch.token.map ?? [];
     add(blocks.at(-1)?.end ?? 0, offsetOf(first));

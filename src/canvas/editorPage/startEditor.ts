@@ -32,8 +32,8 @@ const root = document.documentElement;
 const EXAMPLE = 'E = mc^2';
 
 /**
- * Takes the last line out of the selection, if it is empty. The editor keeps such a line below a list. "Select all"
- * includes it, and it would become an item of the list.
+ * The editor keeps an empty line below a list. "Select all" includes it, and it would become an item of the list. So
+ * this takes it out of the selection.
  */
 const withoutLastLine = (chain: ChainedCommands) =>
   chain.command(({ tr }) => {
@@ -67,7 +67,7 @@ const COMMANDS: Record<
     editor.isActive('table') ? chain : chain.insertTable({ rows: 3, cols: 3 }),
   insertMath: (chain, _, { state: { selection } }) =>
     chain
-      // A formula can't be inserted into code or another formula, so it goes below that.
+      // A formula can't be inserted into code or another formula, so it goes below it.
       .insertContentAt(selection.$to.parent.type.spec.code ? selection.$to.after() : selection, {
         type: 'codeBlock',
         attrs: { language: VERBATIM },
@@ -101,7 +101,7 @@ function countLines(content: Fragment) {
 }
 
 /**
- * Whether pasting this would split a table. Of a list, for example, the cell would take the first item, and the others
+ * Whether pasting this would split a table. With a list, for example, the cell would get the first item, and the others
  * would end up between two halves of the table.
  */
 function wouldSplitTable({ content }: Slice) {
@@ -123,7 +123,7 @@ function createEditor({ copy, editable }: EditorSettings) {
   const findPicture = askApp('picture');
   const drawings = new Plugin({
     props: {
-      // The direction is set for whole blocks: the numbers and texts of a list belong on the same side, whatever
+      // Sets the direction of whole blocks, because the numbers and texts of a list belong on the same side, whatever
       // language an item is in.
       decorations({ doc }) {
         const blocks: Decoration[] = [];
@@ -149,7 +149,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
       transformPastedHTML: (html) => newPictures.replaceIn(fitToMarkdown(html)),
-      // If this returns null, the library reads the text itself. Its types don't know that.
+      // If this returns null, the library reads the text itself. Its types don't allow that.
       clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
       // Returns the plain text for other programs, such as a mail. A single line is copied without formatting, and
       // several as markdown, so that lists keep their bullets and numbers.
@@ -272,8 +272,8 @@ function receive(json: string) {
     if (message.type === 'init') handleMessage = createEditor(message);
     handleMessage?.(message);
   } catch (error) {
-    // If the page couldn't open a text, its next change would overwrite that text with what it shows. So this is an
-    // error, with which the app closes the editor.
+    // If the page couldn't open a text, its next change would overwrite that text. So this is an error, with which the
+    // app closes the editor.
     post({ type: 'value' in message ? 'error' : 'log', message: String(error) });
   }
 }

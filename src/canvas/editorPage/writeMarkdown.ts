@@ -3,13 +3,13 @@ import { appearanceOf, withoutFormatting } from './appearanceOf';
 import { VERBATIM } from './extensions';
 import { readBlocks } from './readMarkdown';
 
+// Writes the editor's blocks as markdown. Typed characters such as "*" may have a meaning there, so the result is read
+// again to check it.
+
 /** How the text of a block is written. */
 type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 
-/**
- * These are tried in turn, until the markdown is read as the same block again. Each result looks worse than the one
- * before.
- */
+/** Tried in turn, until the markdown is read as the same block again. Each result looks worse than the one before. */
 const ATTEMPTS: WriteOptions[] = [
   {},
   { escapes: true },
@@ -17,8 +17,8 @@ const ATTEMPTS: WriteOptions[] = [
   { escapes: true, movesPunctuation: true, dropsItalics: true },
 ];
 
-// Escapes the characters that have a meaning in markdown. "[" isn't escaped, because "\[" would begin a formula.
-// Escaping the "]" is enough to prevent a link. "_" has no meaning within a word.
+// Escapes the characters that have a meaning in markdown. "[" stays, because "\[" would begin a formula, and escaping
+// the "]" is enough to prevent a link. "_" has no meaning within a word.
 const escapeSyntax = (text: string) =>
   text
     .replace(/[\\`*\]<~$]|(?<![\p{L}\p{M}\p{N}])_|_(?![\p{L}\p{M}\p{N}])|&(?=#?\w+;)/gu, '\\$&')
@@ -37,7 +37,7 @@ export function writeBlock(block: Node): string {
     if (reading === wanted) return text;
     results.push({ text, reading });
   }
-  // None of the ways has worked. It's better to lose formatting than to show its asterisks.
+  // No attempt has worked. It's better to lose formatting than to show its asterisks.
   const best =
     results.find(({ reading }) => withoutFormatting(reading) === withoutFormatting(wanted)) ?? results[0];
   return best?.text ?? '';
@@ -79,8 +79,8 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
 
 function write(node: Node, way: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
-  // A list within an item follows on the next line. But if it doesn't begin with 1, or begins with an empty item,
-  // markdown would read that line as text, or as the underline of a heading. So it gets a blank line first.
+  // A list within an item follows on the next line. If it doesn't begin with 1, or begins with an empty item, it gets a
+  // blank line first: otherwise markdown would read it as text, or as the underline of a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
@@ -151,7 +151,7 @@ const joined = (line: readonly Node[]) => Fragment.fromArray(line).content;
 
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
-/** Returns the markdown for a line. If several marks begin at the same place, the longest is the outermost. */
+/** Returns the markdown for a line. If several formats begin at the same place, the longest is the outermost. */
 function writeInline(nodes: readonly Node[], way: WriteOptions, open: readonly Mark[] = []): string {
   let text = '';
   for (let index = 0; index < nodes.length; ) {
@@ -177,10 +177,7 @@ function writeInline(nodes: readonly Node[], way: WriteOptions, open: readonly M
 /** Includes marks (`\p{M}`), because the vowels of Hindi, Nepali and Bengali are marks. */
 const WORD = /[\p{L}\p{M}\p{N}]/u;
 
-/**
- * If a word goes on after formatted text, moves the punctuation between them out of the formatting: "**Oh!**s" isn't
- * bold, but "**Oh**!s" is.
- */
+/** Moves punctuation out of the formatting if a word follows directly: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
   /** Returns the formatting that ends at a neighbour, if the neighbour touches this text with a letter. */
   const edgeOf = (neighbour: Node | undefined, at: number) =>
@@ -198,8 +195,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
           node.marks.filter((mark) => !left.includes(mark)),
         )
       : [];
-  // Other formatting adds characters of its own, so moving the punctuation doesn't help. The formatting that ends there
-  // is dropped.
+  // With other formatting, whose own delimiters are punctuation too, that doesn't help. So this drops the formatting
+  // that ends there.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [without(node.text, edges)].flat();
   const start = first.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;

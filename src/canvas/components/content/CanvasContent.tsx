@@ -29,7 +29,7 @@ type PreviewProps = {
 
 type ContentProps = PreviewProps & {
   viewMode: CanvasViewMode;
-  /** The code that the preview shows. While somebody is using the page, it may be older than the artifact's. */
+  /** The code that the preview shows. While the user is using the page, it may be older than the artifact's. */
   pageCode: string;
 };
 

@@ -48,7 +48,7 @@ type Props = {
   onUse: (pageUse: PageUse) => void;
 };
 
-/** How the page on screen was built. `filledIn` is its code, once the user has filled something in. */
+/** What the page on screen was built from. `filledIn` is its code, once the user has filled something in. */
 type BuildInputs = { dark: boolean; token?: string; filledIn?: string };
 
 /** Runs an artifact as a page, and connects it to the assistant and to its storage. */
@@ -68,8 +68,8 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
     svg: rendererNames.svg,
   };
 
-  // How the page was built when the user last used it. It stays that way, because any change to its HTML would reload
-  // it and lose what was typed into it.
+  // What the page was built from when the user last used it. This stays the same, because any change to its HTML would
+  // reload the page and lose what was typed into it.
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, filledIn } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };

@@ -4,9 +4,8 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { digest } from '@/services/textDigest';
 
 /**
- * Runs in the page before the page's own code, and reports once that has run for three seconds: an endless loop would
- * have frozen the page by then. The seconds only count once everything is loaded, and the template no longer shows a
- * status such as "Installing packages".
+ * Runs in the page, and reports once the page's own code has run for three seconds without freezing it. These begin
+ * when everything is loaded, and no status such as "Installing packages" is shown any more.
  */
 export const PULSE = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');

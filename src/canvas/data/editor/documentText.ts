@@ -1,8 +1,8 @@
 const ESCAPES: Record<string, string> = { 'r\\n': '\n', n: '\n', r: '\r', t: '\t', '"': '"', '\\': '\\' };
 
 /**
- * Repairs a document that arrived with JSON escapes, such as a literal "\n" for each line break. This is only for
- * display: the editor gets the text as it is.
+ * Repairs a document that arrived with JSON escapes, such as a literal "\n" for each line break. Only for display: the
+ * editor gets the text as it is.
  */
 export function unescapeMarkdownIfStringified(text: string): string {
   const escapedBreaks = text.split('\\n').length - 1;
@@ -10,7 +10,7 @@ export function unescapeMarkdownIfStringified(text: string): string {
   return text.replace(/\\(r\\n|[nrt"\\])/g, (_, escaped: string) => ESCAPES[escaped] ?? escaped);
 }
 
-/** Whether a text has Arabic, Devanagari, Bengali, Japanese or Chinese characters, which the app's fonts lack. */
+/** Whether a text has characters that the app's fonts lack: Arabic, Devanagari, Bengali, Japanese or Chinese ones. */
 export const hasComplexScript = (text: string) =>
   /[\u0600-\u06ff\u0900-\u09ff\u3040-\u30ff\u3400-\u9fff]/.test(text);
 

@@ -51,7 +51,8 @@ export function createEditorBridge(first: EditorSettings) {
 
   function sendChanges(before: Partial<EditorSettings>) {
     const { value, editable, theme, locale, direction } = settings;
-    // Only sends a text that the host has changed: while the user is typing, the page's text is newer than the host's.
+    // Only sends a text that the app itself has changed. While the user is typing, the page's text is newer than the
+    // app's.
     if (value !== before.value && value !== insertPictureUrls(pageValue ?? '')) {
       pageValue = value;
       send({ type: 'setValue', value });
@@ -97,8 +98,7 @@ export function createEditorBridge(first: EditorSettings) {
         parseJson(json),
       );
       if (type === 'ready') {
-        // The system may have closed and reloaded the page. What was typed into it before is newer than the host's
-        // text.
+        // The system may have closed and reloaded the page. What was typed into it before is newer than the app's text.
         const newest = pageValue ?? settings.value;
         pageValue = newest;
         listeners.onReading?.(false);

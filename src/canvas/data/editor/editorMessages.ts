@@ -43,8 +43,8 @@ export type EditorSettings = {
 };
 
 /**
- * What the page asks the app for. "formula" is the drawing of a formula: the app already has the math engine, which is
- * larger than the whole editor. "picture" is the URL of a picture, or its bytes if only the user may see it.
+ * What the page asks the app for. "formula" is the drawing of a formula, as the app already has the large math engine.
+ * "picture" is the URL of a picture, or its bytes if only the user may see it.
  */
 export type EditorQuestion = 'formula' | 'picture';
 

@@ -10,10 +10,13 @@ import { applySearchReplace } from './applySearchReplace';
 import { type CanvasUpdateResult, firstChangedLine, type NewTextSource, unchanged } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 
+// A reply can edit a document in several ways: with operations on blocks, a patch, pairs of SEARCH and REPLACE, a
+// rewrite between markers, or a whole new text in fenced code.
+
 const EXAMPLE_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
-/** Applies the edit in a reply to a document. It never throws: the result describes every problem. */
+/** Applies the edit in a reply to a document. It never throws: the result also describes what went wrong. */
 export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult {
   const byBlocks = applyDocumentUpdate(code, reply);
   if (byBlocks) return byBlocks;
@@ -41,8 +44,8 @@ function replaceWhole(
 }
 
 /**
- * Uses the reply's first new text. One in fenced code may be quoted from somebody else, so it only counts if there is
- * no other.
+ * Uses the reply's first new text. One in fenced code only counts if there is no other, because replies also quote
+ * texts by others there.
  */
 function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const fences = extractMarkdownFencedCodeBlocks(reply);

@@ -68,7 +68,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   });
 }
 
-/** Finds a place for the hunk. Uses the first of its possible interpretations that fits the document. */
+/** Finds a place for the hunk, with the first of its possible interpretations that fits the document. */
 function placeAnyInterpretation(lines: string[], written: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
   for (const hunk of interpretHunk(written, lines)) {

@@ -149,8 +149,8 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
 }
 
 /**
- * Returns the lines of REPLACE with the document's indentation. How far they move follows from the lines of SEARCH and
- * those that were found for them.
+ * Returns the lines of REPLACE with the document's indentation. To see how far they have to move, it compares the lines
+ * of SEARCH with those that were found for them.
  */
 function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstDepth = '', ...depths] = found.map(indentOf);
@@ -164,7 +164,7 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
   function move(line: string) {
     const depth = indentOf(line);
     const distance = ({ from }: { from: string }) => Math.abs(from.length - depth.length);
-    // The first line of SEARCH often lacks its indentation, so it is the last to decide about other lines.
+    // Prefers the other lines, because the first line of SEARCH often lacks its indentation.
     const nearest =
       [...first, ...others].find(({ from }) => from === depth) ??
       others.sort((a, b) => distance(a) - distance(b))[0] ??

@@ -4,7 +4,7 @@ import { currentIosUiText, type UiText } from '@/i18n/uiText';
 /** A range of lines in a document, counted from 0. Both ends are included. */
 export type LineWindow = { start: number; end: number };
 
-/** An edit whose place in the document wasn't found. The next request tells the model about it, as JSON. */
+/** An edit whose place in the document wasn't found. The next request tells the model about it. */
 export type CanvasEditMiss = {
   code: 'DOC_OP_MISSED' | 'PATCH_HUNK_MISSED' | 'SEARCH_MISSED';
   anchor: null;
@@ -53,7 +53,9 @@ export type CanvasReviewSuggestion = {
   newCode: string;
   summary: string;
   mode: CanvasUpdateMode;
-  /** Whether this is a whole new text, merged with what the user has written since the model saw the document. */
+  /**
+   * Whether this is a whole new text that was merged with what the user has written since the model saw the document.
+   */
   isMerged?: boolean;
   /** Whether this is a whole new text that may lack parts of the old one. */
   mayLack?: boolean;
@@ -118,7 +120,7 @@ export function resultOf(
   };
 }
 
-/** Returns "Applied 2 changes." or "Applied 2 changes — 1 could not be matched." */
+/** For example "Applied 2 changes." or "Applied 2 changes — 1 could not be matched." */
 export const withMisses = (applied: string, { failedSearches }: Tally) =>
   failedSearches.length > 0 ? `${applied} — ${failedSearches.length} could not be matched.` : `${applied}.`;
 

@@ -3,12 +3,12 @@ import { normalizeLine } from './lineSearch';
 
 const LEAST_SIMILARITY = 0.72;
 const LEAST_LEAD = 0.04;
-/** How many pairs of characters a single search may compare. This takes some 30 ms on a computer. */
+/** How many pairs of characters a single search may compare. This takes about 30 ms on a computer. */
 const MOST_COMPARISONS = 3_000_000;
 
 /**
- * Finds the lines that are most similar to a text that wasn't found. Returns null if no place stands out, or if the
- * search takes too long.
+ * Finds the lines that are most similar to a text that wasn't found, so that the model can be pointed to them. Returns
+ * null if no place stands out, or if the search takes too long.
  */
 export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
   const pattern = search.split('\n').map(normalizeLine).filter(Boolean);
@@ -27,8 +27,8 @@ export function findClosestSearchWindow(documentLines: string[], search: string)
 }
 
 /**
- * Returns the mean similarity of the lines. Gives up and returns 0 once this place can neither win nor come close to
- * the winner.
+ * Returns how similar the lines are on average. Gives up with 0 once this place can neither win nor come close to the
+ * winner.
  */
 function scoreAt(lines: string[], pattern: string[], start: number, work: { left: number }) {
   const allowedLoss = pattern.length * (1 - LEAST_SIMILARITY + LEAST_LEAD);

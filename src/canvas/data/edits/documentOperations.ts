@@ -8,7 +8,7 @@ export type DocumentOperationsResult = {
   failedTargets: string[];
 };
 
-/** A document, divided around one block. `gap` is the white space at the end of the block. */
+/** A document, cut before and after one block. `gap` is the white space at the end of the block. */
 type Cut = { before: string; block: string; gap: string; after: string };
 
 const endsWithWhole = (text: string, content: string) =>
@@ -18,7 +18,7 @@ const startsWithWhole = (text: string, content: string) =>
   text.startsWith(content) && !text.charAt(content.length).trim();
 
 /**
- * Returns the line breaks that are missing for a blank line next to a text. `near` and `far` are the text's two
+ * Returns the line breaks that are missing for a blank line beside a text. `near` and `far` are the text's two
  * characters on that side.
  */
 const toBlankLine = (near?: string, far?: string) => (near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '');
@@ -40,8 +40,7 @@ const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = 
 };
 
 /**
- * Applies operations to blocks. Every target names a block of the original document, because the ids change with the
- * text.
+ * Applies operations to blocks. All targets are blocks of the original document, because the ids change with the text.
  */
 export function applyDocumentOperations(markdown: string, operations: unknown[]): DocumentOperationsResult {
   const { blocks } = parseMarkdownDocument(markdown);

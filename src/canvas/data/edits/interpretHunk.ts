@@ -2,9 +2,9 @@ import { findMatches, normalizeLine } from './lineSearch';
 import type { PatchHunk } from './parsePatch';
 
 /**
- * Returns the possible interpretations of a hunk, the most likely first. They differ in the empty lines without a mark:
- * each is either context, or an added line whose "+" is missing. First come the interpretations with as many old lines
- * as the header says, then the one without added lines, then those that fit the document.
+ * Models often leave out the mark of an empty line in a patch. It may then be context, or an added line whose "+" is
+ * missing. This returns the possible interpretations of a hunk, the most likely first: those with as many old lines as
+ * the header says, then the one without added lines, then those that fit the document.
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unclear, oldLines, oldCount } = hunk;
@@ -22,7 +22,7 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
 }
 
 /**
- * Looks for the marked lines in the document. For each place, returns the unclear lines that are missing there, and so
+ * Looks for the marked lines in the document. For each place, returns the unmarked lines that are missing there, and so
  * must be the added ones.
  */
 function findInterpretations({ oldLines, unclear }: PatchHunk, lines: string[]): number[][] {

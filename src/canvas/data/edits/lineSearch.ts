@@ -14,7 +14,7 @@ export const exactly =
   (start) =>
     pattern.length > 0 && pattern.every((line, index) => lines[start + index] === line);
 
-/** Unicode can write the same letter in two ways, such as "ü" and the Hindi "ड़". */
+/** Also normalizes Unicode, which can write the same letter in two ways, such as "ü" and the Hindi "ड़". */
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
 /**
@@ -38,8 +38,8 @@ export function restoreQuotes(next: string, old: string, found: string): string 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
 
 /**
- * Matches lines regardless of their white space and of variants of the same character, such as quotation marks. Blank
- * lines alone never match, as they would match anywhere.
+ * Matches lines regardless of white space and of variants of a character, such as quotation marks. Blank lines alone
+ * never match, as they would match anywhere.
  */
 export function loosely(lines: string[], pattern: string[]): Matcher {
   const wanted = pattern.map(looseLine);

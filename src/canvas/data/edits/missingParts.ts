@@ -1,7 +1,9 @@
 import { countFenceLines } from '../extractCode';
 import { normalizeLine } from './lineSearch';
 
-/** Whether a fence or a page is opened and never closed. */
+// Recognises a new text that is incomplete, and would delete parts of the document if it replaced that.
+
+/** Whether a text ends too early: a fence or an HTML page is opened and never closed. */
 export const isCutOff = (text: string) =>
   countFenceLines(text) % 2 === 1 ||
   (/<html[\s>]/i.test(text) &&

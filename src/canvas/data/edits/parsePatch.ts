@@ -1,7 +1,7 @@
 import { isBlank } from './lineSearch';
 
 export type PatchHunk = {
-  /** The line where the hunk begins, counted from 1. It is always 1 in the formats without line numbers. */
+  /** The line where the hunk begins, counted from 1. Always 1 in formats without line numbers. */
   oldStart: number;
   /** The number of old lines that the header claims, or the actual one if the header has no numbers. */
   oldCount: number;
@@ -10,7 +10,7 @@ export type PatchHunk = {
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   gap: string[];
-  /** The indexes of the old lines that are empty and have no mark. Each of them may also be an added line. */
+  /** The indexes of the old lines that are empty and have no mark: see `interpretHunk`. */
   unclear: number[];
 };
 

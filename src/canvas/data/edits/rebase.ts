@@ -1,9 +1,11 @@
 import { firstChangedLine } from './canvasUpdate';
 import { replaceLines } from './lineSearch';
 
+// Merges an edit of the assistant with what the user has written since, as git does with a rebase.
+
 export type ReviewRebaseResult = {
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
-  /** The text that the document should get. It's the current one if there is nothing to change, or in a conflict. */
+  /** The text that the document should get. In a conflict, or if there is nothing to change, it's the current one. */
   code: string;
   changeLine: number | null;
 };
@@ -43,7 +45,8 @@ function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   const [theirs, ours] = [getSingleLineChange(base, suggestion), getSingleLineChange(base, current)];
   const isOursAbove = ours.end <= theirs.start;
   const isOursBelow = theirs.end <= ours.start;
-  // Two insertions at the same line make both true, and overlapping ranges make both false. Either is a conflict.
+  // Both are true for two insertions at the same line, and both are false for overlapping changes. Either is a
+  // conflict.
   if (isOursAbove === isOursBelow) return null;
   const shift = isOursAbove ? current.length - base.length : 0;
   return replaceLines(current, theirs.start + shift, theirs.end - theirs.start, theirs.replacement);
@@ -68,10 +71,10 @@ const neutral = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
 const sourceText = (text: string) => text.replace(WEB_LINK, neutral);
 
-/** Whether two texts are the same but for the signatures of their links. Each delivery has new signatures. */
+/** Whether two texts only differ in the signatures of their links, which are new with each delivery. */
 export const isSameSource = (a: string, b: string) => sourceText(a) === sourceText(b);
 
-/** Does the same as `rebaseReviewSuggestion` for a delivered document, whose links have new signatures each time. */
+/** Like `rebaseReviewSuggestion`, but for a delivered document, whose links have new signatures each time. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
   const [old, theirs, ours] = [sourceText(base), sourceText(next), sourceText(current)];
   if (ours === old || ours === theirs) return { status: 'current', code: next, changeLine: null };

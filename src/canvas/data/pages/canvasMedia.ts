@@ -21,20 +21,20 @@ const CANVAS_MEDIA_TYPES =
 const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
 
 /**
- * Where the links in a page are replaced: only in its attributes, or also in the strings of its scripts and styles. The
- * latter is for pages that the user has allowed to see private pictures, because a script could send them on.
+ * Where the links in a page are replaced: only in its attributes, or also in the strings of its scripts and styles. A
+ * script could send private pictures on, so the latter needs the user's permission.
  */
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * What looks like an attribute may itself be part of another attribute's value, such as a link to a foreign site. These
- * quotes end that value, whichever quotes it has. Between real attributes, they do nothing.
+ * What looks like an attribute may be part of another attribute's value, such as a link to a foreign site. These quotes
+ * end that value, whichever quotes it has, so that the site doesn't get the picture. Between real attributes, they do
+ * nothing.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 
 /**
- * Replaces the links in a page. A link within another URL is left alone: the bytes of a private picture would be sent
- * to that URL's site.
+ * Replaces the links in a page, but not those within another URL: its site would get the bytes of the private picture.
  */
 const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
@@ -53,7 +53,7 @@ const ARTIFACT_MEDIA_PATH = /^\/api\/canvas\/artifacts\/[^/]+\/media$/;
 
 const unescapeLink = (link: string) => link.replaceAll('&amp;', '&');
 
-/** Returns the URL of a link that the service only answers with the user's token, or null for any other link. */
+/** Returns the URL of a link to which the service only responds with the user's token, or null for any other link. */
 function gatedUrl(link: string, baseUrl: string) {
   const url = link.includes('/api/') ? protectedMediaUrl(unescapeLink(link), baseUrl) : null;
   return url && (url.pathname === ATTACHMENT_PATH || ARTIFACT_MEDIA_PATH.test(url.pathname)) ? url : null;
@@ -86,8 +86,8 @@ export type MediaAccess = {
 };
 
 /**
- * Returns a function that finds the URL under which a document or page can show a link. It never fails: a link that
- * can't be loaded is masked, or stays as it was. Each link is fetched once, and all of them share a size limit.
+ * Returns a function that finds the URL under which a document or page can show a link. Each link is fetched once, and
+ * all of them share a size limit. If a link can't be loaded, it is masked or stays as it was.
  */
 export function createMediaFinder(access: MediaAccess) {
   const found = new Map<string, Promise<string | null>>();
@@ -129,8 +129,8 @@ export async function hydrateCanvasMedia(text: string, places: MediaPlaces, acce
 }
 
 /**
- * Returns the URL from which a private link can be loaded. Of published media, only those of the artifact on screen are
- * allowed.
+ * Returns the URL from which a private link can be loaded. Published media are only allowed if they belong to the
+ * artifact on screen.
  */
 function findSource(
   link: string,

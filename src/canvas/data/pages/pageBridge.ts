@@ -17,13 +17,12 @@ import {
 const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
 
 /**
- * Answers what a page requests through `window.marrowtide`. The app makes the calls with the user's session and only
- * returns the results, so the page never sees the token.
+ * Carries out what a page requests through `window.marrowtide`. The app makes the calls with the user's session and
+ * only returns the results, so the page never sees the token.
  */
 export function createPageBridge() {
   let callPage: CallPage | null = null;
-  // The running AI requests. They can't be counted by their ids: the page chooses those, and could give every request
-  // the same one.
+  // The running AI requests. They can't be counted by their ids, because the page could give all of them the same one.
   const inFlight = new Map<AbortController, string>();
 
   function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
@@ -88,7 +87,9 @@ export function createPageBridge() {
 
   return {
     handleWebViewMessage,
-    /** Gives a page its token when it is published. A page that is in use isn't reloaded for that. */
+    /**
+     * Passes a newly published page its token. That needs no reload, in which the user would lose what they have typed.
+     */
     notePublished: (token?: string) => callPage?.('__canvasPublished', token ?? null),
     connect(page: CallPage | null) {
       callPage = page;

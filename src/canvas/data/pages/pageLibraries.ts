@@ -24,7 +24,7 @@ export const PAGE_LIBRARIES = {
     path: '/npm/mermaid@10.9.8/dist/mermaid.min.js',
     integrity: 'sha384-N3QqR/7q+xm3BGX+CBbNI8AUmRRqcsDzToy+0z1NLDI0QmTKW8zvwLvqulJgk3dP',
   },
-  // The full distribution, with its scientific packages, isn't on npm, so there is no file to compute a hash from.
+  // The full distribution isn't on npm, so there is no file to compute a hash from.
   pyodide: { path: '/pyodide/v0.25.1/full/pyodide.js', integrity: '' },
 };
 

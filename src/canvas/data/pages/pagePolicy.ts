@@ -49,9 +49,9 @@ const STATIC_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
- * Adds the content security policy to a page. It comes right after the doctype, and so becomes the first child of the
- * head. After the page's own head tag, it would miss scripts before that tag, and a "<head>" in a comment would disable
- * it. `ownScript` follows the policy. In a static page, whose policy forbids scripts, it comes before the policy.
+ * Adds the content security policy to a page, right after the doctype. Inside the page's own head, it would come too
+ * late for scripts before that, and a "<head>" in a comment would disable it. `ownScript` is the app's own script. In a
+ * static page, whose policy forbids scripts, it comes before the policy.
  */
 export function wrapHtmlWithCsp(html: string, ownScript = '', isStatic = false): string {
   const head = isStatic ? ownScript + STATIC_CSP_META : CANVAS_CSP_META + ownScript;

@@ -139,7 +139,7 @@ export const refused = (code: string, message: string, more?: Fields) => ({
   error: { code, message, ...more },
 });
 
-/** Never throws: the result tells whether the command has worked. */
+/** Never throws: the result also describes failures. */
 export async function runStorageCommand(artifactToken: string | null, command: Fields): Promise<Fields> {
   if (!artifactToken)
     return refused('not_published', 'marrowtide.storage requires a published canvas artifact.');

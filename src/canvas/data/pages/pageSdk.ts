@@ -1,9 +1,9 @@
 import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
 
 /**
- * Returns the script that gives a page `window.marrowtide`, with access to the assistant and to a storage through
- * `pageBridge.ts`. It is written as a string because it runs in the page, and phones only have the app's functions as
- * bytecode, without their source.
+ * Returns the script that gives a page `window.marrowtide`, with the assistant and a storage. `pageBridge.ts` carries
+ * out its requests. The script is a string because it runs in the page, and phones only have the app's functions as
+ * bytecode.
  */
 export const createCanvasAISdkScript = ({ artifactToken }: { artifactToken?: string | null } = {}) =>
   `<script>(function () {

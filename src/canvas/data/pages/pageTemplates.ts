@@ -15,8 +15,8 @@ import {
 /* Builds the page that shows or runs an artifact's code, for each type of artifact. */
 
 /**
- * Whether a page is dark. In dark mode, code that sets its own colours still gets a light background, for which they
- * were chosen.
+ * Whether a page gets a dark background. Code with colours of its own always gets a light one, for which they were
+ * chosen.
  */
 const isDarkFor = (code: string, dark: boolean) => dark && !bringsColors(code);
 
@@ -46,8 +46,8 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * Builds a page from HTML without scripts. It leaves out the app's own script, which must come before the page's
- * policy.
+ * Builds a page from HTML without scripts. The app's own script isn't part of it, because that must come before the
+ * page's policy.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
