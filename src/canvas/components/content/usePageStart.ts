@@ -4,8 +4,8 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { digest } from '@/services/textDigest';
 
 /**
- * Runs in the page, and reports once the page's own code has run for three seconds without freezing it. These begin
- * when everything is loaded, and no status such as "Installing packages" is shown any more.
+ * Runs in the page, and reports once the page's own code has run for three seconds without freezing it. The time only
+ * counts once everything is loaded, and no status such as "Installing packages" is shown any more.
  */
 export const PULSE = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
