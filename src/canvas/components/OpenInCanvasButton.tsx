@@ -7,7 +7,7 @@ import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
-import { takeMissedEdit } from '@/canvas/stores/chatCanvas';
+import { offerMissedEdit } from '@/canvas/stores/chatCanvas';
 import { openReplyInCanvas, recoverReplyProject } from '@/canvas/stores/openInCanvas';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -63,7 +63,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   // The text itself and not a flag, so that the effect runs again when it grows: a stopped reply may be stored with
   // more text than was shown.
   const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
-  const offerEdit = useEffectEvent(() => void takeMissedEdit(reply.chatId ?? null, reply));
+  const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
     if (edited !== null) offerEdit();
   }, [edited]);

@@ -4,7 +4,7 @@ import { VERBATIM } from './extensions';
 const onOneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 
 /** Removes the formatting from a description, in which it is between two characters that no text contains. */
-export const withoutFormatting = (reading: string) => reading.replace(/\uE000[^\uE000]*\uE000/g, '');
+export const withoutFormatting = (appearance: string) => appearance.replace(/\uE000[^\uE000]*\uE000/g, '');
 
 /**
  * Describes what a block looks like, so that it can be compared with another. Ignores spaces, empty lines, and the

@@ -26,7 +26,7 @@ const Code = Mark.create({
   },
 });
 
-const SIGNS: Record<string, string[] | undefined> = {
+const DELIMITERS: Record<string, string[] | undefined> = {
   bold: ['**', '__'],
   italic: ['*', '_'],
   strike: ['~~'],
@@ -36,8 +36,8 @@ const SIGNS: Record<string, string[] | undefined> = {
  * Formats text when its closing delimiter is typed, as in "*word*". Like in markdown, delimiters must touch the words:
  * "2 * 3 * 4" isn't formatted.
  */
-function typedRule(sign: string, type: MarkType) {
-  const [other, escaped] = [`[^${sign[0]}]`, sign.replaceAll('*', '\\*')];
+function typedRule(delimiter: string, type: MarkType) {
+  const [other, escaped] = [`[^${delimiter[0]}]`, delimiter.replaceAll('*', '\\*')];
   const words = `(?!\\s)${other}*(?<!\\s)`;
   return markInputRule({ find: new RegExp(`(?:^|\\s)(${escaped}(${words})${escaped})$`), type });
 }
@@ -49,11 +49,11 @@ function typedRule(sign: string, type: MarkType) {
 const Kit = StarterKit.extend({
   addExtensions() {
     return (this.parent?.() ?? []).map((extension) => {
-      const signs = SIGNS[extension.name];
-      if (!signs || !(extension instanceof Mark)) return extension;
+      const delimiters = DELIMITERS[extension.name];
+      if (!delimiters || !(extension instanceof Mark)) return extension;
       return extension.extend({
         addInputRules() {
-          return signs.map((sign) => typedRule(sign, this.type));
+          return delimiters.map((delimiter) => typedRule(delimiter, this.type));
         },
         addPasteRules: () => [],
       });

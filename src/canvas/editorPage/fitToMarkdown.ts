@@ -39,14 +39,14 @@ function makeLists(items: Iterable<Element>) {
   for (const item of items) {
     // There may be a line break within the style: "mso-list:\nl0 level1 lfo1".
     const level = Number(/\slevel(\d)/.exec(item.getAttribute('style') ?? '')?.[1]);
-    const sign = item.querySelector('[style*="mso-list:"]');
-    const text = sign?.textContent ?? '';
+    const marker = item.querySelector('[style*="mso-list:"]');
+    const text = marker?.textContent ?? '';
     // In a contract, "Article I.", "3.1" and "(c)" are names. Markdown's lists can't have these, so they stay
     // paragraphs.
     if (!level || /\w[\s.]+\w|\(/.test(text)) continue;
     const tag = /[\d.)]/.test(text) ? 'ol' : 'ul';
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
-    sign?.remove();
+    marker?.remove();
 
     if (item.previousElementSibling !== open[0]?.list) open = [];
     open = open.filter((one) => one.level < level || (one.level === level && one.list.localName === tag));

@@ -101,14 +101,14 @@ test.each([
   const read = (text: string) => {
     const { doc } = openDocument(text.replace('|', ''), schema);
     const at = openDocument(text, schema).doc;
-    let place = 0;
+    let cursor = 0;
     at.descendants((node, position) => {
-      if (node.text?.includes('|')) place = position + node.text.indexOf('|');
+      if (node.text?.includes('|')) cursor = position + node.text.indexOf('|');
     });
-    return { doc, place };
+    return { doc, cursor };
   };
   const [old, next] = [read(before), read(after)];
-  expect(mapPosition(next.doc, old.doc, old.place)).toBe(next.place);
+  expect(mapPosition(next.doc, old.doc, old.cursor)).toBe(next.cursor);
 });
 
 test('lists that follow each other stay separate when the document is opened again', () => {

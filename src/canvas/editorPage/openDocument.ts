@@ -8,7 +8,7 @@ import { keepListsApart, writeBlock } from './writeMarkdown';
  */
 export function openDocument(markdown: string, schema: Schema) {
   const blocks = readBlocks(markdown, schema);
-  const places = new Map(blocks.map(({ node }, index) => [node, index]));
+  const indexByNode = new Map(blocks.map(({ node }, index) => [node, index]));
   const written = new WeakMap<Node, string>();
 
   function writeChanged(node: Node) {
@@ -19,20 +19,20 @@ export function openDocument(markdown: string, schema: Schema) {
 
   function toMarkdown(doc: Node) {
     let text = '';
-    let before: number | undefined = -1;
-    let expected = 0;
+    let previousIndex: number | undefined = -1;
+    let expectedIndex = 0;
     for (const node of keepListsApart(doc.children)) {
       // After an undo, a node is equal to the original, but another object.
-      const place: number | undefined =
-        places.get(node) ?? (blocks[expected]?.node.eq(node) ? expected : undefined);
-      const block = blocks[place ?? -1];
+      const index: number | undefined =
+        indexByNode.get(node) ?? (blocks[expectedIndex]?.node.eq(node) ? expectedIndex : undefined);
+      const block = blocks[index ?? -1];
       const source = block ? markdown.slice(block.start, block.end) : writeChanged(node);
       if (!source) continue;
-      const isInOldCompany = block && before !== undefined && place === before + 1;
+      const followsOldNeighbour = block && previousIndex !== undefined && index === previousIndex + 1;
       text +=
-        (isInOldCompany ? markdown.slice(blocks[place - 1]?.end, block.start) : text && '\n\n') + source;
-      before = place;
-      expected = (place ?? expected) + 1;
+        (followsOldNeighbour ? markdown.slice(blocks[index - 1]?.end, block.start) : text && '\n\n') + source;
+      previousIndex = index;
+      expectedIndex = (index ?? expectedIndex) + 1;
     }
     return text + markdown.slice(blocks.at(-1)?.end);
   }

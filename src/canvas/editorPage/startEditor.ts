@@ -193,12 +193,12 @@ function createEditor({ copy, editable }: EditorSettings) {
   const readPasted = (text: string) =>
     editor.isActive('table') || editor.isActive('codeBlock') ? null : readMarkup(text, editor.schema);
 
-  let unread = 0;
+  let unreadCount = 0;
   const newPictures = pastedPictures(async (name, reading) => {
     answers.set(`picture${name}`, reading);
-    post({ type: 'reading', isReading: ++unread > 0 });
+    post({ type: 'reading', isReading: ++unreadCount > 0 });
     post({ type: 'newPicture', name, bytes: await reading });
-    post({ type: 'reading', isReading: --unread > 0 });
+    post({ type: 'reading', isReading: --unreadCount > 0 });
   });
 
   function insertPictures(data: DataTransfer | null) {
@@ -240,8 +240,8 @@ function createEditor({ copy, editable }: EditorSettings) {
       // The new state has an empty history, because an undo mustn't bring back the replaced text.
       const { doc: before, plugins } = editor.state;
       const { anchor, head } = editor.state.selection;
-      const [from, to] = [anchor, head].map((place) =>
-        opened.doc.resolve(mapPosition(opened.doc, before, place)),
+      const [from, to] = [anchor, head].map((position) =>
+        opened.doc.resolve(mapPosition(opened.doc, before, position)),
       );
       const selection = from && to && TextSelection.between(from, to);
       editor.view.updateState(EditorState.create({ doc: opened.doc, selection, plugins }));

@@ -28,18 +28,19 @@ const escapeSyntax = (text: string) =>
 /** Returns the markdown for one block. */
 export function writeBlock(block: Node): string {
   const wanted = appearanceOf(block);
-  const results: { text: string; reading: string }[] = [];
-  for (const way of ATTEMPTS) {
-    const text = write(block, way);
-    const reading = readBlocks(text, block.type.schema)
+  const results: { text: string; appearance: string }[] = [];
+  for (const options of ATTEMPTS) {
+    const text = write(block, options);
+    const appearance = readBlocks(text, block.type.schema)
       .map(({ node }) => appearanceOf(node))
       .join('');
-    if (reading === wanted) return text;
-    results.push({ text, reading });
+    if (appearance === wanted) return text;
+    results.push({ text, appearance });
   }
   // No attempt has worked. It's better to lose formatting than to show its asterisks.
   const best =
-    results.find(({ reading }) => withoutFormatting(reading) === withoutFormatting(wanted)) ?? results[0];
+    results.find(({ appearance }) => withoutFormatting(appearance) === withoutFormatting(wanted)) ??
+    results[0];
   return best?.text ?? '';
 }
 
@@ -77,7 +78,7 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
   });
 }
 
-function write(node: Node, way: WriteOptions): string {
+function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
   // A list within an item follows on the next line. If it doesn't begin with 1, or begins with an empty item, it gets a
   // blank line first: otherwise markdown would read it as text, or as the underline of a heading.
@@ -86,7 +87,7 @@ function write(node: Node, way: WriteOptions): string {
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
   const inner = () =>
     keepListsApart(node.children).reduce((text, child, index) => {
-      const written = index === 0 ? (box + write(child, way)).trimEnd() : write(child, way);
+      const written = index === 0 ? (box + write(child, options)).trimEnd() : write(child, options);
       if (text && written) return text + gapBefore(child, written) + written;
       // Begins a list on a new line, as "- - -" is a horizontal rule.
       return text + (written && isItem && isList(child) ? '\n' : '') + written;
@@ -94,9 +95,9 @@ function write(node: Node, way: WriteOptions): string {
 
   switch (node.type.name) {
     case 'paragraph':
-      return writeLine(node, way).trim();
+      return writeLine(node, options).trim();
     case 'heading':
-      return `${'#'.repeat(node.attrs.level)} ${writeLine(node, way).replace(/\s*\n/g, ' ').trim()}`;
+      return `${'#'.repeat(node.attrs.level)} ${writeLine(node, options).replace(/\s*\n/g, ' ').trim()}`;
     case 'horizontalRule':
       return '---';
     case 'codeBlock': {
@@ -112,47 +113,47 @@ function write(node: Node, way: WriteOptions): string {
       let number = node.attrs.start - 1;
       const items = node.children.map((item) => {
         number = item.attrs.value ?? number + 1;
-        return writeItem(node, item, number, way);
+        return writeItem(node, item, number, options);
       });
       return items.join('\n');
     }
     case 'table':
-      return writeTable(node, way);
+      return writeTable(node, options);
     default:
       return inner();
   }
 }
 
-function writeItem(list: Node, item: Node, number: number, way: WriteOptions) {
+function writeItem(list: Node, item: Node, number: number, options: WriteOptions) {
   const marker = `${list.type.name === 'orderedList' ? number : ''}${markerOf(list)} `;
-  const content = write(item, way).replace(/\n(?=.)/g, `\n${' '.repeat(marker.length)}`);
+  const content = write(item, options).replace(/\n(?=.)/g, `\n${' '.repeat(marker.length)}`);
   return ((content.startsWith('\n') ? marker.trimEnd() : marker) + content).trimEnd();
 }
 
 const RULES: Record<string, string | undefined> = { left: ':---', center: ':---:', right: '---:' };
 
-function writeTable(table: Node, way: WriteOptions) {
+function writeTable(table: Node, options: WriteOptions) {
   const line = (cells: string[]) => `| ${cells.join(' | ')} |`;
-  const writeCell = (cell: Node) => write(cell, way).replace(/\|/g, '\\|').replace(/ *\n+/g, '<br>');
+  const writeCell = (cell: Node) => write(cell, options).replace(/\|/g, '\\|').replace(/ *\n+/g, '<br>');
   const [head = '', ...body] = table.children.map((row) => line(row.children.map(writeCell)));
   const rule = line(table.firstChild?.children.map((cell) => RULES[cell.attrs.align] ?? '---') ?? []);
   return [head, rule, ...body].join('\n');
 }
 
-function writeLine({ children }: Node, way: WriteOptions) {
+function writeLine({ children }: Node, options: WriteOptions) {
   let line = children;
-  if (way.dropsItalics) line = joined(line.map(dropMixedItalics));
-  if (way.movesPunctuation) line = joined(line.flatMap(movePunctuationOut));
-  return writeInline(line, way);
+  if (options.dropsItalics) line = joinSameFormat(line.map(dropMixedItalics));
+  if (options.movesPunctuation) line = joinSameFormat(line.flatMap(movePunctuationOut));
+  return writeInline(line, options);
 }
 
 /** Joins neighbouring texts that have the same formatting. */
-const joined = (line: readonly Node[]) => Fragment.fromArray(line).content;
+const joinSameFormat = (line: readonly Node[]) => Fragment.fromArray(line).content;
 
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
 /** Returns the markdown for a line. If several formats begin at the same place, the longest is the outermost. */
-function writeInline(nodes: readonly Node[], way: WriteOptions, open: readonly Mark[] = []): string {
+function writeInline(nodes: readonly Node[], options: WriteOptions, open: readonly Mark[] = []): string {
   let text = '';
   for (let index = 0; index < nodes.length; ) {
     const node = nodes[index] as Node;
@@ -165,8 +166,8 @@ function writeInline(nodes: readonly Node[], way: WriteOptions, open: readonly M
       .sort((a, b) => endOf(b) - endOf(a));
     const end = mark ? endOf(mark) : index + 1;
     const written = mark
-      ? wrap(mark, writeInline(nodes.slice(index, end), way, [...open, mark]))
-      : writeLeaf(node, way);
+      ? wrap(mark, writeInline(nodes.slice(index, end), options, [...open, mark]))
+      : writeLeaf(node, options);
     // "![" would begin a picture.
     text = (written.startsWith('[') ? text.replace(/!$/, '\\!') : text) + written;
     index = end;
@@ -237,12 +238,12 @@ function wrap(mark: Mark, text: string) {
 const target = (url: string, title?: string | null) =>
   `(${/[\s()]/.test(url) ? `<${url}>` : url}${title ? ` "${title.replaceAll('"', '\\"')}"` : ''})`;
 
-function writeLeaf({ type, attrs, marks, text = '' }: Node, way: WriteOptions) {
+function writeLeaf({ type, attrs, marks, text = '' }: Node, options: WriteOptions) {
   const has = (name: string) => marks.some((mark) => mark.type.name === name);
   if (type.name === 'hardBreak') return attrs.isSoft ? '\n' : '  \n';
   if (type.name === 'image') return `![${attrs.alt ?? ''}]${target(attrs.src, attrs.title)}`;
   if (!has('code')) {
-    if (has('verbatim') || !way.escapes) return text;
+    if (has('verbatim') || !options.escapes) return text;
     // A "[" in the text of a link would be paired with the link's own "]".
     return has('link') ? escapeSyntax(text).replaceAll('[', '&#91;') : escapeSyntax(text);
   }

@@ -59,7 +59,7 @@ export function createCanvasController() {
   function openArtifact(opened: CanvasArtifact, occasion?: Occasion) {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
     const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
-    const type = occasion && !mayOpen(opened, occasion) ? 'PUT_ASIDE' : 'OPEN_ARTIFACT';
+    const type = occasion && !mayOpen(opened, occasion) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
     const takenBeside = occasion?.sources ?? sourcesOf(opened.messageId);
     apply({ type, artifact: { takenBeside, ...artifact } });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
@@ -98,14 +98,14 @@ export function createCanvasController() {
       const { handledEdit, isWhole } = meta;
       const given = isWhole ? digest(code) : undefined;
       const before = findTab(tabId);
-      apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { isTyping: !sourceMessageId });
+      apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
       applyCanvasRuntimeCodeUpdate(tabId, meta);
       const takenBeside = sourcesOf(sourceMessageId);
       if (takenBeside) apply({ type: 'MARK_TAB', tabId, marks: { takenBeside } });
       const tab = findTab(tabId);
       if (!before || !tab) return;
       if (sourceMessageId) sync()?.versions.addFromReply(tab, sourceMessageId);
-      else sync()?.versions.noteTyping(before, tab);
+      else sync()?.versions.addTyped(before, tab);
       if (!isWhole) return;
       setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
       // Saves at once, so that the history has the previous text as soon as the user looks for it.
@@ -117,7 +117,7 @@ export function createCanvasController() {
       const [latest, ...earlier] = state.snapshot().rewrites[tabId] ?? [];
       if (!latest) return;
       clearCanvasEditRuntimeState(tabId);
-      apply({ type: 'RENEW_TAB', tab: latest.before });
+      apply({ type: 'REPLACE_TAB', tab: latest.before });
       setRewrites(tabId, earlier);
     },
     dismissRewriteNotice: (tabId: string) =>
@@ -125,7 +125,7 @@ export function createCanvasController() {
 
     /** Remembers which pages were published from a document, and who may open them. */
     notePublishedPages: (artifact: CanvasArtifact) =>
-      dispatch({ type: 'LEARN_PUBLISHED_PAGES', tab: artifact }),
+      dispatch({ type: 'ADD_PUBLISHED_PAGES', tab: artifact }),
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
@@ -134,7 +134,7 @@ export function createCanvasController() {
     noteFailedEdit: (messageId: string, edit?: FailedEdit) =>
       change({ failedEdits: { ...state.snapshot().failedEdits, [messageId]: edit } }),
     clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),
-    refuseReviewSuggestion(tabId: string) {
+    rejectReviewSuggestion(tabId: string) {
       const handledEdit = state.snapshot().reviewSuggestions[tabId]?.edit;
       clearCanvasEditRuntimeState(tabId);
       setSuggestion(tabId, undefined);
@@ -157,10 +157,10 @@ export function createCanvasController() {
      * Shows a version that the service has restored in its draft. Other tabs are merged, because they may have been
      * edited since.
      */
-    takeRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
+    showRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);
       for (const version of [backedUp, tab]) if (version) sync()?.versions.markSaved(version);
-      if (tab) apply({ type: 'RENEW_TAB', tab: { ...tab, isRewritten: false } });
+      if (tab) apply({ type: 'REPLACE_TAB', tab: { ...tab, isRewritten: false } });
       sync()?.merge(draft);
     },
   };

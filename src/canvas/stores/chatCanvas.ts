@@ -51,8 +51,8 @@ export function openDeliverableInCanvas(
       const stored = findMatchingTab(tabs, artifact)?.delivery;
       const lastId = Math.max(lastDeliveries.get(runId) ?? 0, stored?.runId === runId ? stored.eventId : 0);
       // Without numbers in the stream, every event has the id 0.
-      const isTold = eventId > 0 && eventId <= lastId;
-      if (!isHere || isTold) return;
+      const isRepeated = eventId > 0 && eventId <= lastId;
+      if (!isHere || isRepeated) return;
       lastDeliveries.set(runId, eventId);
       chatCanvas.openArtifact({ ...artifact, delivery: { runId, eventId } }, occasion);
     });
@@ -60,27 +60,27 @@ export function openDeliverableInCanvas(
 }
 
 /** Applies the edit in a finished reply, or opens the reply's document. */
-export async function takeReplyIntoCanvas(chatId: string | null, reply: FinishedReply) {
+export async function applyReplyToCanvas(chatId: string | null, reply: FinishedReply) {
   const key = `${reply.assistantMessageId}:${reply.aiMode ?? 'none'}`;
   if (!reply.response || key === lastReplyKey) return;
   lastReplyKey = key;
-  const reader = await readerFor(chatId);
+  const reader = await loadReader(chatId);
   if (reader) reader.syncReplyToCanvas(chatCanvas, reply);
   // The user has left the chat. The edit is offered to them on their next visit.
   else if (lastReplyKey === key) lastReplyKey = undefined;
 }
 
 /** Offers the edit in the last reply of a chat that was just opened, unless it has already been handled. */
-export async function takeMissedEdit(chatId: string | null, reply: MissedReply) {
-  const isInHand = () => lastReplyKey?.startsWith(`${reply.messageId}:`);
-  if (isInHand()) return;
-  const reader = await readerFor(chatId);
-  if (!isInHand()) reader?.suggestMissedEdit(chatCanvas, reply);
+export async function offerMissedEdit(chatId: string | null, reply: MissedReply) {
+  const isBeingHandled = () => lastReplyKey?.startsWith(`${reply.messageId}:`);
+  if (isBeingHandled()) return;
+  const reader = await loadReader(chatId);
+  if (!isBeingHandled()) reader?.suggestMissedEdit(chatCanvas, reply);
 }
 
 /** Opens the best file of the chat's project, if a turn has made documents but opened no tab. */
 export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest, occasion: Occasion) {
-  const artifact = await (await readerFor(request.chatId))?.maybeRecoverHarnessCanvas(request);
+  const artifact = await (await loadReader(request.chatId))?.maybeRecoverHarnessCanvas(request);
   if (artifact && chatCanvas.state.snapshot().chatId === request.chatId)
     chatCanvas.openArtifact(artifact, occasion);
 }
@@ -89,7 +89,7 @@ export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryReque
  * Loads the code that reads replies. Waits for the chat's stored tabs, because an edit is for one of them. Returns null
  * if the user has left the chat.
  */
-async function readerFor(chatId: string | null) {
+async function loadReader(chatId: string | null) {
   const reader = await replyReader
     .load()
     .catch((error) => console.warn('[canvas] could not read the reply', error));

@@ -38,7 +38,7 @@ export type CanvasState = CanvasWorkspaceState & {
 };
 
 /** The part of the state that stays when the user goes to another chat. */
-const EMPTY_BETWEEN_VISITS = {
+const INITIAL_LASTING_STATE = {
   reviewSuggestions: {},
   rewrites: {},
   failedEdits: {},
@@ -54,7 +54,7 @@ export function createChatWorkspace() {
     isLoading: false,
     ...startState,
     saveStatus: 'idle',
-    ...EMPTY_BETWEEN_VISITS,
+    ...INITIAL_LASTING_STATE,
   });
   const workspace = () => state.snapshot().workspace;
   /** Null while the chat has no id yet. */
@@ -73,12 +73,12 @@ export function createChatWorkspace() {
   }
 
   /**
-   * Applies an action. If it replaces or removes a text of which there is no other copy, that becomes a version. Typing
-   * doesn't do this: it only replaces the user's own text.
+   * Applies an action. If it replaces or removes a text of which there is no other copy, that becomes a version. Use
+   * `skipsVersions` for typing, which only replaces the user's own text.
    */
-  function apply(action: CanvasAction, { isTyping = false } = {}) {
+  function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
-    if (!isTyping) sync?.versions.keep(findReplacedTabs(workspace(), next.workspace));
+    if (!skipsVersions) sync?.versions.addLostTexts(findReplacedTabs(workspace(), next.workspace));
     change(next);
   }
 
@@ -113,14 +113,11 @@ export function createChatWorkspace() {
     return started;
   }
 
-  /**
-   * Shows a workspace that comes from the sync, which has already saved the texts that would be lost. So this creates
-   * no versions, as if the user had typed it.
-   */
+  /** Shows a workspace that comes from the sync, which has already saved the texts that would be lost. */
   function setWorkspace(next: CanvasWorkspace) {
     void storePictures(next);
     const before = workspace().tabs.map(({ handledEdit }) => handledEdit);
-    apply({ type: 'SET_WORKSPACE', workspace: next }, { isTyping: true });
+    apply({ type: 'SET_WORKSPACE', workspace: next }, { skipsVersions: true });
     // Removes the suggestions that were accepted or rejected on another device.
     const reviewSuggestions = { ...state.snapshot().reviewSuggestions };
     for (const { id, handledEdit } of next.tabs)
@@ -139,7 +136,7 @@ export function createChatWorkspace() {
 
   /** Keeps the tabs of a new chat when it gets its id. */
   function moveTabs({ tabs, isOpen }: CanvasWorkspace) {
-    for (const tab of tabs) apply({ type: 'PUT_TAB', tab });
+    for (const tab of tabs) apply({ type: 'ADD_TAB', tab });
     if (tabs.length > 0) apply({ type: isOpen ? 'OPEN' : 'CLOSE' });
   }
 
@@ -168,7 +165,7 @@ export function createChatWorkspace() {
     /** Leaves the chat, and also clears what is kept for the next visits. */
     forget() {
       resetFor(null);
-      change(EMPTY_BETWEEN_VISITS);
+      change(INITIAL_LASTING_STATE);
     },
     /**
      * Resolves once the stored tabs of this chat are loaded. Resolves to false if another chat is on screen by then.

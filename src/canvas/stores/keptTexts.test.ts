@@ -200,7 +200,7 @@ async function play(steps: Step[]) {
     undo: (pick) => canvas.undoRewrite(from(workspace().tabs, pick)?.id ?? ''),
     replace: () => reply('[CANVAS_UPDATE][SEARCH]d[/SEARCH][REPLACE]D[/REPLACE][/CANVAS_UPDATE]'),
     accept: (pick) => acceptReviewSuggestion(canvas, from(workspace().tabs, pick)?.id ?? ''),
-    refuse: (pick) => canvas.refuseReviewSuggestion(from(workspace().tabs, pick)?.id ?? ''),
+    refuse: (pick) => canvas.rejectReviewSuggestion(from(workspace().tabs, pick)?.id ?? ''),
     save: () => canvas.saveNow(),
     async restore(pick) {
       const isDeleted = ({ activeTabId: id }: CanvasSnapshotSummary) =>

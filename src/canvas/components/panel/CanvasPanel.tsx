@@ -109,7 +109,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
           suggestion={suggestion}
           currentCode={artifact.code}
           onAccept={() => canvas.leavePage(() => acceptReviewSuggestion(canvas, tabId))}
-          onReject={() => canvas.refuseReviewSuggestion(tabId)}
+          onReject={() => canvas.rejectReviewSuggestion(tabId)}
         />
       )}
       <View style={styles.fill}>

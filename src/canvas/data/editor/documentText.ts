@@ -42,18 +42,20 @@ export type DocumentPart = { text: string; start: number };
 export function partAround(line: number, text: string): DocumentPart {
   const whole = { text, start: 0 };
   if (text.length < LONG_DOCUMENT) return whole;
-  const begins = [{ line: 0, offset: 0 }];
+  const blockStarts = [{ line: 0, offset: 0 }];
   let [offset, isInCode, isAfterBlank] = [0, false, false];
   for (const [index, content] of text.split('\n').entries()) {
     // A part never begins at an indented line, which may belong to a list above it.
-    if (isAfterBlank && !isInCode && /^\S/.test(content)) begins.push({ line: index, offset });
+    if (isAfterBlank && !isInCode && /^\S/.test(content)) blockStarts.push({ line: index, offset });
     if (/^\s*(?:```|~~~)/.test(content)) isInCode = !isInCode;
     isAfterBlank = content.trim() === '';
     offset += content.length + 1;
   }
-  const read = begins.findLast((begin) => begin.line <= line && begin.offset < text.length - PART_LENGTH);
-  const first = read && read.offset > PART_LENGTH ? read : { line: 0, offset: 0 };
-  const end = begins.find(({ offset: at }) => at >= (read?.offset ?? 0) + PART_LENGTH)?.offset;
+  const current = blockStarts.findLast(
+    (begin) => begin.line <= line && begin.offset < text.length - PART_LENGTH,
+  );
+  const first = current && current.offset > PART_LENGTH ? current : { line: 0, offset: 0 };
+  const end = blockStarts.find(({ offset: at }) => at >= (current?.offset ?? 0) + PART_LENGTH)?.offset;
   return { text: text.slice(first.offset, end), start: first.line };
 }
 

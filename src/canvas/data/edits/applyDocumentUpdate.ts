@@ -28,18 +28,18 @@ export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateRe
   const overEscaped = updates.find(({ operations }) => operations.some(isOverEscaped));
   if (overEscaped) return rejection(code, overEscaped.body);
 
-  const tally: Tally = { newCode: code, appliedCount: 0, presentCount: 0, failedSearches: [] };
+  const tally: Tally = { newCode: code, appliedCount: 0, alreadyAppliedCount: 0, failedSearches: [] };
   for (const { operations } of updates) {
     const outcome = applyDocumentOperations(tally.newCode, operations);
     tally.newCode = outcome.markdown;
     tally.appliedCount += outcome.appliedCount;
-    tally.presentCount += outcome.alreadyAppliedCount;
+    tally.alreadyAppliedCount += outcome.alreadyAppliedCount;
     tally.failedSearches.push(...outcome.failedTargets);
   }
   const ownSummary = updates.find(({ summary }) => summary)?.summary?.trim();
   return resultOf(code, 'doc_ops', tally, {
     applied: ownSummary || extractSummary(reply) || `Applied ${tally.appliedCount} document changes.`,
-    present: 'Canvas document update was already applied.',
+    alreadyApplied: 'Canvas document update was already applied.',
     unchanged: 'Canvas document update did not change the document.',
   });
 }

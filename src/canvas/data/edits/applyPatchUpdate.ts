@@ -19,7 +19,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   const lineCount = lines.length;
   const failedSearches: string[] = [];
   const failedDetails: CanvasEditMiss[] = [];
-  const counts = { appliedCount: 0, presentCount: 0 };
+  const counts = { appliedCount: 0, alreadyAppliedCount: 0 };
   let hunkCount = 0;
   let lineDelta = 0;
 
@@ -45,10 +45,10 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
       const { length } = hunk.oldLines;
       lineDelta += hunk.newLines.length - length;
       if (
-        place.status === 'present' ||
+        place.status === 'applied' ||
         isSame(lines.slice(place.start, place.start + length), place.replacement)
       ) {
-        counts.presentCount++;
+        counts.alreadyAppliedCount++;
         continue;
       }
       counts.appliedCount++;
@@ -63,7 +63,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   return resultOf(code, 'patch', tally, {
     applied:
       extractSummary(reply) || withMisses(`Applied ${counts.appliedCount}/${hunkCount} patch hunks`, tally),
-    present: 'Canvas patch was already applied.',
+    alreadyApplied: 'Canvas patch was already applied.',
     unchanged: 'Canvas patch did not change the document.',
   });
 }

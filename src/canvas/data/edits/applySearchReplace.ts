@@ -40,7 +40,7 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
   if (pairs.length === 0) return unchanged(code, 'search_replace', 'No valid search/replace pairs found.');
 
   const failedDetails: CanvasEditMiss[] = [];
-  const done = { newCode: code, appliedCount: 0, presentCount: 0 };
+  const done = { newCode: code, appliedCount: 0, alreadyAppliedCount: 0 };
   for (const pair of pairs) {
     const outcome = applySingleSearchReplace(done.newCode, pair);
     if (outcome.status === 'missed') {
@@ -48,7 +48,7 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
       failedDetails.push({ code: 'SEARCH_MISSED', anchor: null, preview, suggestedLineWindow });
       continue;
     }
-    done[outcome.newCode === done.newCode ? 'presentCount' : 'appliedCount']++;
+    done[outcome.newCode === done.newCode ? 'alreadyAppliedCount' : 'appliedCount']++;
     done.newCode = outcome.newCode;
   }
 
@@ -56,7 +56,7 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
   return resultOf(code, 'search_replace', tally, {
     applied:
       extractSummary(reply) || withMisses(`Applied ${done.appliedCount} targeted canvas changes`, tally),
-    present: 'Canvas update was already applied.',
+    alreadyApplied: 'Canvas update was already applied.',
     unchanged: 'Canvas update did not change the document.',
   });
 }
@@ -126,9 +126,9 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
     if (newCode !== code) return { status: 'found', newCode };
   }
 
-  const isPresent =
+  const wasApplied =
     replace !== '' && replace !== search && withPlainSigns(code).split(withPlainSigns(replace)).length === 2;
-  if (isPresent) return { status: 'found', newCode: code };
+  if (wasApplied) return { status: 'found', newCode: code };
   return {
     status: 'missed',
     reason: search.slice(0, PREVIEW_CHARS),

@@ -58,7 +58,7 @@ export type CanvasReviewSuggestion = {
    */
   isMerged?: boolean;
   /** Whether this is a whole new text that may lack parts of the old one. */
-  mayLack?: boolean;
+  mayBeIncomplete?: boolean;
   /** Whether this is a whole new text that waits because the assistant had read texts by others. */
   hasOthersTexts?: boolean;
   appliedCount: number;
@@ -91,12 +91,12 @@ export type Tally = Pick<
   CanvasUpdateResult,
   'newCode' | 'appliedCount' | 'failedSearches' | 'failedDetails'
 > & {
-  presentCount: number;
+  alreadyAppliedCount: number;
 };
 
 type Summaries = {
   applied: string;
-  present: UiText<typeof canvasEditTexts>;
+  alreadyApplied: UiText<typeof canvasEditTexts>;
   unchanged: UiText<typeof canvasEditTexts>;
 };
 
@@ -106,17 +106,20 @@ export function resultOf(
   tally: Tally,
   summaries: Summaries,
 ): CanvasUpdateResult {
-  const { presentCount, ...counts } = tally;
+  const { alreadyAppliedCount, ...counts } = tally;
   if (counts.appliedCount > 0) {
     const changeLine = firstChangedLine(code, counts.newCode);
     return { ...counts, mode, success: changeLine !== null, changeLine, summary: summaries.applied };
   }
-  const isPresent = presentCount > 0 && counts.failedSearches.length === 0;
-  const summary = currentIosUiText(canvasEditTexts, isPresent ? summaries.present : summaries.unchanged);
+  const wasApplied = alreadyAppliedCount > 0 && counts.failedSearches.length === 0;
+  const summary = currentIosUiText(
+    canvasEditTexts,
+    wasApplied ? summaries.alreadyApplied : summaries.unchanged,
+  );
   return {
     ...unchanged(code, mode, summary),
     ...counts,
-    ...(isPresent && { noOpReason: 'already_applied' }),
+    ...(wasApplied && { noOpReason: 'already_applied' }),
   };
 }
 

@@ -11,7 +11,7 @@ export type PatchHunk = {
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   gap: string[];
   /** The indexes of the old lines that are empty and have no mark: see `interpretHunk`. */
-  unclear: number[];
+  unmarked: number[];
 };
 
 /** Reads the hunks of one file. Understands unified diffs, the "*** Update File" format, and bare "+" and "-" lines. */
@@ -41,14 +41,14 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   newLines: [],
   rawHeader,
   gap: [],
-  unclear: [],
+  unmarked: [],
 });
 
 /** Adds a line to a hunk. Models often leave out the space before a line of context, especially before an empty one. */
 function addLine(hunk: PatchHunk, line: string) {
   if (isNote(line)) return;
   if (isEmpty(line)) return void hunk.gap.push(line);
-  hunk.unclear.push(...hunk.gap.map((_, index) => hunk.oldLines.length + index));
+  hunk.unmarked.push(...hunk.gap.map((_, index) => hunk.oldLines.length + index));
   for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.gap);
   hunk.gap = [];
   const text = isMarked(line) ? line.slice(1) : line;

@@ -15,7 +15,7 @@ const PATCH_NEAR_LINES = 6;
 
 export type HunkPlace =
   | { status: 'found'; start: number; replacement: string[] }
-  | { status: 'present' }
+  | { status: 'applied' }
   | { status: 'missed'; reason: string };
 
 type Range = { first: number; last: number; name: string };
@@ -34,7 +34,7 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   if (oldLines.length === 0) {
     const start = Math.min(lines.length, expected);
     return exactly(lines, newLines)(start)
-      ? { status: 'present' }
+      ? { status: 'applied' }
       : { status: 'found', start, replacement: newLines };
   }
   const oldExactly = exactly(lines, oldLines);
@@ -119,7 +119,7 @@ function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) 
     for (const { matches, first, last } of searches) {
       const starts = findMatches(matches, first, last);
       if (starts.length > 0)
-        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'present' } : null;
+        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'applied' } : null;
     }
     return null;
   };

@@ -67,24 +67,24 @@ const PUBLIC = '/storage/v1/object/public/';
 const WEB_LINK = /https?:\/\/[^\s<>"')]+/g;
 
 const isStored = (link: string) => link.includes(SIGNED) || link.includes(PUBLIC);
-const neutral = (link: string) =>
+const withoutSignature = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
-const sourceText = (text: string) => text.replace(WEB_LINK, neutral);
+const withoutSignatures = (text: string) => text.replace(WEB_LINK, withoutSignature);
 
 /** Whether two texts only differ in the signatures of their links, which are new with each delivery. */
-export const isSameSource = (a: string, b: string) => sourceText(a) === sourceText(b);
+export const isSameSource = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
 
 /** Like `rebaseReviewSuggestion`, but for a delivered document, whose links have new signatures each time. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
-  const [old, theirs, ours] = [sourceText(base), sourceText(next), sourceText(current)];
+  const [old, theirs, ours] = [withoutSignatures(base), withoutSignatures(next), withoutSignatures(current)];
   if (ours === old || ours === theirs) return { status: 'current', code: next, changeLine: null };
   const rebase = rebaseReviewSuggestion(old, theirs, ours);
   if (rebase.status === 'conflict') return rebase;
 
-  const signed = (next.match(WEB_LINK) ?? []).filter((link) => link.includes(SIGNED));
+  const signedLinks = (next.match(WEB_LINK) ?? []).filter((link) => link.includes(SIGNED));
   const code = rebase.code.replace(
     WEB_LINK,
-    (link) => signed.find((other) => neutral(other) === link) ?? link,
+    (link) => signedLinks.find((other) => withoutSignature(other) === link) ?? link,
   );
   return { ...rebase, code };
 }

@@ -6,12 +6,12 @@ import {
   askForImage,
   askForText,
   type Fields,
-  filled,
+  failedResult,
   listContexts,
   listMeetings,
   PageError,
-  refused,
   runStorageCommand,
+  unlessEmpty,
 } from './pageRequests';
 
 const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
@@ -46,13 +46,13 @@ export function createPageBridge() {
         return reply('ai-error', {
           error: { code: 'CONCURRENCY_LIMIT', message: 'Too many concurrent AI requests' },
         });
-      const handle = new AbortController();
-      inFlight.set(handle, requestId);
-      const [ending, fields] = await ask(handle.signal).then(
+      const controller = new AbortController();
+      inFlight.set(controller, requestId);
+      const [ending, fields] = await ask(controller.signal).then(
         (done) => ['ai-done', done] as const,
-        (error) => ['ai-error', { error: handle.signal.aborted ? CANCELLED : describe(error) }] as const,
+        (error) => ['ai-error', { error: controller.signal.aborted ? CANCELLED : describe(error) }] as const,
       );
-      inFlight.delete(handle);
+      inFlight.delete(controller);
       reply(ending, fields);
     };
 
@@ -80,7 +80,7 @@ export function createPageBridge() {
       const outcome = artifact.token ? withConsent(['storage'], run) : run();
       outcome.then(
         (answer) => reply('storage-response', answer),
-        ({ message }) => reply('storage-response', refused('unauthorized', message)),
+        ({ message }) => reply('storage-response', failedResult('unauthorized', message)),
       );
     }
   }
@@ -99,8 +99,8 @@ export function createPageBridge() {
 
 const permissionsFor = ({ contextIds, meetingIds }: Fields): PagePermission[] => [
   'assistant',
-  ...(filled(contextIds) ? (['contexts'] as const) : []),
-  ...(filled(meetingIds) ? (['meetings'] as const) : []),
+  ...(unlessEmpty(contextIds) ? (['contexts'] as const) : []),
+  ...(unlessEmpty(meetingIds) ? (['meetings'] as const) : []),
 ];
 
 const CANCELLED = { code: 'CANCELLED', message: 'Request cancelled' };

@@ -56,7 +56,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     const { kind, ...draft } = await restoreCanvasSnapshot(request);
     if (!isSameChat()) return false;
     if (kind === 'restored') {
-      canvas.takeRestored(draft, tabId, backedUp);
+      canvas.showRestored(draft, tabId, backedUp);
       haptics.success();
       return true;
     }

@@ -24,7 +24,15 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
 }
 
 export function buildCanvasReviewSubtitle(
-  { summary, mode, isMerged, mayLack, hasOthersTexts, appliedCount, failedCount }: CanvasReviewSuggestion,
+  {
+    summary,
+    mode,
+    isMerged,
+    mayBeIncomplete,
+    hasOthersTexts,
+    appliedCount,
+    failedCount,
+  }: CanvasReviewSuggestion,
   status: ReviewRebaseResult['status'],
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
@@ -34,13 +42,13 @@ export function buildCanvasReviewSubtitle(
     rebased: copy.rebased,
     already_applied: copy.alreadyApplied,
   };
-  const told = summary.trim();
+  const ownSummary = summary.trim();
   return [
     // The warnings come first, because the assistant's own summary may fill all the space.
-    mayLack && copy.mayLack,
+    mayBeIncomplete && copy.mayLack,
     hasOthersTexts && copy.hasOthersTexts,
-    told || copy.preparedForReview,
-    isWholeText(mode) && !isMerged ? copy.replacesAll : !told && copy.changes(appliedCount),
+    ownSummary || copy.preparedForReview,
+    isWholeText(mode) && !isMerged ? copy.replacesAll : !ownSummary && copy.changes(appliedCount),
     failedCount && copy.skipped(failedCount),
     notices[status],
   ]

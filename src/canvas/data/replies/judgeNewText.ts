@@ -21,10 +21,10 @@ export type NewTextFacts = NewTextSource & {
 export type SeenText = { code: string; isWhole: boolean };
 
 /**
- * "taken" replaces the document at once. "offered" and "mayLack" wait until the user accepts the text; "mayLack" also
+ * "applied" replaces the document at once. "offered" and "mayBeIncomplete" wait until the user accepts the text; "mayBeIncomplete" also
  * warns that parts of the old text may be missing.
  */
-export type Judgement = 'taken' | 'offered' | 'mayLack';
+export type Judgement = 'applied' | 'offered' | 'mayBeIncomplete';
 
 /**
  * Decides whether a whole new text replaces a document at once, or waits for the user. No text is dropped: it may be
@@ -32,7 +32,7 @@ export type Judgement = 'taken' | 'offered' | 'mayLack';
  */
 export function judgeNewText(facts: NewTextFacts): Judgement {
   const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayOpenUnasked, isInUse, isLate } = facts;
-  const mayLack =
+  const mayBeIncomplete =
     !isClosed ||
     hasOthers ||
     seen?.isWhole === false ||
@@ -42,6 +42,6 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
   // If the document itself contains such edits, as a mail may do, the reply could just be quoting one.
   const isSure =
     isForThisText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
-  if (mayLack) return 'mayLack';
-  return isSure ? 'taken' : 'offered';
+  if (mayBeIncomplete) return 'mayBeIncomplete';
+  return isSure ? 'applied' : 'offered';
 }

@@ -17,7 +17,7 @@ export type Occasion = {
    * Whether the assistant had read the user's mail, or a text or file that they sent along. A document with pictures
    * then waits for a press.
    */
-  holdsForeign?: boolean;
+  hasReadPrivateText?: boolean;
 };
 
 /** Whether an artifact of this type runs as soon as it is opened. */
@@ -30,8 +30,8 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
  */
 export const mayOpen = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,
-  { mayOpenPages, sources, holdsForeign }: Occasion,
+  { mayOpenPages, sources, hasReadPrivateText }: Occasion,
 ) =>
   mayOpenPages ||
   (sources !== undefined && sources === takenBeside) ||
-  !(isPage(type) || (holdsForeign && code.includes('![')));
+  !(isPage(type) || (hasReadPrivateText && code.includes('![')));

@@ -15,7 +15,7 @@ const LONG_PROSE = 400;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 
-const ofMessage = (messageId: string, content: Content): CanvasArtifact => ({
+const toArtifact = (messageId: string, content: Content): CanvasArtifact => ({
   id: messageId,
   ...content,
   messageId,
@@ -45,13 +45,13 @@ export function findCanvasArtifactForMessage(content: string, messageId: string)
   const reply = answerOf(content);
   const marker = parseCanvasOpen(reply);
   if (marker && marker.body.length >= SHORTEST_CODE && !/^```[\w-]*$/.test(marker.body))
-    return ofMessage(messageId, describeMarker(marker));
+    return toArtifact(messageId, describeMarker(marker));
 
   const fenced = extractCodeFromMarkdown(reply);
   if (!fenced || fenced.code.length < SHORTEST_CODE) return null;
   const proseLength = reply.trim().length - fenced.code.length;
   const isMostlyProse = proseLength > fenced.code.length && proseLength >= LONG_PROSE;
-  return ofMessage(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
+  return toArtifact(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
 }
 
 export type FinishedReply = Occasion & {
@@ -76,14 +76,14 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const { assistantMessageId: id, aiMode, hasFiles } = reply;
   const response = answerOf(reply.response);
   const marker = parseCanvasOpen(response);
-  if (marker?.body) return ofMessage(id, describeMarker(marker));
+  if (marker?.body) return toArtifact(id, describeMarker(marker));
 
   if (!isAskedFor && aiMode !== 'code') return null;
   const fenced = extractCodeFromMarkdown(response);
   if (!fenced && hasFiles) return null;
   const content = fenced ? describeCode(fenced) : describeProse(response);
   return content.code && (isAskedFor || isRenderableArtifactType(content.type))
-    ? ofMessage(id, content)
+    ? toArtifact(id, content)
     : null;
 }
 
@@ -96,5 +96,5 @@ export function canvasOpenFallback(
 ) {
   const code = text.trim();
   if (artifact || suppress || !code) return artifact;
-  return ofMessage(id, { type: 'markdown', title: titleFromMarkdown(code), code, language: 'markdown' });
+  return toArtifact(id, { type: 'markdown', title: titleFromMarkdown(code), code, language: 'markdown' });
 }

@@ -103,8 +103,8 @@ export function applyEditToTab(
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
     // If a whole text from a missed reply changes nothing, it was accepted before.
-    const isThere = result.noOpReason !== undefined || (isLate && source !== undefined);
-    if (!isThere) {
+    const wasApplied = result.noOpReason !== undefined || (isLate && source !== undefined);
+    if (!wasApplied) {
       const why = 'Canvas update did not change the document.';
       reportFailedEdit(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
     }
@@ -113,16 +113,16 @@ export function applyEditToTab(
 
   // Removes an earlier note that the edit has failed: the reply may have been incomplete then.
   canvas.noteFailedEdit(sourceMessageId);
-  if (judgement === 'taken') {
+  if (judgement === 'applied') {
     const handledEdit = digestOfEdits(reply);
     canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
     canvas.clearReviewSuggestion(tab.id);
   } else {
-    const suggestion = suggest(tab, reply, result, pending, seen?.code);
+    const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
-      mayLack: judgement === 'mayLack',
+      mayBeIncomplete: judgement === 'mayBeIncomplete',
       hasOthersTexts,
       sourceMessageId,
     });
@@ -145,9 +145,9 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
  * suggestion.
  */
 function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
-  const built = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
+  const onPending = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
   // A whole new text doesn't build on the pending suggestion. Even if it equals that, it still changes the document.
-  const direct = isWholeText(built.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : built;
+  const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
   const hasMissed = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
   return (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
 }
@@ -166,7 +166,7 @@ function noteMisses(
     });
 }
 
-function suggest(
+function buildSuggestion(
   tab: CanvasTab,
   reply: string,
   { mode, newCode, appliedCount, failedSearches, summary }: CanvasUpdateResult,
@@ -210,7 +210,7 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
  */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
-  if (!suggestion || suggestion.mayLack) return null;
+  if (!suggestion || suggestion.mayBeIncomplete) return null;
   const { status, code } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, tab.code);
   return status === 'conflict' ? null : { ...suggestion, baseCode: tab.code, newCode: code };
 }

@@ -65,11 +65,11 @@ export const startState: CanvasWorkspaceState = {
 
 type WorkspaceAction =
   | { type: 'DOCUMENT_CHANGE'; change: DocumentChange }
-  | { type: 'OPEN_ARTIFACT' | 'PUT_ASIDE'; artifact: CanvasArtifact }
+  | { type: 'OPEN_ARTIFACT' | 'OPEN_IN_BACKGROUND'; artifact: CanvasArtifact }
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
   | { type: 'MARK_TAB'; tabId: string; marks: Pick<CanvasTab, 'handledEdit' | 'isRewritten' | 'takenBeside'> }
-  | { type: 'PUT_TAB' | 'RENEW_TAB' | 'LEARN_PUBLISHED_PAGES'; tab: CanvasTab }
+  | { type: 'ADD_TAB' | 'REPLACE_TAB' | 'ADD_PUBLISHED_PAGES'; tab: CanvasTab }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
 
@@ -83,7 +83,7 @@ export type CanvasAction =
 const USER_ACTIONS: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
 
 /** These show a document in the default view of its type, even if it is already on screen. */
-const RESETS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'PUT_TAB'];
+const RESETS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'ADD_TAB'];
 
 /**
  * Returns the next state. The actions only say which document they are about. A document in which the user is writing
@@ -105,8 +105,8 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
   const active = activeTabOf(workspace);
   const stays = inUse !== null || workspace.activeTabId === state.workspace.activeTabId;
   const isSameView = stays && workspace.isOpen === state.workspace.isOpen;
-  const isWaiting = inUse !== null && requested.tabs.some(({ id }) => id === workspace.activeTabId);
-  const newTabIds = isWaiting ? [...state.newTabIds, requested.activeTabId] : state.newTabIds;
+  const hasWaitingTab = inUse !== null && requested.tabs.some(({ id }) => id === workspace.activeTabId);
+  const newTabIds = hasWaitingTab ? [...state.newTabIds, requested.activeTabId] : state.newTabIds;
   const next = {
     workspace,
     viewMode:
@@ -152,11 +152,11 @@ export const isPageInUse = ({ workspace, pageUse }: CanvasWorkspaceState, tabId?
   pageUse !== 'none' && tabId === workspace.activeTabId;
 
 /** Keeps the document in which the user is writing on screen, even if it was closed or deleted elsewhere. */
-function keepOnScreen(workspace: CanvasWorkspace, written: CanvasTab): CanvasWorkspace {
-  const open = findMatchingTab(workspace.tabs, written);
+function keepOnScreen(workspace: CanvasWorkspace, inUse: CanvasTab): CanvasWorkspace {
+  const open = findMatchingTab(workspace.tabs, inUse);
   if (open) return { ...workspace, activeTabId: open.id, isOpen: true };
-  const isDeleted = workspace.deletedDocumentIds?.includes(written.id);
-  const tab = isDeleted ? toOwnDocument(written) : written;
+  const isDeleted = workspace.deletedDocumentIds?.includes(inUse.id);
+  const tab = isDeleted ? toOwnDocument(inUse) : inUse;
   return withTab(workspace, findMatchingTab(workspace.closedTabs, tab) ?? tab);
 }
 
@@ -172,10 +172,10 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
       return deleteDocuments(workspace, deleted);
     }
     case 'OPEN_ARTIFACT':
-    case 'PUT_ASIDE': {
+    case 'OPEN_IN_BACKGROUND': {
       if (workspace.deletedDocumentIds?.includes(action.artifact.id)) return workspace;
       const opened = openArtifact(workspace, action.artifact);
-      return action.type === 'PUT_ASIDE' ? withoutShowing(workspace, opened) : opened;
+      return action.type === 'OPEN_IN_BACKGROUND' ? withoutShowing(workspace, opened) : opened;
     }
     case 'CLOSE_TAB':
       return change(closeTab(workspace, action.tabId));
@@ -204,7 +204,7 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
     }
     case 'MARK_TAB':
       return change(changeTab(workspace, action.tabId, (tab) => ({ ...tab, ...action.marks })));
-    case 'RENEW_TAB':
+    case 'REPLACE_TAB':
       // Doesn't show the tab, as the user may be in another one by now. An edit that they have accepted or rejected
       // isn't offered again.
       return hasTab(workspace, action.tab.id)
@@ -215,9 +215,9 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
             })),
           )
         : withTab(workspace, action.tab);
-    case 'PUT_TAB':
+    case 'ADD_TAB':
       return withTab(workspace, action.tab);
-    case 'LEARN_PUBLISHED_PAGES':
+    case 'ADD_PUBLISHED_PAGES':
       return addPublishedPages(workspace, [action.tab]);
     case 'TOGGLE_MAXIMIZED':
       return change({ isMaximized: !workspace.isMaximized });

@@ -168,17 +168,17 @@ const artifactIdentity = (tab: CanvasTab) =>
 
 /** Removes duplicates. Of two tabs of the same document, the later one stays, at its own position. */
 export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): CanvasTab[] {
-  const filed = new Map<string, CanvasTab>();
+  const tabByIdentity = new Map<string, CanvasTab>();
   const identityById = new Map<string, string>();
   for (const tab of tabs) {
     const identity = artifactIdentity(tab);
     const key = identityById.get(tab.id) ?? identity;
-    const earlier = filed.get(key);
-    filed.delete(key);
-    filed.set(identity, earlier ? withMissingFields(tab, earlier) : tab);
+    const earlier = tabByIdentity.get(key);
+    tabByIdentity.delete(key);
+    tabByIdentity.set(identity, earlier ? withMissingFields(tab, earlier) : tab);
     identityById.set(tab.id, identity);
   }
-  return [...filed.values()].slice(-limit);
+  return [...tabByIdentity.values()].slice(-limit);
 }
 
 const withMissingFields = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({

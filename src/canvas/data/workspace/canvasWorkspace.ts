@@ -73,8 +73,8 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
   const editedTabs = reachableTabs(workspace)
     .filter((tab) => deletedIds.includes(tab.id) && isEdited(tab))
     .map((tab) => closed(toOwnDocument(tab)));
-  const left = withoutDeletedDocuments(workspace, deletedIds);
-  return { ...left, closedTabs: [...editedTabs, ...left.closedTabs].slice(0, MAX_CLOSED_TABS) };
+  const remaining = withoutDeletedDocuments(workspace, deletedIds);
+  return { ...remaining, closedTabs: [...editedTabs, ...remaining.closedTabs].slice(0, MAX_CLOSED_TABS) };
 }
 
 /**
@@ -82,9 +82,9 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
  * ones.
  */
 export function addPublishedPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
-  const informed = others.filter(({ madePages }) => madePages?.length);
+  const tabsWithPages = others.filter(({ madePages }) => madePages?.length);
   const addPages = (tab: CanvasTab) =>
-    informed.reduce((known, other) => {
+    tabsWithPages.reduce((known, other) => {
       const next = isSameCanvasTab(known, other) ? withPublishedPages(known, other) : known;
       return next.madePages === known.madePages ? known : next;
     }, tab);

@@ -73,12 +73,15 @@ function applyDeletions(
 ) {
   const known = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => known.includes(id))) return local;
-  const left = deleteDocuments(local, [...new Set([...known, ...deletedDocumentIds])]);
+  const remaining = deleteDocuments(local, [...new Set([...known, ...deletedDocumentIds])]);
   // Another device may already have turned the edited texts of these documents into new ones, which the user may have
   // edited since. So they aren't added again.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
-  return { ...left, closedTabs: left.closedTabs.filter((tab) => !isNew(tab) || !isKeptElsewhere(tab)) };
+  return {
+    ...remaining,
+    closedTabs: remaining.closedTabs.filter((tab) => !isNew(tab) || !isKeptElsewhere(tab)),
+  };
 }
 
 /** The differences between the service's draft and this device's workspace. */
@@ -98,8 +101,8 @@ export function compareWorkspaces(
   local: CanvasWorkspace,
   { held, sent }: KnownTexts,
 ): Comparison {
-  const left = applyDeletions(local, server);
-  const ours = addPublishedPages(left, allTabs(server));
+  const remaining = applyDeletions(local, server);
+  const ours = addPublishedPages(remaining, allTabs(server));
   const changedElsewhere = allTabs(server).filter(
     (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !hasText(ours, tab),
   );
@@ -120,7 +123,7 @@ export function compareWorkspaces(
   return {
     ours,
     edited,
-    isOnlyChangedHere: changedElsewhere.length === 0 && left === local,
+    isOnlyChangedHere: changedElsewhere.length === 0 && remaining === local,
     hasConflict: edited.some(wasChangedElsewhere),
   };
 }

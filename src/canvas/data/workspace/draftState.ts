@@ -24,9 +24,9 @@ export type DraftState = {
 };
 
 export type DraftEvent =
-  | { type: 'READ' | 'DISPUTED'; draft: CanvasServerDraft }
+  | { type: 'READ' | 'CONFLICT'; draft: CanvasServerDraft }
   /** The device has a draft that an earlier sync has left. */
-  | { type: 'FOUND'; known: KnownTexts }
+  | { type: 'FOUND_ON_DEVICE'; known: KnownTexts }
   | { type: 'SENDING'; workspace: CanvasWorkspace }
   | { type: 'SAVED'; workspace: CanvasWorkspace; version: number | null }
   | { type: 'FAILED'; isChatGone: boolean }
@@ -42,17 +42,17 @@ export const firstDraftState: DraftState = {
 
 export function draftReducer(state: DraftState, event: DraftEvent): DraftState {
   const { saved, known } = state;
-  const held = ({ workspace, version, stored = saved.stored }: CanvasServerDraft) => ({
+  const withServerDraft = ({ workspace, version, stored = saved.stored }: CanvasServerDraft) => ({
     saved: { workspace, version: version ?? saved.version, stored },
     known: { ...known, held: fingerprintsOf(workspace) },
   });
 
   switch (event.type) {
     case 'READ':
-      return { ...state, phase: { name: 'syncing' }, ...held(event.draft) };
-    case 'DISPUTED':
+      return { ...state, phase: { name: 'syncing' }, ...withServerDraft(event.draft) };
+    case 'CONFLICT':
       return { ...state, phase: { name: 'conflict', theirs: event.draft } };
-    case 'FOUND':
+    case 'FOUND_ON_DEVICE':
       return { ...state, phase: { name: 'syncing' }, known: event.known };
     case 'SENDING': {
       // If the response gets lost, the app can still recognise these texts as its own.
@@ -61,7 +61,7 @@ export function draftReducer(state: DraftState, event: DraftEvent): DraftState {
     }
     case 'SAVED': {
       // Earlier requests can't succeed any more, because their version is outdated.
-      const next = held(event);
+      const next = withServerDraft(event);
       return { ...state, ...next, known: { ...next.known, sent: [] }, failures: 0 };
     }
     case 'FAILED':

@@ -33,8 +33,8 @@ export type DraftSync = ReturnType<typeof startDraftSync>;
  * Saves one chat's workspace on the service, and also on the device until the service has it. After `leave`, this only
  * sends what is left.
  */
-export function startDraftSync(chatId: string, shown: SyncedCanvas) {
-  const session = openDraftSession(chatId, shown);
+export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
+  const session = openDraftSession(chatId, canvas);
   const { versions, deviceDraft, isIn, isSaved } = session;
   const { localSaveMs } = draftTimings;
   const storeSoon = debounce(() => void deviceDraft.update(), localSaveMs, { withinMs: 5 * localSaveMs });
@@ -43,7 +43,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   let hasReadDraft = false;
   let failedReads = 0;
 
-  function later(act: () => unknown, delayMs: number) {
+  function schedule(act: () => unknown, delayMs: number) {
     clearTimeout(timer);
     timer = setTimeout(act, delayMs);
   }
@@ -58,7 +58,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       if (!isIn('syncing')) return;
       if (isSaved()) deviceDraft.update();
       if (!isSaved() || !versions.isEmpty())
-        later(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
+        schedule(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
     });
     return saving;
   }
@@ -70,7 +70,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     const server = await fetchServerDraft(chatId);
     if (!isIn('loading')) return;
     hasReadDraft = server !== undefined;
-    if (local) takeOver(local);
+    if (local) continueDraft(local);
     if (local && isAhead(local, server)) {
       session.canvas.onLoaded(local.workspace);
       if (server) mergeDraft(session, server);
@@ -88,10 +88,13 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   }
 
   /** Continues with a draft from the device. Its texts may already have been sent, so all of them count as sent. */
-  function takeOver({ workspace, replaced, known }: LocalDraft) {
+  function continueDraft({ workspace, replaced, known }: LocalDraft) {
     const mine = [...allTabs(workspace), ...replaced].map(fingerprint);
-    session.dispatch({ type: 'FOUND', known: { held: known.held, sent: [...known.sent, ...mine] } });
-    versions.keep(replaced);
+    session.dispatch({
+      type: 'FOUND_ON_DEVICE',
+      known: { held: known.held, sent: [...known.sent, ...mine] },
+    });
+    versions.addLostTexts(replaced);
   }
 
   /** Whether the device's draft has anything that the service's lacks. */
@@ -101,7 +104,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     addPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
     compareWorkspaces(server.workspace, workspace, session.state.known).edited.length > 0;
 
-  const readAgainLater = () => later(refresh, growingPause(draftTimings.readAgainMs, failedReads++));
+  const readAgainLater = () => schedule(refresh, growingPause(draftTimings.readAgainMs, failedReads++));
 
   /** Loads what another device has saved. Returns whether there was something new. */
   async function refresh() {
@@ -129,7 +132,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   const saveAll = () => saveNow().then(save);
 
   // A canvas without a screen is only saved once, so it watches nothing.
-  const stopWatching = shown.onConflict
+  const stopWatching = canvas.onConflict
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),
         watchNetworkStatus((status) => {
@@ -158,7 +161,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       if (isIn('loading') || isIn('ended') || isSaved()) return;
       deviceDraft.noteChange();
       storeSoon();
-      later(save, draftTimings.serverSaveMs);
+      schedule(save, draftTimings.serverSaveMs);
     },
     /** Returns whether the service now has everything. */
     async saveNow() {
@@ -173,16 +176,16 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     },
     async leave() {
       stopWatching();
-      const left = createHiddenCanvas(session.canvas.workspace());
-      session.canvas = left;
+      const hiddenCanvas = createHiddenCanvas(session.canvas.workspace());
+      session.canvas = hiddenCanvas;
       if (isIn('loading')) return end();
       await saveAll();
       // Pictures are uploaded afterwards, because the caller only waits for the text.
-      void storePictures(left.workspace()).then(async () => {
-        const placed = withPictureUrls(left.workspace());
-        if (placed !== left.workspace()) {
-          versions.updatePictures(left.workspace(), placed);
-          left.setWorkspace(placed);
+      void storePictures(hiddenCanvas.workspace()).then(async () => {
+        const withUrls = withPictureUrls(hiddenCanvas.workspace());
+        if (withUrls !== hiddenCanvas.workspace()) {
+          versions.updatePictures(hiddenCanvas.workspace(), withUrls);
+          hiddenCanvas.setWorkspace(withUrls);
           await saveAll();
         }
         end();

@@ -8,7 +8,7 @@ import { createHiddenCanvas } from './syncedCanvas';
 
 /** Sends the drafts of chats that aren't open any more. Returns the ids of the chats that were deleted meanwhile. */
 export async function sendLeftDrafts() {
-  const gone: string[] = [];
+  const deletedChatIds: string[] = [];
   for (const chatId of await listCanvasDrafts()) {
     if (isBeingSynced(chatId) || !(await loadCanvasDraftState(chatId))) continue;
     let sync: DraftSync | undefined;
@@ -17,8 +17,8 @@ export async function sendLeftDrafts() {
     });
     await sync?.leave();
     if (!sync?.isChatGone()) continue;
-    gone.push(chatId);
+    deletedChatIds.push(chatId);
     tellUnsent(`canvas ${chatId}`, [{ kind: 'canvas', owner: signedInUserId(), state: 'waiting' }]);
   }
-  return gone;
+  return deletedChatIds;
 }

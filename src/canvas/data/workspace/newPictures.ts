@@ -10,16 +10,16 @@ import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 export const newPictures = createStore<ReadonlyMap<string, string>>(new Map());
 onUserChange(() => newPictures.set(new Map()));
 
-const find = (name: string) => newPictures.snapshot().get(name);
+const findUrl = (name: string) => newPictures.snapshot().get(name);
 
-const IN_TEXT = /!\[(?:(?!\]\().)*\]\((pasted:[\d-]+)[^)\n]*\)/g;
+const PICTURE_IN_TEXT = /!\[(?:(?!\]\().)*\]\((pasted:[\d-]+)[^)\n]*\)/g;
 
 export const pictureNamesIn = (text: string) =>
-  text.includes('](pasted:') ? Array.from(text.matchAll(IN_TEXT), ([, name = '']) => name) : [];
+  text.includes('](pasted:') ? Array.from(text.matchAll(PICTURE_IN_TEXT), ([, name = '']) => name) : [];
 
 const insertUrls = (text: string) =>
-  text.replace(IN_TEXT, (written, name: string) => {
-    const address = find(name);
+  text.replace(PICTURE_IN_TEXT, (written, name: string) => {
+    const address = findUrl(name);
     return !address || address.startsWith('data:') ? written : written.replace(name, address);
   });
 
@@ -28,7 +28,7 @@ export const insertPictureUrls = (text: string) => (text.includes('](pasted:') ?
 
 /** Prepares a text for leaving the app: pictures that aren't uploaded yet are embedded with their bytes. */
 export const withPictureBytes = (text: string) =>
-  text.replace(IN_TEXT, (written, name: string) => written.replace(name, find(name) ?? name));
+  text.replace(PICTURE_IN_TEXT, (written, name: string) => written.replace(name, findUrl(name) ?? name));
 
 export const withPictureUrls = (workspace: CanvasWorkspace) =>
   changeTabs(workspace, (tab) => {

@@ -54,7 +54,7 @@ export function createPendingVersions() {
   }
 
   return {
-    keep: addLostTexts,
+    addLostTexts,
     tabs: () => pending.map(({ tab }) => tab),
     /** Returns the first version that is due. */
     next: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
@@ -64,12 +64,12 @@ export function createPendingVersions() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
-    noteTyping: addTyped,
+    addTyped,
     /**
      * Replaces the texts whose pictures have got their URLs. Other devices can't show a picture by its temporary name.
      */
-    updatePictures(before: CanvasWorkspace, placed: CanvasWorkspace) {
-      const tabs = allTabs(placed);
+    updatePictures(before: CanvasWorkspace, withUrls: CanvasWorkspace) {
+      const tabs = allTabs(withUrls);
       for (const [index, tab] of allTabs(before).entries()) {
         const next = tabs[index];
         if (next && next !== tab) addTyped(tab, next);

@@ -54,8 +54,8 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   const reply = chat.messages.getMessage(replyId);
   const attachments = reply?.attachments ?? [];
   const occasion = occasionOf(chat, turn);
-  const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
-  void takeReplyIntoCanvas(chatId, {
+  const { recoverCanvasAfterTurn, applyReplyToCanvas } = canvasCode.store();
+  void applyReplyToCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? keepOwnMarks(response, reply, messages) : response,
     userPrompt: userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
@@ -80,7 +80,7 @@ export function occasionOf(
   return {
     mayOpenPages: holder === 'nothing',
     sources: (holder !== 'others' && ids.sort().join(' ')) || undefined,
-    holdsForeign: mayHaveReadPrivateText(reply, messages),
+    hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
 }
