@@ -78,6 +78,7 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
   });
 }
 
+/** Returns the markdown for a node, without checking it. */
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
   // A list within an item follows on the next line. If it doesn't begin with 1, or begins with an empty item, it gets a

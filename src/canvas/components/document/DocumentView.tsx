@@ -93,6 +93,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   );
 }
 
+/** What looks different here than in a reply. */
 const drawings = {
   paragraph: Paragraph,
   fence: FencedCode,

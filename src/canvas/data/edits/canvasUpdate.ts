@@ -100,6 +100,7 @@ type Summaries = {
   unchanged: UiText<typeof canvasEditTexts>;
 };
 
+/** Builds the result of a reply's edits. If none has changed the text, it says whether they were applied before. */
 export function resultOf(
   code: string,
   mode: CanvasUpdateMode,

@@ -11,6 +11,7 @@ export type DocumentOperationsResult = {
 /** A document, cut before and after one block. `gap` is the white space at the end of the block. */
 type Cut = { before: string; block: string; gap: string; after: string };
 
+/** Whether a text ends with `content`, and not just with the same letters within a longer word. */
 const endsWithWhole = (text: string, content: string) =>
   text.endsWith(content) && !text.charAt(text.length - content.length - 1).trim();
 

@@ -26,6 +26,7 @@ let canvasOnScreen: Shown = { chatId: null, activeArtifact: null };
  * list.
  */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
+/** The line of each tab's last edit. Of a long document, the model gets an excerpt from there. */
 const recentEditLineByTabId = new Map<string, number>();
 
 /** A tab as it was sent to the model. `isWhole` is false if the model only got excerpts. */
@@ -58,6 +59,7 @@ export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdat
   else if (result.success || result.noOpReason) missByTabId.delete(tabId);
 }
 
+/** Updates what is remembered about a tab when its text changes. */
 export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpdateMeta) {
   const missed = missByTabId.get(tabId);
   if (missed?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)

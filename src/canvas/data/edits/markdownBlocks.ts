@@ -1,6 +1,8 @@
 import { djb2 } from '@/services/textDigest';
 import { isBlank } from './lineSearch';
 
+// Divides a markdown document into blocks, so that an edit can name the one that it changes.
+
 type BlockType = 'heading' | 'paragraph' | 'list' | 'table' | 'blockquote' | 'code' | 'horizontal_rule';
 
 /** The service computes the same ids and anchors for its blocks, so they must match exactly. */

@@ -58,6 +58,7 @@ function addLine(hunk: PatchHunk, line: string) {
 
 const counted = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
 
+/** Reads a unified diff. If it changes several files, only the hunks of the first one count. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
   let section = 0;

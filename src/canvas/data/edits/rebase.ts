@@ -32,6 +32,7 @@ export function rebaseReviewSuggestion(
   return merged === current ? result('already_applied') : result('rebased', merged);
 }
 
+/** Merges texts with the same number of lines. */
 function mergeLineByLine(base: string[], suggestion: string[], current: string[]) {
   const isConflict = suggestion.some(
     (line, index) => line !== base[index] && current[index] !== base[index] && current[index] !== line,
@@ -41,6 +42,7 @@ function mergeLineByLine(base: string[], suggestion: string[], current: string[]
     : suggestion.map((line, index) => (line === base[index] ? (current[index] ?? '') : line));
 }
 
+/** Merges texts of which each has one changed range of lines. */
 function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   const [theirs, ours] = [getSingleLineChange(base, suggestion), getSingleLineChange(base, current)];
   const isOursAbove = ours.end <= theirs.start;

@@ -66,6 +66,7 @@ export const isPrivateMedia = (link: string, baseUrl: string) =>
 const maskIfGated = (link: string, baseUrl: string) =>
   gatedUrl(link, baseUrl) ? UNAVAILABLE_CANVAS_MEDIA : link;
 
+/** Returns the links to private media in a page. */
 export function canvasMediaReferences(text: string, baseUrl: string, places: MediaPlaces): string[] {
   const links = new Set<string>();
   replaceLinks(text, places, (link) => {
@@ -75,6 +76,7 @@ export function canvasMediaReferences(text: string, baseUrl: string, places: Med
   return [...links];
 }
 
+/** Replaces the links that only work with the user's token by a URL that shows nothing. */
 export const maskGatedCanvasMedia = (text: string, baseUrl: string) =>
   replaceLinks(text, 'strings', (link) => maskIfGated(link, baseUrl));
 

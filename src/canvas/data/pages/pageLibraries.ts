@@ -1,5 +1,7 @@
 import { settings } from '@/services/settings';
 
+// The libraries that pages in the canvas use, and the hosts from which they load them.
+
 export const SCRIPT_HOSTS = settings.canvasScriptHosts
   .split(',')
   .map((host) => host.trim().replace(/\/$/, ''));

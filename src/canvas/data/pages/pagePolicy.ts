@@ -14,6 +14,7 @@ const media = [
 ];
 const inline = ["'self'", "'unsafe-inline'"];
 
+/** Limits what a page can load, and where it can send data. */
 const DIRECTIVES = {
   'default-src': inline,
   'script-src': [

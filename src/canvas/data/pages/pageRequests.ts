@@ -7,6 +7,8 @@ import { readLines } from '@/services/readLines';
 import { type ApiPath, apiPath, buildAppApiUrl, clientHeaders, type Query } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
+// The requests to the service that a page can cause through `pageBridge`.
+
 export type Fields = Record<string, unknown>;
 
 /** A failure with the error code that the page gets. */

@@ -67,6 +67,7 @@ function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyTo
   );
 }
 
+/** Loads the document of the project that a reply links to. Returns null if it is unclear which one that is. */
 export async function recoverLinkedProject(reply: ReplyToOpen) {
   if (!reply.chatId || linkedProject(reply) === 'unclear') return null;
   return recoverHarnessProjectArtifact(reply.chatId, reply.messageId, linkedProjectId(reply));

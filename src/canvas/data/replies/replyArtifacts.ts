@@ -27,6 +27,7 @@ const toArtifact = (messageId: string, content: Content): CanvasArtifact => ({
  */
 const asDocument = (text: string) => mergeMarkdownFences(sanitizeForCanvas(text));
 
+/** Describes the document that a reply announces with `[CANVAS_OPEN]`. */
 export function describeMarker({ type, title, language, body }: ParsedCanvasOpen): Content {
   const code = (['markdown', 'mermaid'].includes(type) && asDocument(body)) || body;
   return { type, title: title ?? extractArtifactTitle(language, body, type), code, language };

@@ -152,6 +152,7 @@ function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion
   return (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
 }
 
+/** Logs an edit that has changed nothing, and adds its failures to those of the pending suggestion. */
 function noteMisses(
   canvas: CanvasController,
   { mode, appliedCount, noOpReason, failedSearches, summary }: CanvasUpdateResult,

@@ -160,6 +160,7 @@ function keepOnScreen(workspace: CanvasWorkspace, inUse: CanvasTab): CanvasWorks
   return withTab(workspace, findMatchingTab(workspace.closedTabs, tab) ?? tab);
 }
 
+/** Applies an action to the tabs, regardless of whether the user is writing in one. */
 function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): CanvasWorkspace {
   const change = (fields: Partial<CanvasWorkspace>) => ({ ...workspace, ...fields });
 

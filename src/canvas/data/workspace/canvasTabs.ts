@@ -93,6 +93,7 @@ type FrameIds = {
   chatId?: string | null;
 };
 
+/** Returns the id of the tab to which a run delivers a document or a project. */
 export function harnessFrameTabId({ canvasTabId, docId, projectId, chatId }: FrameIds): string | null {
   if (canvasTabId) return canvasTabId;
   if (!chatId) return null;

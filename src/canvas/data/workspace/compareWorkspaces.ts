@@ -96,6 +96,7 @@ type Comparison = {
   hasConflict: boolean;
 };
 
+/** Finds out what is new in the service's draft, and what is new on this device. */
 export function compareWorkspaces(
   server: CanvasWorkspace,
   local: CanvasWorkspace,

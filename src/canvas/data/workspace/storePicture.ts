@@ -60,6 +60,7 @@ async function upload(bytes: string, signal: AbortSignal) {
   return address ?? null;
 }
 
+/** Shows a picture at once, keeps it on the device, and uploads it. */
 async function store(name: string, pasted: string | undefined, send: typeof upload) {
   const signal = untilUserChange();
   const picture = kept.at(name);
@@ -69,6 +70,7 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
   if (!found) return null;
   show(found);
   const isKept = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
+  // Another browser tab may have the same document, and only one should upload the picture.
   return withTabLock(name, async () => {
     const { file, ...known } = asRecord(await picture.read());
     if (known.isRefused) return null;
