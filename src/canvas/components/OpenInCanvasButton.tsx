@@ -24,11 +24,11 @@ type Props = ReplyToOpen & {
   /** Set for the chat's last message. If that has delivered a document, its project opens automatically. */
   autoRecover?: boolean;
   getOccasion: () => Occasion;
-  /** Space after the button. It is only rendered together with the button. */
+  /** Space after the button, only rendered together with it. */
   gap?: ReactNode;
 };
 
-/** The button below a finished reply that opens its document. A page has a row of its own instead. */
+/** The button below a finished reply that opens its document. A page has its own row instead. */
 export function OpenInCanvasButton(props: Props) {
   const canvas = useCanvas();
   return (
@@ -60,8 +60,8 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (mayRecover) recover(attempt.signal);
     return () => attempt.abort();
   }, [mayRecover]);
-  // The text itself and not a flag, so that the effect runs again when it grows: a stopped reply may be stored with
-  // more text than was shown.
+  // Not just a flag, because the effect must run again when the text grows: a stopped reply may be stored with more
+  // text than was shown.
   const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {

@@ -67,7 +67,7 @@ const DECORATIONS: [RegExp, string][] = [
   [/^#{1,6}\s+/, ''],
 ];
 
-/** Formatting may be nested, so this makes several passes. */
+/** Formatting may be nested, so this takes several passes. */
 export function stripInlineMarkdownDecoration(text: string): string {
   let plain = text;
   for (let pass = 0; pass < 4; pass++)

@@ -7,14 +7,14 @@ import { VERBATIM } from './extensions';
 
 const REDRAW_PAUSE_MS = 400;
 
-/** Each function returns a drawing as SVG markup, or null if the source can't be drawn. */
+/** Each returns a drawing as SVG markup, or null if the source can't be drawn. */
 export type Drawers = {
   drawMath: (tex: string) => Promise<string | null>;
   drawDiagram: (source: string) => Promise<string | null>;
   copy: { renderingDiagram: string; diagramError: string };
 };
 
-/** Shows an editable block of code. Diagrams and formulas are drawn below their source. */
+/** Shows an editable block of code, with its diagram or formula below it. */
 export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Drawers): NodeView {
   const dom = Object.assign(document.createElement('div'), { className: 'block' });
   const contentDOM = dom
@@ -66,7 +66,7 @@ type Mermaid = {
 let library: Promise<Mermaid | undefined> | undefined;
 let diagramCount = 0;
 
-/** Draws a diagram. The library is only loaded with the first one, as most documents have none. */
+/** Most documents have no diagram, so the library is only loaded for the first one. */
 export async function drawDiagram(source: string): Promise<string | null> {
   library ??= new Promise((resolve) => {
     const { diagramLibrary: src, diagramIntegrity: integrity } = document.body.dataset;

@@ -3,13 +3,12 @@ import { appearanceOf, withoutFormatting } from './appearanceOf';
 import { VERBATIM } from './extensions';
 import { readBlocks } from './readMarkdown';
 
-// Writes the editor's blocks as markdown. Typed characters such as "*" may have a meaning there, so the result is read
-// again to check it.
+// Writes the editor's blocks as markdown. Typed characters such as "*" may have a meaning there, so the result is
+// checked by reading it.
 
-/** How the text of a block is written. */
 type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 
-/** Tried in turn, until the markdown is read as the same block again. Each result looks worse than the one before. */
+/** Tried in turn, until the result is read as the same block. Each one looks worse than the one before. */
 const ATTEMPTS: WriteOptions[] = [
   {},
   { escapes: true },
@@ -17,8 +16,8 @@ const ATTEMPTS: WriteOptions[] = [
   { escapes: true, movesPunctuation: true, dropsItalics: true },
 ];
 
-// Escapes the characters that have a meaning in markdown. "[" stays, because "\[" would begin a formula, and escaping
-// the "]" is enough to prevent a link. "_" has no meaning within a word.
+// Escapes the characters that have a meaning in markdown. "[" stays, because "\[" would begin a formula, and "\]" is
+// enough to prevent a link. "_" has no meaning within a word.
 const escapeSyntax = (text: string) =>
   text
     .replace(/[\\`*\]<~$]|(?<![\p{L}\p{M}\p{N}])_|_(?![\p{L}\p{M}\p{N}])|&(?=#?\w+;)/gu, '\\$&')
@@ -37,7 +36,7 @@ export function writeBlock(block: Node): string {
     if (appearance === wanted) return text;
     results.push({ text, appearance });
   }
-  // No attempt has worked. It's better to lose formatting than to show its asterisks.
+  // It's better to lose formatting than to show its asterisks.
   const best =
     results.find(({ appearance }) => withoutFormatting(appearance) === withoutFormatting(wanted)) ??
     results[0];
@@ -54,14 +53,12 @@ const markersFor = (list?: Node) =>
   list && isList(list) ? MARKERS[list.type.name === 'orderedList' ? 'ordered' : 'bullet'] : [];
 const markerOf = (list?: Node): string => list?.attrs.marker ?? markersFor(list)[0];
 
-/** Whether a block is an empty line. The editor has such lines, but markdown doesn't. */
+/** Whether a block is an empty line, which markdown doesn't have. */
 const isBlank = ({ type, children }: Node) =>
   type.name === 'paragraph' &&
   children.every((child) => child.type.name === 'hardBreak' || /^[ \t\n]+$/.test(child.text ?? '-'));
 
-/**
- * Returns the same blocks, with other markers for lists that markdown would otherwise join with the list before them.
- */
+/** Changes the markers of lists that markdown would otherwise join with the list before them. */
 export function keepListsApart(blocks: readonly Node[]): Node[] {
   let before: Node | undefined;
   return blocks.map((block, index) => {
@@ -81,8 +78,8 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
 /** Returns the markdown for a node, without checking it. */
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
-  // A list within an item follows on the next line. If it doesn't begin with 1, or begins with an empty item, it gets a
-  // blank line first: otherwise markdown would read it as text, or as the underline of a heading.
+  // A list within an item follows on the next line. But if it doesn't begin with 1, or begins with an empty item, it
+  // needs a blank line: markdown would read it as text, or as the underline of a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
@@ -90,7 +87,7 @@ function write(node: Node, options: WriteOptions): string {
     keepListsApart(node.children).reduce((text, child, index) => {
       const written = index === 0 ? (box + write(child, options)).trimEnd() : write(child, options);
       if (text && written) return text + gapBefore(child, written) + written;
-      // Begins a list on a new line, as "- - -" is a horizontal rule.
+      // "- - -" would be a horizontal rule.
       return text + (written && isItem && isList(child) ? '\n' : '') + written;
     }, '');
 
@@ -153,7 +150,7 @@ const joinSameFormat = (line: readonly Node[]) => Fragment.fromArray(line).conte
 
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
-/** Returns the markdown for a line. If several formats begin at the same place, the longest is the outermost. */
+/** Returns the markdown for a line. Of formats that begin at the same place, the longest is the outermost. */
 function writeInline(nodes: readonly Node[], options: WriteOptions, open: readonly Mark[] = []): string {
   let text = '';
   for (let index = 0; index < nodes.length; ) {
@@ -176,12 +173,12 @@ function writeInline(nodes: readonly Node[], options: WriteOptions, open: readon
   return text;
 }
 
-/** Includes marks (`\p{M}`), because the vowels of Hindi, Nepali and Bengali are marks. */
+/** The vowels of Hindi, Nepali and Bengali are marks (`\p{M}`). */
 const WORD = /[\p{L}\p{M}\p{N}]/u;
 
-/** Moves punctuation out of the formatting if a word follows directly: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
+/** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
-  /** Returns the formatting that ends at a neighbour, if the neighbour touches this text with a letter. */
+  /** Returns the formatting that ends at a neighbour which touches this text with a letter. */
   const edgeOf = (neighbour: Node | undefined, at: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
@@ -197,8 +194,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
           node.marks.filter((mark) => !left.includes(mark)),
         )
       : [];
-  // With other formatting, whose own delimiters are punctuation too, that doesn't help. So this drops the formatting
-  // that ends there.
+  // Other formatting has punctuation as its delimiters, so this doesn't help. The formatting that ends there is
+  // dropped.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [without(node.text, edges)].flat();
   const start = first.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
@@ -210,10 +207,7 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
   ].flat();
 }
 
-/**
- * Drops italics that overlap with bold text within a word. Both are written with asterisks, which can't be told apart
- * there.
- */
+/** Drops italics that overlap with bold text within a word, because both are written with asterisks. */
 function dropMixedItalics(node: Node, index: number, line: readonly Node[]): Node {
   const has = ({ marks }: Node, name: string) => marks.some(({ type }) => type.name === name);
   const isMixedWith = (before?: Node, after?: Node) =>
@@ -232,7 +226,7 @@ function wrap(mark: Mark, text: string) {
     return text === href && !title && /^\w+:\S+$/.test(href)
       ? `<${href}>`
       : `[${text}]${target(href, title)}`;
-  // Keeps spaces at the ends outside the formatting, because "** bold**" isn't bold.
+  // Keeps spaces outside the formatting, because "** bold**" isn't bold.
   return text.replace(/\S(?:[\s\S]*\S)?/, (words) => delimiter + words + delimiter);
 }
 
@@ -245,10 +239,10 @@ function writeLeaf({ type, attrs, marks, text = '' }: Node, options: WriteOption
   if (type.name === 'image') return `![${attrs.alt ?? ''}]${target(attrs.src, attrs.title)}`;
   if (!has('code')) {
     if (has('verbatim') || !options.escapes) return text;
-    // A "[" in the text of a link would be paired with the link's own "]".
+    // A "[" in a link's text would be paired with the link's own "]".
     return has('link') ? escapeSyntax(text).replaceAll('[', '&#91;') : escapeSyntax(text);
   }
   const ticks = '`'.repeat(longestRun(text) + 1);
-  // Markdown removes one space from each end of code that has them at both.
+  // If code has a space at both ends, markdown removes them.
   return ticks + (/^`|`$|^ .*\S.* $/.test(text) ? ` ${text} ` : text) + ticks;
 }

@@ -37,7 +37,7 @@ const codes = () => state().workspace.tabs.map(({ code }) => code);
 const alerts: AlertRequest[] = [];
 let [userId, chatId, otherChatId] = ['', '', ''];
 
-/** Waits for a state by subscribing. On a busy machine, checking now and then would miss a short-lived one. */
+/** Subscribes, because a poll might miss a short-lived state. */
 const reached = (isReached: () => boolean) =>
   new Promise<void>((resolve) => {
     const check = () => isReached() && resolve();
@@ -787,7 +787,7 @@ describe('restoring', () => {
     ];
     canvas.notePageUse('written');
     canvas.closeTab('a');
-    // Saves now: on a busy machine, an automatic save could change the state between the checks.
+    // An automatic save could change the state between the checks.
     await canvas.saveNow();
     const before = state();
     expect(before.pageUse).toBe('written');

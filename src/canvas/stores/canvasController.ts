@@ -27,14 +27,14 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * Controls the canvas of the chat that `showChat` names. Everything that changes is in `state`. None of the functions
- * loses a text of the user: it stays in a tab, a closed tab or a version.
+ * Controls the canvas of the chat that `showChat` names. No function loses a text of the user: it stays in a tab, a
+ * closed tab or a version.
  */
 export function createCanvasController() {
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
-  /** Closing a page loses what was written into it, so this asks the user first. */
+  /** Closing a page loses what was written into it. */
   function leavePage(leave: () => void) {
     const { pageUse } = state.snapshot();
     if (pageUse === 'written')
@@ -72,16 +72,15 @@ export function createCanvasController() {
     loaded,
 
     /**
-     * Opens a document, whoever has made it. If its tab has edits of the user, the new text is merged with them, or
-     * waits for review. Pass an `occasion` unless the user has pressed something: it decides whether the document shows
-     * now, or only after a press on its reply.
+     * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review. Pass
+     * an `occasion` unless the user has pressed something: the document may then only show after a press on its reply.
      */
     openArtifact: (artifact: CanvasArtifact, occasion?: Occasion) =>
       whenLoaded(() => openArtifact(artifact, occasion)),
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),
-    /** Shows a document that has something new, unless the user is writing in another one. */
+    /** Shows a document with something new, unless the user is writing in another one. */
     presentTab: (tabId: string) => dispatch({ type: 'PRESENT_TAB', tabId }),
     setViewMode: (mode: CanvasViewMode) => dispatch({ type: 'SET_VIEW_MODE', mode }),
     toggleEditing: () => dispatch({ type: 'TOGGLE_EDITING' }),
@@ -108,7 +107,7 @@ export function createCanvasController() {
       else sync()?.versions.addTyped(before, tab);
       if (!isWhole) return;
       setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
-      // Saves at once, so that the history has the previous text as soon as the user looks for it.
+      // The history should have the previous text as soon as the user looks for it.
       void sync()?.saveNow();
     },
 
@@ -123,7 +122,6 @@ export function createCanvasController() {
     dismissRewriteNotice: (tabId: string) =>
       apply({ type: 'MARK_TAB', tabId, marks: { isRewritten: false } }),
 
-    /** Remembers which pages were published from a document, and who may open them. */
     notePublishedPages: (artifact: CanvasArtifact) =>
       dispatch({ type: 'ADD_PUBLISHED_PAGES', tab: artifact }),
 
@@ -147,15 +145,14 @@ export function createCanvasController() {
     reviewConflict: () => sync()?.reviewConflict(),
     /** Returns whether the service now has everything. */
     saveNow: async () => (await sync()?.saveNow()) ?? false,
-    /** Stops saving this chat, because it no longer exists. */
+    /** Stops saving a chat that was deleted. */
     abandon(chatId: string) {
       if (chatId === state.snapshot().chatId) sync()?.abandon();
     },
     /** Loads the service's latest draft. Returns whether there was something new. */
     refresh: async () => (await sync()?.refresh()) ?? false,
     /**
-     * Shows a version that the service has restored in its draft. Other tabs are merged, because they may have been
-     * edited since.
+     * Shows a version that the service has restored. Other tabs are merged, because they may have been edited since.
      */
     showRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);

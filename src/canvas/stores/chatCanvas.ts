@@ -10,7 +10,7 @@ import type { HarnessDeliverable } from '@/turns/data/turnTypes';
 import { createCanvasController } from './canvasController';
 import { leftTexts } from './leftTexts';
 
-/** The canvas of the chat on screen. `CanvasProvider` tells it which chat that is. */
+/** The canvas of the chat on screen, which `CanvasProvider` sets. */
 export const chatCanvas = createCanvasController();
 
 /** For texts of a deleted chat that only this device has. */
@@ -22,7 +22,7 @@ export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyE
 let lastReplyKey: string | undefined;
 /**
  * The last event with which each run has delivered something. When the user returns to a chat, its run sends all events
- * again. These mustn't reopen a closed tab, nor bring back an older text.
+ * again, which mustn't reopen a closed tab or bring back an older text.
  */
 const lastDeliveries = new Map<string, number>();
 
@@ -34,10 +34,7 @@ onUserChange(() => {
 
 type Source = { chatId: string | null; messageId: string; runId: string; eventId: number };
 
-/**
- * Opens what a run has delivered. Returns false if that isn't text for the canvas, and so becomes an attachment of the
- * reply.
- */
+/** Opens what a run has delivered. Returns false if it becomes an attachment of the reply instead. */
 export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
   { chatId, messageId, runId, eventId }: Source,
@@ -66,11 +63,11 @@ export async function applyReplyToCanvas(chatId: string | null, reply: FinishedR
   lastReplyKey = key;
   const reader = await loadReader(chatId);
   if (reader) reader.syncReplyToCanvas(chatCanvas, reply);
-  // The user has left the chat. The edit is offered to them on their next visit.
+  // The user has left the chat. Their next visit offers the edit.
   else if (lastReplyKey === key) lastReplyKey = undefined;
 }
 
-/** Offers the edit in the last reply of a chat that was just opened, unless it has already been handled. */
+/** Offers the edit in the last reply of a chat that was just opened, unless it was already handled. */
 export async function offerMissedEdit(chatId: string | null, reply: MissedReply) {
   const isBeingHandled = () => lastReplyKey?.startsWith(`${reply.messageId}:`);
   if (isBeingHandled()) return;
@@ -86,8 +83,7 @@ export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryReque
 }
 
 /**
- * Loads the code that reads replies. Waits for the chat's stored tabs, because an edit is for one of them. Returns null
- * if the user has left the chat.
+ * Loads the code that reads replies, and waits for the chat's stored tabs. Returns null if the user has left the chat.
  */
 async function loadReader(chatId: string | null) {
   const reader = await replyReader

@@ -66,7 +66,7 @@ let userId = '';
 const questions: string[] = [];
 let choice = 0;
 
-/** Answers every question of the app at once, with one button or the other. */
+/** Answers every question of the app at once. */
 function answer({ title, buttons = [] }: AlertRequest) {
   questions.push(title);
   const isAboutLoss = title === 'Your latest edits aren’t saved' || title.startsWith('Restore');
@@ -167,7 +167,7 @@ async function play(steps: Step[]) {
       // If the tablet couldn't save the word, this device can't know it.
       if (outcome.status !== 'saved') words.pop();
     },
-    /** Simulates a second browser tab that was closed while offline, and has left a draft beside this one's. */
+    /** Simulates a second browser tab that was closed while offline, and has left its own draft. */
     async typeInClosedTab(pick) {
       const draft = await fetchServerDraft(chatId);
       const tab = draft && from(draft.workspace.tabs, pick);

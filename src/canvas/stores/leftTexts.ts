@@ -20,7 +20,7 @@ export function leftTexts(canvas: CanvasController) {
   return {
     /** Returns the titles of the documents whose text never reached the service. */
     async findUnsavedTitles(chatId: string) {
-      // The device's draft may lack the latest changes, so save them first.
+      // The device's draft may lack the latest changes.
       if (chatId === canvas.state.snapshot().chatId) await canvas.saveNow();
       const draft = await loadCanvasDraftState(chatId);
       if (!draft) return [];

@@ -15,7 +15,7 @@ import { SiteRenderer } from './SiteRenderer';
 import { useMediaFinder } from './useMediaFinder';
 import { useResignedCanvasCode } from './useResignedCanvasCode';
 
-/** A page restarts whenever its code changes, so it waits for a pause in the typing. */
+/** A page restarts whenever its code changes, so this waits for a pause in the typing. */
 const PAGE_PAUSE_MS = 600;
 
 type PreviewProps = {
@@ -43,7 +43,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       code={code}
       language={language}
       isProse={artifact.type === 'markdown'}
-      // In split view, the user may only want to look at the code, so it doesn't take the focus.
+      // In split view, the user may only want to look at the code.
       autoFocusOnDesktop={viewMode === 'code'}
       onCodeChange={onCodeChange}
     />

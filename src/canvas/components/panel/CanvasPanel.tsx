@@ -33,12 +33,12 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
   const { chatId, workspace, viewMode, editing, pageUse, pageCode, viewKey, newTabIds, reviewSuggestions } =
     useStore(canvas.state);
   const { id: tabId, title, type } = artifact;
-  /** The `viewKey` at which the user opened the project's files. They close as soon as another document is shown. */
+  /** The `viewKey` at which the user opened the project's files. They close when another document is shown. */
   const [filesOpenedIn, setFilesOpenedIn] = useState<number>();
   const [refreshKey, setRefreshKey] = useState(0);
   const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
-  // The artifact for which the share sheet was opened. A reply may open another tab meanwhile, which must not be
-  // published instead.
+  // The artifact for which the share sheet was opened. If a reply opens another tab meanwhile, that isn't published
+  // instead.
   const [artifactToShare, setArtifactToShare] = useState(artifact);
 
   const isEditing = editing !== null;

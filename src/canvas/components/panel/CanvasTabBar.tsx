@@ -40,7 +40,7 @@ export function CanvasTabBar({
   }, [activeTabId]);
 
   const notePosition = (tabId: string, x: number) => {
-    // A new tab is the last one, and so may be outside the visible part of the bar.
+    // A new tab comes last, and so may be outside the visible part of the bar.
     if (tabId === activeTabId && !positions.current.has(tabId))
       row.current?.scrollTo({ x: Math.max(0, x - VISIBLE_PREVIOUS_TAB) });
     positions.current.set(tabId, x);

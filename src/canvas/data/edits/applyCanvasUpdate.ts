@@ -10,13 +10,12 @@ import { applySearchReplace } from './applySearchReplace';
 import { type CanvasUpdateResult, firstChangedLine, type NewTextSource, unchanged } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 
-// A reply can edit a document in several ways: with operations on blocks, a patch, pairs of SEARCH and REPLACE, a
-// rewrite between markers, or a whole new text in fenced code.
+// A reply can edit a document with operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new text.
 
 const EXAMPLE_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
-/** Applies the edit in a reply to a document. It never throws: the result also describes what went wrong. */
+/** Applies the edit in a reply to a document. It never throws: the result also describes failures. */
 export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult {
   const byBlocks = applyDocumentUpdate(code, reply);
   if (byBlocks) return byBlocks;
@@ -43,10 +42,7 @@ function replaceWhole(
   return { ...unchanged(newCode, mode, summary), source, success, appliedCount: Number(success), changeLine };
 }
 
-/**
- * Uses the reply's first new text. One in fenced code only counts if there is no other, because replies also quote
- * texts by others there.
- */
+/** Uses the reply's first new text. One in fenced code only counts if there is no other, because it may be a quote. */
 function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const fences = extractMarkdownFencedCodeBlocks(reply);
   const blocks = findEditBlocks(reply, 'CANVAS_REWRITE').map((found) => ({
@@ -63,8 +59,8 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
 }
 
 /**
- * Uses fenced code as the new text, unless it is only an example: far shorter than the document, or code although the
- * document is prose.
+ * Uses fenced code as the new text, unless it is only an example: far shorter than the document, or code in place of
+ * prose.
  */
 function parseFullCode(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const prose = stripCanvasMarkers(reply);

@@ -8,13 +8,10 @@ import { extractSummary, findEditBlocks } from './editMarkers';
 import { normalizeLine } from './lineSearch';
 import { isOverEscapedContent, parseLooseJson } from './looseJson';
 
-/**
- * Applies the reply's operations on blocks, such as "replace this paragraph". Returns null if it has none that can be
- * read.
- */
+/** Applies the reply's operations on blocks, such as "replace this paragraph". Returns null if it has none. */
 export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateResult | null {
   const updates = findEditBlocks(reply, 'CANVAS_DOC_UPDATE').flatMap(({ body }) => {
-    // Tries the body as it is first, because a fence may also be part of an operation's content.
+    // Tries the body as it is first, because a fence may be part of an operation's content.
     const payload = parseLooseJson(body) ?? parseLooseJson(extractCodeFromMarkdown(body)?.code ?? '');
     const { operations, summary } = asRecord(payload);
     return Array.isArray(operations) && operations.length > 0

@@ -52,8 +52,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
         continue;
       }
       counts.appliedCount++;
-      // Changes the array in place where possible. In a large document, copying it for each hunk would take most of the
-      // time.
+      // Changes the array in place where possible: copying a large document for each hunk is slow.
       if (place.replacement.length < LONGEST_SPLICE) lines.splice(place.start, length, ...place.replacement);
       else lines = replaceLines(lines, place.start, length, place.replacement);
     }
@@ -68,7 +67,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   });
 }
 
-/** Finds a place for the hunk, with the first of its possible interpretations that fits the document. */
+/** Finds a place for the hunk, in its first interpretation that fits the document. */
 function placeAnyInterpretation(lines: string[], written: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
   for (const hunk of interpretHunk(written, lines)) {
@@ -82,7 +81,7 @@ function placeAnyInterpretation(lines: string[], written: PatchHunk, lineDelta: 
 const isSame = (a: string[], b: string[]) =>
   a.length === b.length && a.every((line, index) => line === b[index]);
 
-/** Returns a patch without the fence around it. A fence among the patch's context lines belongs to the document. */
+/** Removes the fence around a patch. A fence among the context lines belongs to the document. */
 function patchText(body: string) {
   const fence = /^(`{3,}|~{3,}).*\n/m.exec(body);
   const header = body.search(/^(?:@@|\*\*\* )/m);

@@ -22,8 +22,8 @@ import {
 const PREVIEW_CHARS = 120;
 
 /**
- * The text of SEARCH or REPLACE without the white space around it. `indent` is the indentation of its first line, or
- * null if the text begins right after its tag.
+ * The trimmed text of SEARCH or REPLACE. `indent` is the indentation of its first line, or null if the text begins
+ * right after its tag.
  */
 type Captured = { text: string; indent: string | null; isIndentedAtTag: boolean };
 
@@ -32,7 +32,7 @@ type SearchReplacePair = { search: Captured; replace: Captured };
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
 
-/** Applies the reply's SEARCH and REPLACE pairs. Returns null if it has no block for them. */
+/** Applies the reply's pairs of SEARCH and REPLACE. Returns null if it has no block for them. */
 export function applySearchReplace(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_UPDATE');
   if (blocks.length === 0) return null;
@@ -78,7 +78,7 @@ function parseSearchReplacePairs(text: string): SearchReplacePair[] {
   return pairs.length > 0 ? pairs : parseConflicts(text);
 }
 
-/** Reads pairs in the format of a merge conflict ("<<<<<<< SEARCH"), which some models have learnt. */
+/** Some models write pairs as in a merge conflict: "<<<<<<< SEARCH". */
 const parseConflicts = (text: string): SearchReplacePair[] =>
   text
     .split(/^<{5,9} ?SEARCH\b.*/m)
@@ -136,7 +136,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   };
 }
 
-/** Replaces the match at `start`. If it begins in the middle of a line, the new text keeps its own indentation. */
+/** Replaces the match at `start`. In the middle of a line, the new text keeps its own indentation. */
 function replaceAt(code: string, start: number, { search, replace }: SearchReplacePair) {
   const end = start + search.text.length;
   const [before, found, after] = [code.slice(0, start), code.slice(start, end), code.slice(end)];
@@ -148,10 +148,7 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
   return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
-/**
- * Returns the lines of REPLACE with the document's indentation. To see how far they have to move, it compares the lines
- * of SEARCH with those that were found for them.
- */
+/** Returns the lines of REPLACE with the document's indentation, which follows from the lines that SEARCH has found. */
 function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstDepth = '', ...depths] = found.map(indentOf);
   const firstWritten = search.indent ?? replace.indent;
@@ -164,7 +161,7 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
   function move(line: string) {
     const depth = indentOf(line);
     const distance = ({ from }: { from: string }) => Math.abs(from.length - depth.length);
-    // Prefers the other lines, because the first line of SEARCH often lacks its indentation.
+    // The first line of SEARCH often lacks its indentation, so this prefers the others.
     const nearest =
       [...first, ...others].find(({ from }) => from === depth) ??
       others.sort((a, b) => distance(a) - distance(b))[0] ??
@@ -173,7 +170,7 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
   }
 
   const [firstLine = '', ...lines] = replace.text.split('\n');
-  // If SEARCH has its indentation right after its tag, a REPLACE without any there is meant to have none.
+  // If SEARCH is indented right after its tag and REPLACE isn't, that is intended.
   const own = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
   return [own === null || !firstLine ? firstDepth + firstLine : move(own + firstLine), ...lines.map(move)];
 }

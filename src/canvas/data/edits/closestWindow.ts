@@ -3,12 +3,12 @@ import { normalizeLine } from './lineSearch';
 
 const LEAST_SIMILARITY = 0.72;
 const LEAST_LEAD = 0.04;
-/** How many pairs of characters a single search may compare. This takes about 30 ms on a computer. */
+/** How many pairs of characters a search may compare, in about 30 ms on a computer. */
 const MOST_COMPARISONS = 3_000_000;
 
 /**
- * Finds the lines that are most similar to a text that wasn't found, so that the model can be pointed to them. Returns
- * null if no place stands out, or if the search takes too long.
+ * Finds the lines that are most similar to a text that wasn't found. Returns null if no place stands out, or if the
+ * search takes too long.
  */
 export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
   const pattern = search.split('\n').map(normalizeLine).filter(Boolean);
@@ -26,10 +26,7 @@ export function findClosestSearchWindow(documentLines: string[], search: string)
   return { start: best.start, end: best.start + pattern.length - 1 };
 }
 
-/**
- * Returns how similar the lines are on average. Gives up with 0 once this place can neither win nor come close to the
- * winner.
- */
+/** Returns the mean similarity of the lines, or 0 once this place can't come close to the best one. */
 function scoreAt(lines: string[], pattern: string[], start: number, work: { left: number }) {
   const allowedLoss = pattern.length * (1 - LEAST_SIMILARITY + LEAST_LEAD);
   let loss = 0;

@@ -2,8 +2,7 @@ import type { CanvasTab } from '../workspace/canvasTabs';
 import { buildActiveCanvasContextBlock, isSentWhole } from './canvasContextBlock';
 import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 
-// Remembers what the model was sent about the open document, and which of its edits have failed, so that the next
-// message can tell it.
+// Remembers what the model was sent about the open document, and which of its edits have failed.
 
 export type CanvasCodeUpdateMeta = {
   /** The reply or plan step that has made this edit. None for the user's own edits. */
@@ -11,7 +10,6 @@ export type CanvasCodeUpdateMeta = {
   changeLine?: number | null;
   /** Whether the next message still tells the model about its failed edits. */
   preserveEditRecoveryState?: boolean;
-  /** The digest of the reply's edits. */
   handledEdit?: string;
   /** Whether all of the text is from the reply. */
   isWhole?: boolean;
@@ -19,17 +17,13 @@ export type CanvasCodeUpdateMeta = {
 
 type Shown = { chatId: string | null; activeArtifact: CanvasTab | null };
 
-// The canvas on screen, whose active document is sent with the next message.
 let canvasOnScreen: Shown = { chatId: null, activeArtifact: null };
-/**
- * The failed edits of each tab's last reply. If its other edits are waiting for review, accepting those keeps this
- * list.
- */
+/** The failed edits of each tab's last reply. Accepting its other edits keeps this list. */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
-/** The line of each tab's last edit. Of a long document, the model gets an excerpt from there. */
+/** The line of each tab's last edit. The model gets an excerpt around it if the document is long. */
 const recentEditLineByTabId = new Map<string, number>();
 
-/** A tab as it was sent to the model. `isWhole` is false if the model only got excerpts. */
+/** A tab as it was sent to the model, as a whole or in excerpts. */
 type SentTab = Pick<CanvasTab, 'id' | 'code'> & { isWhole: boolean };
 
 /** The tab that was sent with each chat's last message, or null if there was none. */
@@ -70,7 +64,7 @@ export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpda
   else if (!meta.sourceMessageId) recentEditLineByTabId.delete(tabId);
 }
 
-/** Adds the open document to the user's last message. Call this exactly once for every request. */
+/** Adds the open document to the user's last message. Call this once for every request. */
 export function appendActiveCanvasContextToMessages<Message extends { role: string; content: string }>(
   messages: Message[],
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
@@ -96,7 +90,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
 }
 
 /**
- * Returns the tab that was sent with the last message, because the reply's edits are for that one. Null if there was
- * none, and undefined if the app has been restarted since.
+ * Returns the tab that was sent with the last message, to which the reply's edits belong. Null if there was none, and
+ * undefined after a restart of the app.
  */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

@@ -2,9 +2,9 @@ import { findMatches, normalizeLine } from './lineSearch';
 import type { PatchHunk } from './parsePatch';
 
 /**
- * Models often leave out the mark of an empty line in a patch. It may then be context, or an added line whose "+" is
- * missing. This returns the possible interpretations of a hunk, the most likely first: those with as many old lines as
- * the header says, then the one without added lines, then those that fit the document.
+ * Models often leave out the mark of an empty line in a patch. It may be context, or an added line without its "+".
+ * This returns the possible interpretations, the most likely first: with as many old lines as the header says, then
+ * without added lines, then those that fit the document.
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarked, oldLines, oldCount } = hunk;
@@ -24,8 +24,8 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
 }
 
 /**
- * Looks for the marked lines in the document. For each place, returns the unmarked lines that are missing there, and so
- * must be the added ones.
+ * For each place that has the marked lines, returns the unmarked lines that are missing there: those must be added
+ * ones.
  */
 function findInterpretations({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
   const first = oldLines.findIndex((_, index) => !unmarked.includes(index));

@@ -21,8 +21,8 @@ export type HunkPlace =
 type Range = { first: number; last: number; name: string };
 
 /**
- * Finds the place of a hunk in a document, first exactly, and then with more and more tolerance. `lineDelta` is the
- * number of lines that the previous hunks have added.
+ * Finds the place of a hunk, first exactly, then with more and more tolerance. `lineDelta` is the number of lines that
+ * previous hunks have added.
  */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
@@ -96,16 +96,15 @@ function findHintLine(lines: string[], header: string): number | null {
 }
 
 /**
- * Returns a function that checks whether a hunk has already been applied. It takes the ranges in which to search for
- * the new lines. The first search that finds them must find them exactly once.
+ * Returns a function that checks in some ranges whether the hunk was applied before. The new lines must be there
+ * exactly once.
  */
 function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) {
   const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
-  // After a deletion, only some of the old lines are left. These also occur where nothing has been deleted yet, so
-  // check for the old lines as well.
+  // What a deletion leaves also occurs where nothing has been deleted yet, so this looks for the old lines as well.
   const isInsideOldLines = (start: number) => {
     const isDoneButForSpaces = shrinkage === 0 && newExactly(start);
     return findMatches(isDoneButForSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;

@@ -1,16 +1,16 @@
 import { firstChangedLine } from './canvasUpdate';
 import { replaceLines } from './lineSearch';
 
-// Merges an edit of the assistant with what the user has written since, as git does with a rebase.
+// Merges an edit of the assistant with what the user has written since.
 
 export type ReviewRebaseResult = {
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
-  /** The text that the document should get. In a conflict, or if there is nothing to change, it's the current one. */
+  /** The merged text. In a conflict, the current one. */
   code: string;
   changeLine: number | null;
 };
 
-/** Applies what `suggestion` has changed in `base` to the current document, which may have changed as well. */
+/** Applies the change from `base` to `suggestion` to the current document. */
 export function rebaseReviewSuggestion(
   base: string | undefined,
   suggestion: string,
@@ -47,8 +47,7 @@ function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   const [theirs, ours] = [getSingleLineChange(base, suggestion), getSingleLineChange(base, current)];
   const isOursAbove = ours.end <= theirs.start;
   const isOursBelow = theirs.end <= ours.start;
-  // Both are true for two insertions at the same line, and both are false for overlapping changes. Either is a
-  // conflict.
+  // Two insertions at the same line make both true, and overlapping changes make both false.
   if (isOursAbove === isOursBelow) return null;
   const shift = isOursAbove ? current.length - base.length : 0;
   return replaceLines(current, theirs.start + shift, theirs.end - theirs.start, theirs.replacement);
@@ -76,7 +75,7 @@ const withoutSignatures = (text: string) => text.replace(WEB_LINK, withoutSignat
 /** Whether two texts only differ in the signatures of their links, which are new with each delivery. */
 export const isSameSource = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
 
-/** Like `rebaseReviewSuggestion`, but for a delivered document, whose links have new signatures each time. */
+/** Like `rebaseReviewSuggestion`, for a delivered document with new signatures in its links. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
   const [old, theirs, ours] = [withoutSignatures(base), withoutSignatures(next), withoutSignatures(current)];
   if (ours === old || ours === theirs) return { status: 'current', code: next, changeLine: null };

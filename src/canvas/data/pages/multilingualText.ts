@@ -20,7 +20,7 @@ const FAMILIES = {
 
 const BARE = ['system-ui', '-apple-system', 'BlinkMacSystemFont', 'Arial', 'sans-serif'];
 
-/** For pages with any mix of scripts. Each device uses those of the fonts that it has. */
+/** For pages in any script. Each device uses the fonts that it has. */
 export const CANVAS_MULTILINGUAL_SANS_FONT_STACK = Object.values(FAMILIES)
   .flat()
   .map((family) => (BARE.includes(family) ? family : `"${family}"`))

@@ -17,12 +17,12 @@ import {
 const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
 
 /**
- * Carries out what a page requests through `window.marrowtide`. The app makes the calls with the user's session and
- * only returns the results, so the page never sees the token.
+ * Carries out what a page requests through `window.marrowtide`. The app makes the calls with the user's session, so the
+ * page never sees the token.
  */
 export function createPageBridge() {
   let callPage: CallPage | null = null;
-  // The running AI requests. They can't be counted by their ids, because the page could give all of them the same one.
+  // The running AI requests. The page could give all of them the same id, so they can't be counted by their ids.
   const inFlight = new Map<AbortController, string>();
 
   function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
@@ -76,7 +76,7 @@ export function createPageBridge() {
       askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
     if (type === 'storage-request') {
       const run = () => runStorageCommand(artifact.token ?? null, payload);
-      // Without a token, the page has no storage, so there is nothing to ask.
+      // Without a token, the page has no storage to ask for.
       const outcome = artifact.token ? withConsent(['storage'], run) : run();
       outcome.then(
         (answer) => reply('storage-response', answer),
@@ -87,9 +87,7 @@ export function createPageBridge() {
 
   return {
     handleWebViewMessage,
-    /**
-     * Passes a newly published page its token. That needs no reload, in which the user would lose what they have typed.
-     */
+    /** Passes a newly published page its token, without a reload in which the user would lose what they have typed. */
     notePublished: (token?: string) => callPage?.('__canvasPublished', token ?? null),
     connect(page: CallPage | null) {
       callPage = page;

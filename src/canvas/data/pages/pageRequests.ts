@@ -7,7 +7,7 @@ import { readLines } from '@/services/readLines';
 import { type ApiPath, apiPath, buildAppApiUrl, clientHeaders, type Query } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
-// The requests to the service that a page can cause through `pageBridge`.
+// The service's answers to what a page requests through `pageBridge`.
 
 export type Fields = Record<string, unknown>;
 
@@ -41,7 +41,7 @@ async function postAi(body: Fields, signal: AbortSignal) {
 
 export const unlessEmpty = (list: unknown) => (Array.isArray(list) && list.length > 0 ? list : undefined);
 
-/** Only sends the fields that are named here to the service, whatever else the page has passed. */
+/** Only sends the fields that are named here, whatever else the page has passed. */
 export async function askForText(
   requestId: string,
   { model, messages, stream, maxTokens, temperature, contextIds, meetingIds }: Fields,

@@ -7,10 +7,7 @@ import { toOrigin } from './pagePolicy';
 
 const MAX_HAND_OFFS = 2;
 
-/**
- * Returns the URL if it may be shown as a live site. It must be on the web, without credentials, and not on this
- * device.
- */
+/** Returns a URL only if it may be shown as a live site: on the web, without credentials, and not on this device. */
 export function framablePreviewUrl(value: unknown): string | null {
   const url = asText(value)?.trim() ?? '';
   const authority = /^https?:\/\/([^/?#]+)(?:\/[^#]*)?(?:#.*)?$/i.exec(url)?.[1];
@@ -25,8 +22,7 @@ const isOwnSiteAccessUrl = (url: string) =>
   url.toLowerCase().startsWith(`${toOrigin(getAppBaseUrl())?.toLowerCase()}/api/sites/access?`);
 
 /**
- * Asks the service for the URL that lets this user into a private site. The site redirects its visitors to `accessUrl`
- * for that.
+ * Asks the service for the URL that lets this user into a private site, which redirects its visitors to `accessUrl`.
  */
 async function fetchSiteHandoff(accessUrl: string) {
   const token = ((await getCurrentSession()) ?? (await refreshSession()))?.access_token;
@@ -39,7 +35,7 @@ async function fetchSiteHandoff(accessUrl: string) {
 
 export type SiteState = { status: 'loading' | 'shown' | 'failed'; address: string };
 
-/** One visit to a site. To start over, create a new visit, which late responses to this one can't affect. */
+/** One visit to a site. A new visit starts over, unaffected by late responses to this one. */
 export function createSiteVisit(previewUrl: string) {
   const state = createStore<SiteState>({ status: 'loading', address: previewUrl });
   const isOnSite = (url: string) => hostOf(url) === hostOf(previewUrl);

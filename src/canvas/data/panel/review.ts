@@ -13,7 +13,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   if (status === 'conflict') return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
-      // Never null, which would mean that the user has typed this: the replaced text wouldn't become a version.
+      // Never null, which would mean that the user has typed this, and that the replaced text needs no version.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
       isWhole: mode === 'rewrite' && !isMerged && code === newCode,
@@ -44,7 +44,7 @@ export function buildCanvasReviewSubtitle(
   };
   const ownSummary = summary.trim();
   return [
-    // The warnings come first, because the assistant's own summary may fill all the space.
+    // The warnings come first, because the assistant's summary may fill all the space.
     mayBeIncomplete && copy.mayLack,
     hasOthersTexts && copy.hasOthersTexts,
     ownSummary || copy.preparedForReview,

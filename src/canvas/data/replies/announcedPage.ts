@@ -12,10 +12,7 @@ export function findAnnouncedPage(content: string) {
   return { type, title: title ?? extractArtifactTitle(language, body, type), body };
 }
 
-/**
- * Returns the texts of a reply before and after the source of its page. If the source isn't found, returns the whole
- * text, and the page comes after that.
- */
+/** Returns the texts of a reply before and after the source of its page, or the whole text if there is no source. */
 export function textsAround({ body }: { body: string }, text: string) {
   const source = extractMarkdownFencedCodeBlocks(text).find(
     ({ code }) => code.includes(body) || body.startsWith(code),

@@ -13,8 +13,7 @@ const CANVAS_INTENT_PATTERNS = [
 ];
 
 /**
- * If both the user's message and the reply have a heading, a table or a task, the reply is a document. The answer to a
- * mail isn't.
+ * If both the user's message and the reply have such a structure, the reply is a document. The answer to a mail isn't.
  */
 const MARKDOWN_STRUCTURES = [
   /^\s{0,3}#{1,6}\s+\S/m,

@@ -2,12 +2,11 @@ import type { NewTextSource } from '../edits/canvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { hasPlaceholders, isCutOff } from '../edits/missingParts';
 
-/** What is known about a new text for a document, and about the reply that contains it. */
+/** What is known about a new text for a document, and about its reply. */
 export type NewTextFacts = NewTextSource & {
   newText: string;
-  /** The document's current text, which the new one would replace. */
   oldText: string;
-  /** The document as the assistant saw it. Undefined if that isn't known, as after a restart of the app. */
+  /** The document as the assistant saw it. Undefined if that is unknown, as after a restart of the app. */
   seen?: SeenText;
   /** Whether the new text may open without a press: see `mayOpen`. */
   mayOpenUnasked: boolean;
@@ -17,18 +16,18 @@ export type NewTextFacts = NewTextSource & {
   isLate: boolean;
 };
 
-/** A text as the assistant got it: whole, or only excerpts. */
+/** A text as the assistant got it, as a whole or in excerpts. */
 export type SeenText = { code: string; isWhole: boolean };
 
 /**
- * "applied" replaces the document at once. "offered" and "mayBeIncomplete" wait until the user accepts the text; "mayBeIncomplete" also
- * warns that parts of the old text may be missing.
+ * "applied" replaces the document at once. The others wait until the user accepts the text, and "mayBeIncomplete" also
+ * warns them.
  */
 export type Judgement = 'applied' | 'offered' | 'mayBeIncomplete';
 
 /**
- * Decides whether a whole new text replaces a document at once, or waits for the user. No text is dropped: it may be
- * the right one, and there is no other copy.
+ * Decides whether a whole new text replaces a document at once, or waits for the user. No text is dropped, because
+ * there is no other copy.
  */
 export function judgeNewText(facts: NewTextFacts): Judgement {
   const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayOpenUnasked, isInUse, isLate } = facts;
@@ -39,7 +38,7 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     (isCutOff(newText) && !isCutOff(oldText)) ||
     hasPlaceholders(newText, oldText);
   const isForThisText = seen?.code === oldText;
-  // If the document itself contains such edits, as a mail may do, the reply could just be quoting one.
+  // If the document itself contains such edits, as a mail may do, the reply may just quote one.
   const isSure =
     isForThisText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayBeIncomplete) return 'mayBeIncomplete';

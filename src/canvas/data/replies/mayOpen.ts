@@ -4,19 +4,16 @@ import type { CanvasArtifact } from '../workspace/canvasTabs';
 /** What is known about the turn in which a document was made. */
 export type Occasion = {
   /**
-   * Whether pages may open automatically: the assistant had read no texts by others, or the user has asked for pages
+   * Whether pages may open automatically: the assistant has read no texts by others, or the user has asked for pages
    * with a button.
    */
   mayOpenPages: boolean;
   /**
-   * The ids of the contexts, meetings and people that the chat uses. Undefined if the assistant may also have read
-   * other texts by others.
+   * The ids of the contexts, meetings and people that the chat uses. Undefined if the assistant may have read other
+   * texts by others.
    */
   sources?: string;
-  /**
-   * Whether the assistant had read the user's mail, or a text or file that they sent along. A document with pictures
-   * then waits for a press.
-   */
+  /** Whether the assistant has read the user's mail, or a text or file that they sent along. */
   hasReadPrivateText?: boolean;
 };
 
@@ -24,9 +21,9 @@ export type Occasion = {
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
 
 /**
- * Whether a document may open automatically. A page can send away what is typed into it, and even the URL of a picture
- * can contain private text. So if a text by somebody else may have asked for such a document, it waits for a press.
- * Once the user has accepted a page made with the same sources, the next one doesn't have to wait.
+ * Whether a document may open automatically. A page can send away what is typed into it, and a picture's URL can
+ * contain private text. If a text by somebody else may have asked for that, the document waits for a press. Once the
+ * user has accepted a page made with the same sources, the next one needn't wait.
  */
 export const mayOpen = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

@@ -17,7 +17,7 @@ import { recoverHarnessProjectArtifact, withListedTitle } from './projectArtifac
 import { canvasOpenFallback, findCanvasArtifactForMessage } from './replyArtifacts';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
-// Finds what opens in the canvas when the user presses a reply's button or a code block.
+// Finds what opens when the user presses a reply's button or a code block.
 
 export type ReplyToOpen = {
   content: string;
@@ -49,10 +49,7 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   );
 }
 
-/**
- * Finds the document that a reply has changed, or tried to change. For an older edit, it can only assume the active
- * one.
- */
+/** Finds the document that a reply has changed, or tried to. For an older edit, it assumes the active one. */
 function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -67,20 +64,20 @@ function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyTo
   );
 }
 
-/** Loads the document of the project that a reply links to. Returns null if it is unclear which one that is. */
+/** Loads the document of the project that a reply links to, unless it is unclear which one that is. */
 export async function recoverLinkedProject(reply: ReplyToOpen) {
   if (!reply.chatId || linkedProject(reply) === 'unclear') return null;
   return recoverHarnessProjectArtifact(reply.chatId, reply.messageId, linkedProjectId(reply));
 }
 
 /**
- * Finds what to open after a press on a reply. If there is no document, that is the reply's own text, unless it links
- * to a project: the user wants to see that.
+ * Finds what opens after a press on a reply. Without a document, that is the reply's own text, unless it links to a
+ * project.
  */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
   const direct = findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
-  // The document may have been made in another tab or on another device since the canvas was loaded here.
+  // The document may have been made in another tab or on another device since the canvas was loaded.
   if (await canvas.refresh()) return findArtifactOfReply(canvas, reply);
   const recovered = await recoverLinkedProject(reply);
   return canvasOpenFallback(
@@ -92,8 +89,8 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
 }
 
 /**
- * Returns the artifact for a code block. If the block already has a tab, this is that tab, with the user's edits.
- * Otherwise it gets a new one, because the message's tab may have edits of the user.
+ * Returns the tab that a code block already has, with the user's edits, or a new artifact. That doesn't share the
+ * message's tab, which may have edits, too.
  */
 export function artifactOfCodeBlock(
   canvas: CanvasController,

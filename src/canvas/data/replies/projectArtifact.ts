@@ -23,7 +23,7 @@ const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
 
 /**
  * Picks the file that opens first: an authored entry page, or else a document, or else another page or text. An entry
- * page that nobody has authored is only scaffolding.
+ * page without an author is only scaffolding.
  */
 export function pickProjectOpenTarget({
   files,
@@ -45,7 +45,7 @@ export function pickProjectOpenTarget({
   return file ? targetFor(file) : null;
 }
 
-/** Loads the best file of a chat's project. Returns null if it has none that can be read as text. */
+/** Loads the best file of a chat's project, or null if none can be read as text. */
 export async function recoverHarnessProjectArtifact(
   chatId: string,
   messageId: string,
@@ -77,7 +77,7 @@ export async function recoverHarnessProjectArtifact(
 
 const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
 
-/** Replaces the title of an uploaded file, which is stored as "<uuid>-notes.md", by the user's name for it. */
+/** Uploaded files are stored as "<uuid>-notes.md". This restores the user's name for such a file. */
 export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: LibraryProjectId) {
   if (!tab.id.startsWith('harness-file:') || !STORED_NAME.test(tab.title)) return tab;
   const third = tab.id.split(':')[2];

@@ -10,7 +10,7 @@ import { mayOpen, type Occasion } from './mayOpen';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const SHORTEST_CODE = 8;
-/** The reply itself is the document if it has at least this much prose, and less code than prose. */
+/** With this much prose, and less code than prose, the reply itself is the document. */
 const LONG_PROSE = 400;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
@@ -21,10 +21,7 @@ const toArtifact = (messageId: string, content: Content): CanvasArtifact => ({
   messageId,
 });
 
-/**
- * Turns a reply's text into a document. A fenced text that contains fences gets a longer fence, so that it stays in one
- * piece.
- */
+/** Turns a reply's text into a document. Fenced texts that contain fences get longer ones, to stay in one piece. */
 const asDocument = (text: string) => mergeMarkdownFences(sanitizeForCanvas(text));
 
 /** Describes the document that a reply announces with `[CANVAS_OPEN]`. */
@@ -38,10 +35,7 @@ function describeProse(reply: string): Content {
   return { type: 'markdown', title: extractArtifactTitle(undefined, code, 'markdown'), code };
 }
 
-/**
- * Returns the document in a reply's text, for when the user opens the reply. If the reply already has a tab,
- * `findCanvasTabForMessage` finds it.
- */
+/** Returns the document in a reply's text, for a press on the reply. */
 export function findCanvasArtifactForMessage(content: string, messageId: string): CanvasArtifact | null {
   const reply = answerOf(content);
   const marker = parseCanvasOpen(reply);
@@ -66,13 +60,13 @@ export type FinishedReply = Occasion & {
   hasFiles?: boolean;
 };
 
-/** Returns the document that opens automatically when a reply ends. Any other only opens after a press. */
+/** Returns the document that opens automatically when a reply ends. */
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
   const artifact = findDocumentOf(reply, detectUserCanvasIntent(reply.userPrompt ?? '', reply.response));
   return artifact && mayOpen(artifact, reply) ? artifact : null;
 }
 
-/** Returns the document that the reply announces, the one that the user has asked for, or a page in code mode. */
+/** Returns a document that the reply announces or that the user has asked for, or a page in code mode. */
 function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const { assistantMessageId: id, aiMode, hasFiles } = reply;
   const response = answerOf(reply.response);
@@ -88,7 +82,7 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
     : null;
 }
 
-/** Returns the artifact, or else the text as a document. With `suppress`, it never returns the text. */
+/** Returns the artifact, or else the text as a document, unless `suppress` is set. */
 export function canvasOpenFallback(
   artifact: CanvasArtifact | null,
   id: string,

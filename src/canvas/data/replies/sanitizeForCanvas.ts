@@ -15,7 +15,7 @@ const picture = (url: string) => `![](${url})`;
 
 const without = (text: string, markers: RegExp) => replaceClosed(text, ']', markers, () => '');
 
-/** Turns a reply into a document: removes the markers, and inserts the pictures that some of them stand for. */
+/** Turns a reply into a document: removes its markers, and inserts the pictures that some of them describe. */
 export function sanitizeForCanvas(text: string): string {
   const withoutReasoning = without(stripPlanMarkersForDisplay(stripCanvasMarkers(text)), REASONING);
   const withoutThoughts = /<\/think>/i.test(withoutReasoning)

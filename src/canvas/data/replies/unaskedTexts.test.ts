@@ -9,8 +9,8 @@ import { judgeNewText } from './judgeNewText';
 import { mayOpen } from './mayOpen';
 import { findArtifactToOpen } from './replyArtifacts';
 
-// Checks what opens or changes automatically after a reply, and what waits for the user, because a text by somebody
-// else may have asked for it.
+// Checks what a reply opens or changes automatically, and what waits because a text by somebody else may have asked for
+// it.
 
 type Asked = {
   /** What the user typed. */
@@ -58,8 +58,8 @@ function send(
 }
 
 /**
- * Returns what happens automatically: the type of the document that opens, "plans", or what `judgeNewText` says about
- * an edit. "card" is a document that only opens after a press.
+ * Returns what happens automatically: the type of the document that opens, "plans", or the judgement about an edit.
+ * "card" only opens after a press.
  */
 function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Scene): string {
   forgetPasted();

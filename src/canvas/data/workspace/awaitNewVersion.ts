@@ -4,13 +4,10 @@ import { readUntil } from '@/services/showChange';
 
 type Versions = { id: string }[];
 
-/** Returns the id of the newest version, "" if there is none, or undefined if the list hasn't been loaded yet. */
+/** Returns the newest version's id, "" without any version, or undefined while the list isn't loaded. */
 const newestIn = (versions?: Versions) => versions && (versions[0]?.id ?? '');
 
-/**
- * Reloads the list of versions until it has the one that the service is just creating. Even a list that is loaded for
- * the first time may lack it.
- */
+/** Reloads the list of versions until it has the one that the service is just creating. */
 export function awaitNewVersion(chatId: string) {
   const queryKey = queryKeys.canvas.snapshots(chatId);
   let known = newestIn(queryClient.getQueryData<Versions>(queryKey));

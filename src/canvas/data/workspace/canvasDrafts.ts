@@ -20,7 +20,7 @@ const SAVE_DEADLINE_MS = 60_000;
 export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
   version: number | null;
-  /** The workspace as the service has it, with the fields that only newer clients know. */
+  /** The workspace with the fields that only newer clients know. */
   stored?: CanvasWorkspace;
 };
 
@@ -30,8 +30,8 @@ export type CanvasSnapshotRequest = {
 };
 
 /**
- * The drafts on this device, each with the id of its user: through the browser's history, the next user may open the
- * same chat.
+ * The drafts on this device, each with its user's id: through the browser's history, the next user may open the same
+ * chat.
  */
 const kept = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, mark: ':' });
 const inOrder = createTaskQueue();
@@ -50,7 +50,7 @@ export const removeCanvasDraft = (chatId: string) =>
 /** Returns the chats that have a draft on the device, of any user. */
 export const listCanvasDrafts = kept.ids;
 
-/** Loads this browser tab's draft, and merges into it those that closed tabs have left. */
+/** Loads this browser tab's draft, merged with those that closed tabs have left. */
 export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null> =>
   inOrder(async () => {
     const record = recordOf(chatId);
@@ -79,7 +79,7 @@ function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
   };
 }
 
-/** Returns the draft in a response of the service, or null if there is none. */
+/** Reads the draft in a response. Returns null if there is none. */
 export function readServerDraft(answer: unknown): CanvasServerDraft | null {
   const draft = asRecord(asRecord(answer).draft);
   if (!draft.workspace) return null;
@@ -95,14 +95,14 @@ export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
 /**
- * Whether a draft is at least as new as the last one that this device has saved. Right after a save, the service may
- * still return an older one.
+ * Whether a draft is at least as new as the last one that this device has saved. The service may return an older one
+ * for a moment.
  */
 const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
   draft === undefined ||
   Object.keys(newest(versionsKey(chatId), {})).every((version) => Number(version) <= (draft?.version ?? 0));
 
-/** Loads the service's draft. Returns null if there is none, and undefined if the service didn't answer. */
+/** Loads the service's draft: null if there is none, undefined if the service didn't answer. */
 export const fetchServerDraft = (chatId: string) =>
   pollUntil(() => readServersDraft(chatId), {
     isDone: (draft) => isCurrent(chatId, draft),
@@ -114,7 +114,7 @@ const readServersDraft = (chatId: string) =>
     callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));
 
-/** Returns the service's newer draft, if that is why it has refused a request. */
+/** If a request was refused because the service has a newer draft, returns that. */
 export const newerDraftOf = (error: unknown) =>
   error instanceof ApiError && error.httpStatus === 409 ? readServerDraft(error.body) : null;
 
@@ -137,7 +137,7 @@ export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome>
       const draft = newerDraftOf(error);
       if (draft) return { status: 'stale', draft };
       const isChatGone = hasStatus(error, 404);
-      // Reloads the chat, so that its screen finds out that it was deleted.
+      // Lets the chat's screen find out that the chat was deleted.
       if (isChatGone) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
       return { status: 'failed', isChatGone };
     },

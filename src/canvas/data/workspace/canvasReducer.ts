@@ -27,8 +27,8 @@ import {
 export type CanvasViewMode = 'preview' | 'code' | 'split';
 
 /**
- * What the user has done in the page on screen: nothing, focused it, filled in fields, or written text. The page loses
- * that when it closes or reloads, so the user is asked before they lose text.
+ * What the user has done in the page on screen: nothing, focused it, filled in fields, or written text. They are asked
+ * before they lose text.
  */
 export type PageUse = (typeof PAGE_USES)[number];
 export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
@@ -40,14 +40,11 @@ export type CanvasWorkspaceState = {
   editing: { modeBefore: CanvasViewMode } | null;
   pageUse: PageUse;
   /**
-   * The code that the page still shows, if another device has changed the document meanwhile. The new code waits until
-   * the user has left the page.
+   * The code that the page still shows, if another device has changed the document. The new code waits until the user
+   * has left the page.
    */
   pageCode: string | null;
-  /**
-   * Increases whenever another document is shown. It is the `key` of the document's view, so the editor stays mounted
-   * until then.
-   */
+  /** The `key` of the document's view. It increases whenever another document is shown. */
   viewKey: number;
   /** Tabs that should have come to the front while the user was writing in another one. */
   newTabIds: string[];
@@ -79,15 +76,15 @@ export type CanvasAction =
   | { type: 'TOGGLE_EDITING' }
   | { type: 'USE_PAGE'; pageUse: PageUse };
 
-/** The user's own presses. Only these may replace or close the document in which they are writing. */
+/** Only these presses of the user may replace or close the document in which they are writing. */
 const USER_ACTIONS: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
 
 /** These show a document in the default view of its type, even if it is already on screen. */
 const RESETS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'ADD_TAB'];
 
 /**
- * Returns the next state. The actions only say which document they are about. A document in which the user is writing
- * stays on screen until they leave it, and the tab that should have replaced it is marked as new.
+ * A document in which the user is writing stays on screen until they leave it. The tab that should have replaced it is
+ * marked as new.
  */
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
   const { viewMode, editing, viewKey } = state;
@@ -124,9 +121,7 @@ const withPageUse = (
   pageUse: PageUse,
 ): CanvasWorkspaceState => ({ ...state, pageUse, pageCode: pageUse === 'none' ? null : state.pageCode });
 
-/**
- * Returns the next `pageCode`. Only changes from elsewhere have to wait: the page shows those of this device at once.
- */
+/** Returns the next `pageCode`. Changes on this device show in the page at once. */
 function pageCodeAfter(
   { workspace, pageCode }: CanvasWorkspaceState,
   action: CanvasAction,
@@ -137,21 +132,20 @@ function pageCodeAfter(
   return action.type === 'SET_WORKSPACE' ? (pageCode ?? before) : null;
 }
 
-/** Changes the view. The code view has no page, so switching to it resets `pageUse`. */
+/** The code view has no page, so this resets `pageUse`. */
 const withView = (state: CanvasWorkspaceState, viewMode: CanvasViewMode) =>
   withPageUse({ ...state, viewMode }, viewMode === 'code' ? 'none' : state.pageUse);
 
 const defaultViewMode = (type?: ArtifactType): CanvasViewMode => (type === 'code' ? 'code' : 'preview');
 
-/** Returns the document on screen if the user has an editor open for it, or is using its page. */
+/** Returns the document on screen if the user is editing it or using its page. */
 const tabInUse = ({ workspace, viewMode, editing, pageUse }: CanvasWorkspaceState) =>
   workspace.isOpen && (editing || viewMode === 'split' || pageUse !== 'none') ? activeTabOf(workspace) : null;
 
-/** Whether the user is using this document's page. */
 export const isPageInUse = ({ workspace, pageUse }: CanvasWorkspaceState, tabId?: string) =>
   pageUse !== 'none' && tabId === workspace.activeTabId;
 
-/** Keeps the document in which the user is writing on screen, even if it was closed or deleted elsewhere. */
+/** Keeps the document in use on screen, even if it was closed or deleted elsewhere. */
 function keepOnScreen(workspace: CanvasWorkspace, inUse: CanvasTab): CanvasWorkspace {
   const open = findMatchingTab(workspace.tabs, inUse);
   if (open) return { ...workspace, activeTabId: open.id, isOpen: true };
@@ -160,7 +154,7 @@ function keepOnScreen(workspace: CanvasWorkspace, inUse: CanvasTab): CanvasWorks
   return withTab(workspace, findMatchingTab(workspace.closedTabs, tab) ?? tab);
 }
 
-/** Applies an action to the tabs, regardless of whether the user is writing in one. */
+/** Applies an action to the tabs, even if the user is writing in one. */
 function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): CanvasWorkspace {
   const change = (fields: Partial<CanvasWorkspace>) => ({ ...workspace, ...fields });
 
@@ -206,8 +200,7 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
     case 'MARK_TAB':
       return change(changeTab(workspace, action.tabId, (tab) => ({ ...tab, ...action.marks })));
     case 'REPLACE_TAB':
-      // Doesn't show the tab, as the user may be in another one by now. An edit that they have accepted or rejected
-      // isn't offered again.
+      // Doesn't show the tab, as the user may be in another one by now. It keeps their decision about the last edit.
       return hasTab(workspace, action.tab.id)
         ? change(
             changeTab(workspace, action.tab.id, (tab) => ({
@@ -236,7 +229,7 @@ const changeTab = ({ tabs }: CanvasWorkspace, tabId: string, edit: (tab: CanvasT
   tabs: tabs.map((tab) => (tab.id === tabId ? edit(tab) : tab)),
 });
 
-/** Opens and shows a tab. It replaces the open tab with the same id, or else becomes the last one. */
+/** Opens and shows a tab, in place of the open one with the same id, or else as the last one. */
 export function withTab(
   workspace: CanvasWorkspace,
   { archivedReason: _, ...tab }: CanvasTab,
@@ -246,7 +239,7 @@ export function withTab(
   if (workspace.tabs.some(({ id }) => id === tab.id))
     return { ...shown, ...changeTab(workspace, tab.id, () => tab), closedTabs };
 
-  // If there are too many tabs, this closes the oldest ones.
+  // Closes the oldest tabs if there are too many.
   const others = withoutMatchingTabs(workspace.tabs, tab);
   const dropped = others.slice(0, 1 - MAX_CANVAS_TABS);
   return {
@@ -279,7 +272,7 @@ function openArtifact(workspace: CanvasWorkspace, artifact: CanvasArtifact): Can
   );
 }
 
-/** Opens a document without showing it. A new one becomes a closed tab, which the user can open from its reply. */
+/** Opens a document without showing it. A new one becomes a closed tab, which its reply opens. */
 function withoutShowing(before: CanvasWorkspace, opened: CanvasWorkspace): CanvasWorkspace {
   const tab = activeTabOf(opened);
   const { activeTabId, isOpen } = before;

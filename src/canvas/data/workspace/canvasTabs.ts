@@ -3,7 +3,7 @@ import { digest } from '@/services/textDigest';
 import type { ArtifactType } from '../artifactType';
 import { joinPublishedPages, type PublishedPage } from './publishedPages';
 
-/** Something that can be opened in the canvas. The device and the service store it, so the fields can't be renamed. */
+/** Something that can be opened in the canvas. It is stored, so its fields can't be renamed. */
 export type CanvasArtifact = {
   id: string;
   type: ArtifactType;
@@ -11,29 +11,27 @@ export type CanvasArtifact = {
   code: string;
   language?: string;
   messageId?: string;
-  /** The token of the page's published copy, to which the page's storage belongs. */
+  /** The token of the published page, to which its storage belongs. */
   token?: string;
   sourceProjectId?: LibraryProjectId;
   previewUrl?: string | null;
   previewVersion?: unknown;
   workspaceProjectId?: string | null;
   sitePages?: string[];
-  /** The text that the assistant started from. With it, a delivered text can be merged with the user's edits. */
+  /** The text that the assistant started from, for merging its new text with the user's edits. */
   documentBaseCode?: string;
-  /** The run that last delivered a text to this tab, and the event with which it did so. */
+  /** The event of a run that last delivered a text to this tab. */
   delivery?: { runId: string; eventId: number };
   updatedAt?: string;
-  /** The digest of the text that the app last put here. If `code` has another one, the user has edited it. */
+  /** The digest of the text that the app last put here. `code` differs once the user has edited it. */
   given?: string;
-  /** The digest of the last edit by the assistant that the user has accepted or rejected here. */
+  /** The digest of the assistant's last edit that the user has accepted or rejected here. */
   handledEdit?: string;
-  /**
-   * Set if the text was rewritten or restored as a whole since its delivery. True while a note tells the user about it.
-   */
+  /** Set if the whole text was rewritten or restored since its delivery. True while a note says so. */
   isRewritten?: boolean;
   /**
-   * The sources that the chat used for this text, such as contexts. A page made with sources only opens after a press,
-   * so an open tab means that the user has accepted them: see `mayOpen`.
+   * The sources that the chat used for this text, such as contexts. Pages made with sources only open after a press, so
+   * an open tab means that the user has accepted them.
    */
   takenBeside?: string;
   /** The pages that were published from this document, on any of the user's devices. */
@@ -45,7 +43,7 @@ export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'sup
 
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
-/** Whether the user has edited the document, or had it rewritten or restored, since it was last delivered. */
+/** Whether the user has edited the document, or had it rewritten or restored, since its last delivery. */
 export const isChangedSinceDelivery = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
 /** Identifies a text together with its document. */
@@ -54,8 +52,8 @@ export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`)
 export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
 
 /**
- * Turns the text of a deleted document into a new document. The id is computed from the text, so that all of the user's
- * devices create the same one.
+ * Turns the text of a deleted document into a new one. Its id depends on the text, so that all devices create the same
+ * one.
  */
 export const toOwnDocument = (tab: CanvasTab): CanvasTab => {
   const { type, title, code, language, messageId, given, updatedAt, madePages } = tab;
@@ -74,10 +72,10 @@ export const toOwnDocument = (tab: CanvasTab): CanvasTab => {
 
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
-/** Whether the id belongs to something on the service, and not to a message. */
+/** Whether the id is from the service, and not that of a message. */
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 
-/** A chat's own project has the same id as the chat, so that isn't repeated. */
+/** A chat's own project has the chat's id, which isn't repeated. */
 export const harnessScope = (chatId: string, projectId?: LibraryProjectId | null) =>
   projectId && projectId !== chatId ? `${chatId}:${projectId}` : chatId;
 
@@ -100,7 +98,7 @@ export function harnessFrameTabId({ canvasTabId, docId, projectId, chatId }: Fra
   return docId ? harnessDocTabId(chatId, docId) : harnessProjectTabId(chatId, projectId);
 }
 
-/** "harness-doc:c1:plan" and "harness-file:c1:docs/plan.md" are the same document, so both return "c1|plan". */
+/** "harness-doc:c1:plan" and "harness-file:c1:docs/plan.md" are the same document: both return "c1|plan". */
 export function harnessDocumentKey(id: string): string | null {
   const match =
     /^harness-doc:([^:]+):([^:]+)$/.exec(id) ??
@@ -131,10 +129,7 @@ export const hasHarnessHtmlTab = (tabs: CanvasTab[], messageId: string) =>
     (tab) => tab.type === 'html' && (tab.id.startsWith('harness-project:') || tab.messageId === messageId),
   );
 
-/**
- * Updates a tab with an artifact that is being opened. One without code keeps the tab's text and site, and only changes
- * details such as the title.
- */
+/** Updates a tab with an artifact that is opened again. Without code, the text and the site stay. */
 export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): CanvasTab {
   const merged: CanvasTab = {
     ...tab,
@@ -167,7 +162,7 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
 const artifactIdentity = (tab: CanvasTab) =>
   isStableArtifactId(tab.id) ? `id:${tab.id}` : `${tab.type}:${tab.messageId || tab.id}`;
 
-/** Removes duplicates. Of two tabs of the same document, the later one stays, at its own position. */
+/** Removes duplicates. Of two tabs of a document, the later one stays, at its own position. */
 export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): CanvasTab[] {
   const tabByIdentity = new Map<string, CanvasTab>();
   const identityById = new Map<string, string>();
@@ -190,6 +185,6 @@ const withMissingFields = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
   token: tab.token ?? earlier.token,
 });
 
-/** Adds the published pages that another tab of the same document knows. */
+/** Adds the pages that were published from another tab of the same document. */
 export const withPublishedPages = (tab: CanvasTab, { madePages }: CanvasTab): CanvasTab =>
   madePages ? { ...tab, madePages: joinPublishedPages(tab.madePages, madePages) } : tab;

@@ -24,7 +24,7 @@ export type CanvasWorkspace = {
   activeTabId: string | null;
   isOpen: boolean;
   isMaximized: boolean;
-  /** Documents that were deleted on the service, and so can't be opened. */
+  /** Documents that were deleted on the service. */
   deletedDocumentIds?: string[];
 };
 
@@ -39,7 +39,7 @@ export const createEmptyCanvasWorkspace = (): CanvasWorkspace => ({
 export const activeTabOf = ({ tabs, activeTabId }: CanvasWorkspace) =>
   tabs.find(({ id }) => id === activeTabId) ?? null;
 
-/** Returns the open tabs, followed by the closed ones that can be reopened. */
+/** Returns the open tabs, then the closed ones that can be reopened. */
 export const reachableTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [
   ...tabs,
   ...closedTabs.filter(isRestorable),
@@ -77,10 +77,7 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
   return { ...remaining, closedTabs: [...editedTabs, ...remaining.closedTabs].slice(0, MAX_CLOSED_TABS) };
 }
 
-/**
- * Adds the published pages that other tabs of the same documents know. Returns the same object if there are no new
- * ones.
- */
+/** Adds the published pages that other tabs of the same documents know. Without any news, returns the same object. */
 export function addPublishedPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
   const tabsWithPages = others.filter(({ madePages }) => madePages?.length);
   const addPages = (tab: CanvasTab) =>

@@ -11,17 +11,15 @@ import {
 import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 import { insertPictureUrls } from './newPictures';
 
-// The user may edit the same chat's documents on several devices. These functions find out which texts are new on which
-// side, and merge them.
+// The user may edit a chat's documents on several devices. These functions find out what is new on which side, and
+// merge it.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
 const contentOf = (workspace: CanvasWorkspace) =>
   JSON.stringify([workspace.tabs, workspace.closedTabs, workspace.deletedDocumentIds ?? []]);
 
-/**
- * Whether two workspaces only differ in their layout: which tab is active, and whether the canvas is open or maximized.
- */
+/** Whether two workspaces only differ in the active tab, or in whether the canvas is open or maximized. */
 export const isLayoutOnlyChange = (baseline: CanvasWorkspace | undefined, next: CanvasWorkspace) =>
   baseline !== undefined && contentOf(baseline) === contentOf(next);
 
@@ -44,23 +42,17 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
   };
 }
 
-/**
- * Fingerprints of the texts that the service has or may have from this device. Any other text there is from another
- * one.
- */
+/** The fingerprints of texts that the service has from this device. Any other text there is from another one. */
 export type KnownTexts = {
-  /** The texts in the latest draft that the service is known to have. */
+  /** The texts in the latest known draft of the service. */
   held: string[];
-  /** The texts that were sent since then. They may not have arrived. */
+  /** The texts that were sent since then, and may not have arrived. */
   sent: string[];
 };
 
 export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace).map(fingerprint);
 
-/**
- * Whether a workspace has the text of this tab. An older text may still have the temporary name of a picture instead of
- * its URL.
- */
+/** Whether a workspace has the text of this tab. An older text may still have a picture's temporary name. */
 const hasText = (workspace: CanvasWorkspace, tab: CanvasTab) =>
   allTabs(workspace).some(
     (other) => isSameCanvasTab(other, tab) && insertPictureUrls(other.code) === insertPictureUrls(tab.code),
@@ -74,8 +66,7 @@ function applyDeletions(
   const known = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => known.includes(id))) return local;
   const remaining = deleteDocuments(local, [...new Set([...known, ...deletedDocumentIds])]);
-  // Another device may already have turned the edited texts of these documents into new ones, which the user may have
-  // edited since. So they aren't added again.
+  // Another device may already have saved these edited texts as new documents, and the user may have edited those.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {
@@ -84,19 +75,18 @@ function applyDeletions(
   };
 }
 
-/** The differences between the service's draft and this device's workspace. */
 type Comparison = {
-  /** This device's workspace, without what was deleted elsewhere, and with the pages that were published elsewhere. */
+  /** This device's workspace, with the deletions and published pages of other devices. */
   ours: CanvasWorkspace;
-  /** The tabs that were created or edited here, and whose text the service doesn't have. */
+  /** The tabs that were created or edited here, and whose text the service lacks. */
   edited: CanvasTab[];
   /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
-  /** Whether the same document was changed here and on another device, so that the user has to choose. */
+  /** Whether a document was changed both here and on another device, so that the user has to choose. */
   hasConflict: boolean;
 };
 
-/** Finds out what is new in the service's draft, and what is new on this device. */
+/** Finds out what is new in the service's draft, and what is new here. */
 export function compareWorkspaces(
   server: CanvasWorkspace,
   local: CanvasWorkspace,
@@ -109,9 +99,7 @@ export function compareWorkspaces(
   );
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /**
-   * Whether the service only has a text of this document that this device already knows. The text here is then newer.
-   */
+  /** Whether the service only has an older text of this document, which this device already knows. */
   const isNewerHere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const edited = allTabs(ours).filter(
@@ -147,19 +135,19 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
   return merged;
 }
 
-/** A chat's draft on this device. It has everything that the service may lack. */
+/** A chat's draft on this device, with everything that the service may lack. */
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Replaced texts that still have to be saved as versions. */
+  /** Replaced texts that still have to become versions. */
   replaced: CanvasTab[];
 };
 
 export type StoredDraft = LocalDraft & { savedAt: number };
 
 /**
- * Joins the drafts of two browser tabs. If both have edited the same document, the later text stays, and the other
- * becomes a version.
+ * Joins the drafts of two browser tabs. If both have edited a document, the later text stays, and the other becomes a
+ * version.
  */
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
@@ -177,8 +165,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
     ...draft.replaced,
     ...findLostTabs(draft.workspace, workspace),
   ]);
-  // A text that isn't in the joined workspace mustn't count as known. Otherwise it would be taken for an old one when
-  // the service's draft is compared again.
+  // A text that the joined workspace leaves out mustn't count as known. The next comparison with the service would take
+  // it for an old one.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
     const unknown = leftOut.map(fingerprint);

@@ -4,7 +4,7 @@ import { type DraftEvent, type DraftState, draftReducer, firstDraftState } from 
 import { createPendingVersions } from './pendingVersions';
 import type { SyncedCanvas } from './syncedCanvas';
 
-/** The state of one chat's sync with the service, shared by the functions that carry it out. */
+/** The state of one chat's sync with the service. */
 export type DraftSession = {
   chatId: string;
   userId: string | null;
@@ -14,11 +14,9 @@ export type DraftSession = {
   state: DraftState;
   dispatch: (event: DraftEvent) => void;
   isIn: (phase: DraftState['phase']['name']) => boolean;
-  /**
-   * Whether the service has everything. A version that isn't due yet doesn't count, because it is sent a moment later.
-   */
+  /** Whether the service has everything. Versions that aren't due yet don't count, as they are sent a moment later. */
   isSaved: () => boolean;
-  /** Whether the user is being asked which of two texts to keep. */
+  /** Whether the user is being asked which text to keep. */
   isAsking: boolean;
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;

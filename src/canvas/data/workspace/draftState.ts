@@ -4,10 +4,9 @@ import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
 
 /**
  * What this device knows about a chat's draft on the service. Its phases:
- * loading → syncing: the drafts of the device and of the service have been read. From now on, changes are sent.
- * syncing → conflict: another device has edited the same document. Changes only stay on this device until the user has
- * chosen a text.
- * conflict → syncing: they have chosen.
+ * loading → syncing: the drafts of the device and the service have been read, and changes are sent.
+ * syncing → conflict: another device has edited the same document. Changes stay on this device.
+ * conflict → syncing: the user has chosen a text.
  * ended: the user has left the chat, and everything has been sent.
  */
 export type DraftState = {
@@ -15,17 +14,17 @@ export type DraftState = {
     | { name: 'loading' | 'syncing' | 'ended' }
     /** `theirs` is the service's draft, with the other text. */
     | { name: 'conflict'; theirs: CanvasServerDraft };
-  /** The latest draft that the service is known to have. */
+  /** The latest known draft of the service. */
   saved: { workspace?: CanvasWorkspace; version: number | null; stored?: CanvasWorkspace };
   known: KnownTexts;
-  /** How many saves have failed since the last one that succeeded. */
+  /** Failed saves since the last success. */
   failures: number;
   isChatGone: boolean;
 };
 
 export type DraftEvent =
   | { type: 'READ' | 'CONFLICT'; draft: CanvasServerDraft }
-  /** The device has a draft that an earlier sync has left. */
+  /** An earlier sync has left a draft on the device. */
   | { type: 'FOUND_ON_DEVICE'; known: KnownTexts }
   | { type: 'SENDING'; workspace: CanvasWorkspace }
   | { type: 'SAVED'; workspace: CanvasWorkspace; version: number | null }
@@ -55,7 +54,7 @@ export function draftReducer(state: DraftState, event: DraftEvent): DraftState {
     case 'FOUND_ON_DEVICE':
       return { ...state, phase: { name: 'syncing' }, known: event.known };
     case 'SENDING': {
-      // If the response gets lost, the app can still recognise these texts as its own.
+      // Even if the response gets lost, the app can recognise these texts as its own.
       const sent = [...new Set([...known.sent, ...fingerprintsOf(event.workspace)])];
       return { ...state, known: { ...known, sent } };
     }

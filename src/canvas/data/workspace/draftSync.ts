@@ -18,9 +18,9 @@ import { createHiddenCanvas, type SyncedCanvas } from './syncedCanvas';
 export const draftTimings = {
   localSaveMs: 1000,
   serverSaveMs: 3000,
-  /** The first pause before the draft is read again, if the service didn't answer when the chat was opened. */
+  /** The first pause before another attempt to read the draft. The pauses grow with each failure. */
   readAgainMs: 1500,
-  /** The longest pause between two tries. The pauses grow with each failure. */
+  /** The longest pause between two attempts. */
   retryMs: 30_000,
 };
 
@@ -30,8 +30,8 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves one chat's workspace on the service, and also on the device until the service has it. After `leave`, this only
- * sends what is left.
+ * Saves one chat's workspace on the service, and on the device until the service has it. After `leave`, this only sends
+ * what is left.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -51,7 +51,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   function save(): Promise<void> {
     clearTimeout(timer);
     if (saving) return saving;
-    // If another user has signed in, the rest is sent when this user is back.
+    // If another user has signed in, the rest is sent when this one is back.
     if (!isIn('syncing') || signedInUserId() !== session.userId) return Promise.resolve();
     saving = sendAll(session).then(() => {
       saving = null;
@@ -64,8 +64,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   }
 
   async function load() {
-    // Reads the device's draft first. A draft that is being sent only disappears there once the service has it, so it
-    // is found in at least one place.
+    // Reads the device's draft first. It is only deleted once the service has it, so it is found in at least one place.
     const local = await loadCanvasDraftState(chatId);
     const server = await fetchServerDraft(chatId);
     if (!isIn('loading')) return;
@@ -87,7 +86,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     if (local) deviceDraft.update();
   }
 
-  /** Continues with a draft from the device. Its texts may already have been sent, so all of them count as sent. */
+  /** Continues with a draft from the device. Its texts may already have been sent. */
   function continueDraft({ workspace, replaced, known }: LocalDraft) {
     const mine = [...allTabs(workspace), ...replaced].map(fingerprint);
     session.dispatch({
@@ -113,8 +112,8 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // The service has answered for the first time, and late. The chat opens as it was left, unless that would cover
-    // what the user is writing.
+    // The service has only now answered for the first time. The chat opens as it was left, unless that would cover what
+    // the user is writing.
     if (isFirst && isSaved() && writtenField.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -122,13 +121,13 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     return true;
   }
 
-  /** Doesn't wait for the next scheduled save, as the app may be closed in a moment. */
+  /** Saves at once, because the app may be closed in a moment. */
   function saveNow() {
     versions.makeAllDue();
     if (!isIn('loading')) deviceDraft.update();
     return save();
   }
-  /** Saves twice, because a save that is already running may have begun before the latest changes. */
+  /** Saves twice, because a running save may have begun before the latest changes. */
   const saveAll = () => saveNow().then(save);
 
   // A canvas without a screen is only saved once, so it watches nothing.
@@ -169,7 +168,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       return isSaved();
     },
     isChatGone: () => session.state.isChatGone,
-    /** Stops without sending what is left, because the chat no longer exists. */
+    /** Stops without sending the rest, because the chat was deleted. */
     abandon() {
       stopWatching();
       end();

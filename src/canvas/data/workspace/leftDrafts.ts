@@ -6,7 +6,7 @@ import { isBeingSynced } from './deviceDraft';
 import { type DraftSync, startDraftSync } from './draftSync';
 import { createHiddenCanvas } from './syncedCanvas';
 
-/** Sends the drafts of chats that aren't open any more. Returns the ids of the chats that were deleted meanwhile. */
+/** Sends the drafts of chats that aren't open any more. Returns the ids of deleted chats. */
 export async function sendLeftDrafts() {
   const deletedChatIds: string[] = [];
   for (const chatId of await listCanvasDrafts()) {

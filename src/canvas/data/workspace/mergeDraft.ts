@@ -12,13 +12,13 @@ import type { DraftSession } from './draftSession';
 import { withPictureUrls } from './newPictures';
 
 /**
- * Merges the service's draft with what was written here. The user only has to decide if the same document was edited in
- * both.
+ * Merges the service's draft with what was written here. The user only has to decide if both have edited the same
+ * document.
  */
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // If only the names of pasted pictures were replaced by URLs, a text still counts as known.
+  // A text still counts as known if only the names of its pictures were replaced by URLs.
   const withUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, edited, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
@@ -46,10 +46,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   if (edited.length === 0) canvas.setStatus('saved');
 }
 
-/**
- * Asks the user which text to keep, unless there is no conflict or they are already being asked. Calls `onResolved`
- * after their choice.
- */
+/** Asks the user which text to keep, if there is a conflict. Calls `onResolved` after their choice. */
 export function reviewConflict(session: DraftSession, onResolved: () => void) {
   if (!session.isIn('conflict') || session.isAsking) return;
   session.isAsking = true;

@@ -3,9 +3,8 @@ import { onUserChange } from '@/services/session/userChange';
 import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
 /**
- * The URLs of pasted pictures, by their temporary names. A document first contains such a name, as in "![](pasted:17)",
- * because the bytes would be sent again with every change. Until the picture is uploaded, its URL here is a `data:` URL
- * with the bytes.
+ * The URLs of pasted pictures, by their temporary names. A document first contains the name, as in "![](pasted:17)",
+ * because the bytes would be sent again with every change. Until the upload is done, the URL is a `data:` URL.
  */
 export const newPictures = createStore<ReadonlyMap<string, string>>(new Map());
 onUserChange(() => newPictures.set(new Map()));
@@ -23,10 +22,10 @@ const insertUrls = (text: string) =>
     return !address || address.startsWith('data:') ? written : written.replace(name, address);
   });
 
-/** Replaces the names of pictures that have been uploaded by their URLs. */
+/** Replaces the names of uploaded pictures by their URLs. */
 export const insertPictureUrls = (text: string) => (text.includes('](pasted:') ? insertUrls(text) : text);
 
-/** Prepares a text for leaving the app: pictures that aren't uploaded yet are embedded with their bytes. */
+/** Prepares a text for leaving the app, with the bytes of pictures that aren't uploaded yet. */
 export const withPictureBytes = (text: string) =>
   text.replace(PICTURE_IN_TEXT, (written, name: string) => written.replace(name, findUrl(name) ?? name));
 

@@ -12,8 +12,8 @@ import { allTabs } from './compareWorkspaces';
 import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
- * The pasted pictures on this device, by their names. Each has a `file` with its bytes, or an `address` once it is
- * uploaded. They aren't deleted with a text, because an undo, a version or another chat may bring the name back.
+ * The pasted pictures on this device, by their names: a `file` with the bytes, or an `address` once uploaded. They
+ * outlive their text, because an undo, a version or another chat may bring the name back.
  */
 const kept = keptRecords('marrowtide:newPicture:', { days: 1000, onDrop: ({ file }) => deleteKept(file) });
 
@@ -40,15 +40,15 @@ async function findKept(picture: KeptPicture) {
   return bytes ? new TextDecoder().decode(bytes) : asText(address);
 }
 
-/** Returns the URL of a picture for its name in a text. */
+/** Returns the URL of a picture by its name. */
 export const findPastedPicture = async (name: string) =>
   newPictures.snapshot().get(name) ?? (name.startsWith('pasted:') ? findKept(kept.at(name)) : null);
 
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
 /**
- * Uploads a picture. Returns null if the service refuses it. After a failure, it tries again after growing pauses,
- * because each try sends all of the bytes.
+ * Uploads a picture. Returns null if the service refuses it. The pauses between attempts grow, because each one sends
+ * all of the bytes.
  */
 async function upload(bytes: string, signal: AbortSignal) {
   const tryOnce = async () => (await uploader.load()).uploadPastedImage(bytes, signal);
@@ -70,7 +70,7 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
   if (!found) return null;
   show(found);
   const isKept = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
-  // Another browser tab may have the same document, and only one should upload the picture.
+  // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
     const { file, ...known } = asRecord(await picture.read());
     if (known.isRefused) return null;
@@ -88,8 +88,7 @@ const storing = new Map<string, Promise<string | null>>();
 onUserChange(() => storing.clear());
 
 /**
- * Uploads a picture. Returns its URL, or null if it can't be uploaded. `pasted` is its `data:` URL, which later calls
- * can leave out.
+ * Uploads a picture. Returns its URL, or null if it can't be uploaded. Only the first call needs its bytes (`pasted`).
  */
 export function storePicture(name: string, pasted?: string, send = upload) {
   const earlier = pasted ? undefined : storing.get(name);

@@ -8,7 +8,7 @@ export type SyncedCanvas = {
   workspace: () => CanvasWorkspace;
   setWorkspace: (workspace: CanvasWorkspace) => void;
   setStatus: (status: CanvasSaveStatus) => void;
-  /** Called with the stored workspace, or with null if there is none. */
+  /** Called with the stored workspace, or null if there is none. */
   onLoaded: (workspace: CanvasWorkspace | null) => void;
   /** Called when the user has to choose between two texts. Null if there is no user to ask. */
   onConflict: (() => unknown) | null;
