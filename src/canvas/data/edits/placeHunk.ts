@@ -18,6 +18,7 @@ export type HunkPlace =
   | { status: 'applied' }
   | { status: 'missed'; reason: string };
 
+/** The lines to search. If several places fit, the message about that uses `name`. */
 type Range = { first: number; last: number; name: string };
 
 /**

@@ -105,7 +105,7 @@ export function applyEditToTab(
     return noteMisses(canvas, result, pending);
   }
 
-  // An earlier attempt may have failed because the reply was still incomplete.
+  // Removes the note about an earlier attempt, which may have failed because the reply was incomplete.
   canvas.noteFailedEdit(sourceMessageId);
   if (judgement === 'applied') {
     const handledEdit = digestOfEdits(reply);

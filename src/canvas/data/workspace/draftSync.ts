@@ -130,7 +130,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   /** Saves twice, because a running save may have begun before the latest changes. */
   const saveAll = () => saveNow().then(save);
 
-  // A canvas without a screen is only saved once, so it watches nothing.
+  // A hidden canvas is only saved once, so it watches nothing.
   const stopWatching = canvas.onConflict
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),
