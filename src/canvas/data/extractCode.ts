@@ -35,8 +35,8 @@ const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$
 export function findFencedDocument(text: string): string | null {
   const [found, other] = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
   if (!found || other || !/(?:```|~~~)\s*$/.test(text.slice(found.start, found.end))) return null;
-  const aside = text.slice(0, found.start) + text.slice(found.end);
-  const isExample = found.start > 0 && (HEADING.test(aside) || aside.length > found.code.length);
+  const restOfText = text.slice(0, found.start) + text.slice(found.end);
+  const isExample = found.start > 0 && (HEADING.test(restOfText) || restOfText.length > found.code.length);
   return isExample ? null : found.code;
 }
 

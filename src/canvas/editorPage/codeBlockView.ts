@@ -25,17 +25,17 @@ export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Draw
     contentEditable: 'false',
   });
   dom.append(drawing);
-  let shown = first;
+  let current = first;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   async function draw() {
-    const node = shown;
+    const node = current;
     const source = node.textContent.trim();
     const isDiagram = /^(?:mermaid|mmd)$/i.test(node.attrs.language ?? '') && source !== '';
     const isMath = node.attrs.language === VERBATIM && /^(?:\$\$|\\\[)/.test(source);
     if (isDiagram && !drawing.firstChild) drawing.textContent = copy.renderingDiagram;
     const svg = await (isDiagram ? drawDiagram(source) : isMath ? drawMath(source.slice(2, -2)) : null);
-    if (node !== shown) return;
+    if (node !== current) return;
     drawing.classList.toggle('light', isDiagram && bringsColors(source));
     if (svg) drawing.innerHTML = svg;
     else drawing.textContent = isDiagram ? copy.diagramError : '';
@@ -47,8 +47,8 @@ export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Draw
     contentDOM,
     update(node) {
       if (node.type !== first.type) return false;
-      if (node === shown) return true;
-      shown = node;
+      if (node === current) return true;
+      current = node;
       clearTimeout(timer);
       timer = setTimeout(draw, REDRAW_PAUSE_MS);
       return true;

@@ -64,11 +64,11 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
   return blocks.map((block, index) => {
     if (isBlank(block)) return block;
     const markers = markersFor(block);
-    const taken = markers === markersFor(before) ? markerOf(before) : undefined;
+    const previousMarker = markers === markersFor(before) ? markerOf(before) : undefined;
     before = block;
-    if (!taken || markerOf(block) !== taken) return block;
+    if (!previousMarker || markerOf(block) !== previousMarker) return block;
     const next = blocks.slice(index + 1).find((other) => !isBlank(other));
-    const free = markers.filter((marker) => marker !== taken);
+    const free = markers.filter((marker) => marker !== previousMarker);
     const marker = free.find((one) => one !== next?.attrs.marker) ?? free[0];
     before = block.type.create({ ...block.attrs, marker }, block.content);
     return before;

@@ -66,16 +66,16 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
 function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPageUse }: PreviewProps) {
   const { type, code, language, token = null } = artifact;
   const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
-  const settled = useDebounced(code, PAGE_PAUSE_MS);
-  const isStatic = !runsScripts(type, settled);
+  const debouncedCode = useDebounced(code, PAGE_PAUSE_MS);
+  const isStatic = !runsScripts(type, debouncedCode);
   const findPicture = useMediaFinder(chatId, token);
   const withMedia = useResignedCanvasCode(
-    isPageType(type) && !site ? settled : '',
+    isPageType(type) && !site ? debouncedCode : '',
     chatId,
     token,
     isStatic,
     refreshKey,
-    () => requestPermissions({ ...artifact, code: settled }, ['pictures']),
+    () => requestPermissions({ ...artifact, code: debouncedCode }, ['pictures']),
   );
 
   if (type === 'markdown')
@@ -92,7 +92,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
   return (
     <CanvasPage
       type={type}
-      artifact={{ ...artifact, code: settled }}
+      artifact={{ ...artifact, code: debouncedCode }}
       code={withMedia}
       isStatic={isStatic}
       refreshKey={refreshKey}

@@ -75,8 +75,9 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
   const { dark, token, filledIn } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
   const shown = filledIn ?? code;
   const noteUse = (pageUse: PageUse) => {
-    const kept = pageUse === 'filledIn' || pageUse === 'written' ? shown : filledIn;
-    if (pageUse !== 'none') setUsed({ refreshKey, source: artifact.code, dark, token, filledIn: kept });
+    const nextFilledIn = pageUse === 'filledIn' || pageUse === 'written' ? shown : filledIn;
+    if (pageUse !== 'none')
+      setUsed({ refreshKey, source: artifact.code, dark, token, filledIn: nextFilledIn });
     onUse(pageUse);
   };
   useEffect(() => bridge.notePublished(artifact.token), [bridge, artifact.token]);

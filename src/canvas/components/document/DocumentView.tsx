@@ -161,15 +161,15 @@ function usePictureUrl(href: string) {
   const [found, setFound] = useState<{ href: string; address: string }>();
   const isOpen = !findPicture || !isPrivateMedia(href, mediaBaseUrl());
   const pasted = useStore(newPictures, (all) => all.get(href));
-  const own = pictures.get(href) ?? pasted ?? (isOpen ? href : undefined);
+  const knownUrl = pictures.get(href) ?? pasted ?? (isOpen ? href : undefined);
   useEffect(() => {
-    let isWanted = own === undefined;
+    let isWanted = knownUrl === undefined;
     if (isWanted) findPicture?.(href).then((address) => isWanted && setFound({ href, address }));
     return () => {
       isWanted = false;
     };
-  }, [href, own, findPicture]);
-  return own ?? (found?.href === href ? found.address : undefined);
+  }, [href, knownUrl, findPicture]);
+  return knownUrl ?? (found?.href === href ? found.address : undefined);
 }
 
 function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps) {

@@ -49,12 +49,12 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
     ...found,
     isInCode: fences.some(({ start, end }) => start < found.start && found.start < end),
   }));
-  const own = blocks.filter(({ isInCode }) => !isInCode);
-  const block = own[0] ?? blocks[0];
+  const outsideCode = blocks.filter(({ isInCode }) => !isInCode);
+  const block = outsideCode[0] ?? blocks[0];
   const body = block && wholeDocument(block.body.trim(), type);
   if (!body) return null;
   const summary = extractSummary(reply) || currentIosUiText(canvasEditTexts, 'Full rewrite applied.');
-  const hasOthers = own.some((other) => other.body.trim() !== block.body.trim());
+  const hasOthers = outsideCode.some((other) => other.body.trim() !== block.body.trim());
   return replaceWhole(code, body, 'rewrite', { ...block, hasOthers }, summary);
 }
 

@@ -103,8 +103,8 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
-  for (const read of [(text: string) => text, withPlainSigns]) {
-    const [before = '', ...after] = read(code).split(read(search));
+  for (const normalize of [(text: string) => text, withPlainSigns]) {
+    const [before = '', ...after] = normalize(code).split(normalize(search));
     if (after.length > 1) {
       const window = windowAt(before.split('\n').length - 1);
       return { status: 'missed', reason: `SEARCH text matched ${after.length} locations`, window };
@@ -171,6 +171,9 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
 
   const [firstLine = '', ...lines] = replace.text.split('\n');
   // If SEARCH is indented right after its tag and REPLACE isn't, that is intended.
-  const own = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
-  return [own === null || !firstLine ? firstDepth + firstLine : move(own + firstLine), ...lines.map(move)];
+  const writtenIndent = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
+  return [
+    writtenIndent === null || !firstLine ? firstDepth + firstLine : move(writtenIndent + firstLine),
+    ...lines.map(move),
+  ];
 }

@@ -19,16 +19,18 @@ const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normaliz
 
 /** Restores the document's quotation marks in words that an edit only repeats. Models often write "it" for “it”. */
 export function restoreQuotes(next: string, old: string, found: string): string {
-  const own = new Set(found.match(QUOTED_WORD));
-  const repeated = new Set(old.match(QUOTED_WORD));
-  const twins = new Map<string, string | null>();
-  for (const word of own) {
+  const documentWords = new Set(found.match(QUOTED_WORD));
+  const searchedWords = new Set(old.match(QUOTED_WORD));
+  const originalByPlainWord = new Map<string, string | null>();
+  for (const word of documentWords) {
     const plain = withPlainSigns(word);
     // If two words only differ in their quotation marks, it's unclear which one was meant.
-    twins.set(plain, twins.has(plain) ? null : word);
+    originalByPlainWord.set(plain, originalByPlainWord.has(plain) ? null : word);
   }
   return next.replace(QUOTED_WORD, (word) =>
-    repeated.has(word) && !own.has(word) ? (twins.get(withPlainSigns(word)) ?? word) : word,
+    searchedWords.has(word) && !documentWords.has(word)
+      ? (originalByPlainWord.get(withPlainSigns(word)) ?? word)
+      : word,
   );
 }
 

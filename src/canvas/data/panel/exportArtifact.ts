@@ -109,9 +109,11 @@ const TEXT_EXTENSIONS = new Set([
  */
 function splitName(title: string, extension: string) {
   const [, stem = '', ending = ''] = /^(.*\S)\.(\w+)\s*$/s.exec(title) ?? [];
-  const own = ending.toLowerCase();
-  const isOwn = own === extension || (extension === PLAIN_TEXT.extension && TEXT_EXTENSIONS.has(own));
-  return isOwn ? { title: stem, extension: own } : { title, extension };
+  const titleExtension = ending.toLowerCase();
+  const isOwn =
+    titleExtension === extension ||
+    (extension === PLAIN_TEXT.extension && TEXT_EXTENSIONS.has(titleExtension));
+  return isOwn ? { title: stem, extension: titleExtension } : { title, extension };
 }
 
 export const sanitizeFilename = (title: string) =>
@@ -138,14 +140,14 @@ const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 /** Removes the markers from a document, but not from its code, where they are only text. */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);
-  const kept: string[] = [];
-  const insertPlaceholder = (code: string, end = '\uE000') => `\uE000${kept.push(code) - 1}${end}`;
+  const codes: string[] = [];
+  const insertPlaceholder = (code: string, end = '\uE000') => `\uE000${codes.push(code) - 1}${end}`;
   let text = markdown;
   for (const { start, end } of extractMarkdownFencedCodeBlocks(markdown).reverse())
     text = text.slice(0, start) + insertPlaceholder(markdown.slice(start, end), '\uE001\n') + text.slice(end);
   return sanitizeForCanvas(text.replace(INLINE_CODE, (code) => insertPlaceholder(code)))
     .concat('\n')
-    .replace(/\uE000(\d+)(?:\uE001\n|\uE000)/g, (_, index) => kept[index] ?? '')
+    .replace(/\uE000(\d+)(?:\uE001\n|\uE000)/g, (_, index) => codes[index] ?? '')
     .trimEnd();
 }
 
@@ -185,9 +187,9 @@ const ADAPTERS: Record<string, ((text: string) => string) | undefined> = {
 
 async function shareAsFile(title: string, kind: FileKind, content: { text: string } | { base64: string }) {
   const { mimeType, uti = 'public.data' } = kind;
-  const own = splitName(title, kind.extension);
-  const name = `${sanitizeFilename(own.title)}.${own.extension}`;
-  const adapt = ADAPTERS[own.extension];
+  const nameParts = splitName(title, kind.extension);
+  const name = `${sanitizeFilename(nameParts.title)}.${nameParts.extension}`;
+  const adapt = ADAPTERS[nameParts.extension];
   const written = adapt && 'text' in content ? { text: adapt(content.text) } : content;
   const file = await writeCacheFile({ name, mimeType }, written);
   if (!(await shareFile(file, { mimeType, uti, title })))

@@ -32,9 +32,9 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
 
   const written = (tag[1] ?? '').trim().replace(/^:\s*/, '');
   const attributes = readAttributes(written);
-  const given = attributes.get('type');
-  const word = (given ?? written.split(/\s/, 1)[0] ?? '').toLowerCase();
-  const named = normalizeType(word) ?? (given ? undefined : 'markdown');
+  const typeAttribute = attributes.get('type');
+  const word = (typeAttribute ?? written.split(/\s/, 1)[0] ?? '').toLowerCase();
+  const named = normalizeType(word) ?? (typeAttribute ? undefined : 'markdown');
   if (!named) return null;
 
   const rest = reply.slice(tag.index + tag[0].length, tags.next().value?.index);

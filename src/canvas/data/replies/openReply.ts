@@ -99,8 +99,8 @@ export function artifactOfCodeBlock(
   const tabs = reachableTabs(canvas.state.snapshot().workspace);
   const artifact = { id: randomUuid(), ...describeCode(block), messageId: block.messageId };
   const ofType = tabs.filter(({ type }) => type === artifact.type);
-  const twin =
+  const existingTab =
     ofType.find(({ code }) => code === artifact.code) ??
     ofType.find(({ given }) => given === digest(artifact.code));
-  return twin ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
+  return existingTab ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
 }

@@ -55,8 +55,8 @@ export async function recoverHarnessProjectArtifact(
   const target = listing && pickProjectOpenTarget(listing);
   if (!target) return null;
   const { path, name } = target.file;
-  const read = await fetchHarnessProjectFile(chatId, path, listing.id);
-  if (!read || !('content' in read)) return null;
+  const result = await fetchHarnessProjectFile(chatId, path, listing.id);
+  if (!result || !('content' in result)) return null;
 
   const isEntryPage = path === listing.entry && target.as === 'html';
   const site = isEntryPage ? listing.site : null;
@@ -66,7 +66,7 @@ export async function recoverHarnessProjectArtifact(
       : `harness-file:${harnessScope(chatId, listing.id)}:${path}`,
     type: target.as,
     title: name.trim() || lastPart(path) || currentIosUiText(chatTexts, 'Document'),
-    code: read.content,
+    code: result.content,
     language: target.as === 'code' ? 'plaintext' : target.as,
     messageId,
     previewUrl: site?.previewUrl ?? undefined,

@@ -5,14 +5,14 @@ import { readUntil } from '@/services/showChange';
 type Versions = { id: string }[];
 
 /** Returns the newest version's id, "" without any version, or undefined while the list isn't loaded. */
-const newestIn = (versions?: Versions) => versions && (versions[0]?.id ?? '');
+const newestIdIn = (versions?: Versions) => versions && (versions[0]?.id ?? '');
 
 /** Reloads the list of versions until it has the one that the service is just creating. */
 export function awaitNewVersion(chatId: string) {
   const queryKey = queryKeys.canvas.snapshots(chatId);
-  let known = newestIn(queryClient.getQueryData<Versions>(queryKey));
+  let previousId = newestIdIn(queryClient.getQueryData<Versions>(queryKey));
   return readUntil<Versions>(queryKey, (state) => {
-    known ??= newestIn(state?.data);
-    return newestIn(state?.data) !== known;
+    previousId ??= newestIdIn(state?.data);
+    return newestIdIn(state?.data) !== previousId;
   });
 }

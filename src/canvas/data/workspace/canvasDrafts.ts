@@ -33,9 +33,9 @@ export type CanvasSnapshotRequest = {
  * The drafts on this device, each with its user's id: through the browser's history, the next user may open the same
  * chat.
  */
-const kept = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, mark: ':' });
+const storedDrafts = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, mark: ':' });
 const inOrder = createTaskQueue();
-const recordOf = (chatId: string, userId = signedInUserId()) => kept.at(chatId, userId ?? '');
+const recordOf = (chatId: string, userId = signedInUserId()) => storedDrafts.at(chatId, userId ?? '');
 
 /** Returns false if the device has no room for the draft. */
 export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: string | null) =>
@@ -48,7 +48,7 @@ export const removeCanvasDraft = (chatId: string) =>
   });
 
 /** Returns the chats that have a draft on the device, of any user. */
-export const listCanvasDrafts = kept.ids;
+export const listCanvasDrafts = storedDrafts.ids;
 
 /** Loads this browser tab's draft, merged with those that closed tabs have left. */
 export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null> =>
@@ -56,9 +56,9 @@ export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null>
     const record = recordOf(chatId);
     let draft = readDraft(await record.read());
     await record.takeOverAll((stored) => {
-      const left = readDraft(stored);
-      if (!left) return null;
-      draft = draft ? joinDrafts(draft, left) : left;
+      const leftDraft = readDraft(stored);
+      if (!leftDraft) return null;
+      draft = draft ? joinDrafts(draft, leftDraft) : leftDraft;
       return { ...draft, userId: signedInUserId() };
     });
     return draft;

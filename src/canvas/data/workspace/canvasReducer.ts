@@ -161,9 +161,11 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
   switch (action.type) {
     case 'DOCUMENT_CHANGE': {
       const { ids, action: event } = action.change;
-      const known = workspace.deletedDocumentIds ?? [];
+      const knownDeletions = workspace.deletedDocumentIds ?? [];
       const deleted =
-        event === 'deleted' ? [...new Set([...known, ...ids])] : known.filter((id) => !ids.includes(id));
+        event === 'deleted'
+          ? [...new Set([...knownDeletions, ...ids])]
+          : knownDeletions.filter((id) => !ids.includes(id));
       return deleteDocuments(workspace, deleted);
     }
     case 'OPEN_ARTIFACT':

@@ -144,7 +144,7 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
   if (!artifact.code) return merged;
 
   // Null clears the tab's value, and undefined keeps it.
-  const given = (field: 'previewUrl' | 'workspaceProjectId') =>
+  const newValueOf = (field: 'previewUrl' | 'workspaceProjectId') =>
     artifact[field] === undefined ? (tab[field] ?? null) : artifact[field];
   return {
     ...merged,
@@ -153,8 +153,8 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
     delivery: artifact.delivery ?? tab.delivery,
     isRewritten: artifact.code === tab.code ? tab.isRewritten : undefined,
     updatedAt: new Date().toISOString(),
-    previewUrl: given('previewUrl'),
-    workspaceProjectId: given('workspaceProjectId'),
+    previewUrl: newValueOf('previewUrl'),
+    workspaceProjectId: newValueOf('workspaceProjectId'),
     sitePages: artifact.sitePages ?? tab.sitePages ?? [],
   };
 }

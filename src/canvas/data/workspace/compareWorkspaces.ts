@@ -63,9 +63,9 @@ function applyDeletions(
   local: CanvasWorkspace,
   { tabs, closedTabs, deletedDocumentIds = [] }: CanvasWorkspace,
 ) {
-  const known = local.deletedDocumentIds ?? [];
-  if (deletedDocumentIds.every((id) => known.includes(id))) return local;
-  const remaining = deleteDocuments(local, [...new Set([...known, ...deletedDocumentIds])]);
+  const knownDeletions = local.deletedDocumentIds ?? [];
+  if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
+  const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
   // Another device may already have saved these edited texts as new documents, and the user may have edited those.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);

@@ -15,13 +15,16 @@ import { newPictures, pictureNamesIn } from './newPictures';
  * The pasted pictures on this device, by their names: a `file` with the bytes, or an `address` once uploaded. They
  * outlive their text, because an undo, a version or another chat may bring the name back.
  */
-const kept = keptRecords('marrowtide:newPicture:', { days: 1000, onDrop: ({ file }) => deleteKept(file) });
+const storedPictures = keptRecords('marrowtide:newPicture:', {
+  days: 1000,
+  onDrop: ({ file }) => deleteKept(file),
+});
 
 const deleteKept = async (file: unknown) => {
   if (typeof file === 'string') await deleteFile(file).catch(() => {});
 };
 
-type KeptPicture = ReturnType<typeof kept.at>;
+type KeptPicture = ReturnType<typeof storedPictures.at>;
 
 /** Returns false if the device has no room for the picture. */
 async function storeOnDevice(picture: KeptPicture, name: string, bytes: string) {
@@ -42,7 +45,7 @@ async function findKept(picture: KeptPicture) {
 
 /** Returns the URL of a picture by its name. */
 export const findPastedPicture = async (name: string) =>
-  newPictures.snapshot().get(name) ?? (name.startsWith('pasted:') ? findKept(kept.at(name)) : null);
+  newPictures.snapshot().get(name) ?? (name.startsWith('pasted:') ? findKept(storedPictures.at(name)) : null);
 
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
@@ -63,7 +66,7 @@ async function upload(bytes: string, signal: AbortSignal) {
 /** Shows a picture at once, keeps it on the device, and uploads it. */
 async function store(name: string, pasted: string | undefined, send: typeof upload) {
   const signal = untilUserChange();
-  const picture = kept.at(name);
+  const picture = storedPictures.at(name);
   const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
   const found = pasted || (await findKept(picture));
   // The picture was pasted on another device, which has the bytes.
