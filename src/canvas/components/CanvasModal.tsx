@@ -12,7 +12,7 @@ import { useCanvas } from './CanvasProvider';
 const CanvasWindow = lazyPart(() => import('./panel/CanvasWindow'), 'CanvasWindow');
 const projects = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));
 
-/** Shows the current chat's canvas. Its code is loaded only when the canvas is opened for the first time. */
+/** Shows the current chat's canvas. Its code is only loaded when the canvas first opens. */
 export function CanvasModal() {
   const canvas = useCanvas();
   return canvas && <ChatCanvasModal canvas={canvas} />;
@@ -39,7 +39,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   );
 }
 
-/** Opens a project's entry file in a tab, or its list of files if it has none that can be shown. */
+/** Opens a project's entry file in a tab, or its list of files if it has none. */
 async function showProject(
   canvas: CanvasController,
   request: ProjectCanvasRequest,
@@ -50,7 +50,7 @@ async function showProject(
   const code = await Promise.all([projects.fetchCode(), canvasWindow.fetchCode()]).catch(tellMissingCode);
   if (!code) return;
   const isOpened = await code[0].openProjectEntry(canvas, request);
-  // Waits for the stored tabs: until then, `open` has no effect, and a closed canvas drops the browsed project.
+  // Until the stored tabs are loaded, `open` has no effect, and a closed canvas drops the browsed project.
   if (!(await canvas.loaded(request.chatId))) return;
   canvas.open();
   browse(isOpened ? null : request.projectId);

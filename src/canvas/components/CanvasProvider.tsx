@@ -5,8 +5,8 @@ import { subscribeDocumentChanges } from '@/turns/data/documentChanges';
 const CanvasContext = createContext<CanvasController | null>(null);
 
 /**
- * Returns null outside a chat. The controller itself never changes, so it doesn't re-render the caller: read what you
- * render with `useStore(canvas.state, select)`.
+ * Returns null outside a chat. The controller never changes, so it doesn't re-render the caller: read what you render
+ * with `useStore(canvas.state, select)`.
  */
 export const useCanvas = () => useContext(CanvasContext);
 
@@ -15,11 +15,10 @@ type Props = PropsWithChildren<{
   canvas: CanvasController | null;
   /** Null for a new chat that has no id yet. */
   chatId: string | null;
-  /** Identifies the visit to a chat. It stays the same when a new chat gets its id. */
+  /** Identifies the visit to a chat, and stays the same when a new chat gets its id. */
   visitKey: number;
 }>;
 
-/** Provides the chat's canvas to everything inside. */
 export function CanvasProvider({ canvas, chatId, visitKey, children }: Props) {
   useLayoutEffect(() => canvas?.showChat(chatId, visitKey), [canvas, chatId, visitKey]);
   useLayoutEffect(() => () => canvas?.showChat(null), [canvas]);

@@ -7,7 +7,7 @@ import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
-import { takeMissedEdit } from '@/canvas/stores/chatCanvas';
+import { offerMissedEdit } from '@/canvas/stores/chatCanvas';
 import { openReplyInCanvas, recoverReplyProject } from '@/canvas/stores/openInCanvas';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -21,14 +21,14 @@ import { useCanvas } from './CanvasProvider';
 import { usePageOfReply } from './PageOfReply';
 
 type Props = ReplyToOpen & {
-  /** Set for the chat's last message: if that delivered a document, its project opens automatically. */
+  /** Set for the chat's last message. If that has delivered a document, its project opens automatically. */
   autoRecover?: boolean;
   getOccasion: () => Occasion;
-  /** Space after the button. It is only rendered together with the button. */
+  /** Space after the button, only rendered together with it. */
   gap?: ReactNode;
 };
 
-/** Opens what a finished reply has for the canvas. A page has a row of its own instead. */
+/** The button below a finished reply that opens its document. A page has its own row instead. */
 export function OpenInCanvasButton(props: Props) {
   const canvas = useCanvas();
   return (
@@ -50,7 +50,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     ({ workspace }) => hasContent || !!findCanvasTabForMessage(messageId, workspace),
   );
 
-  // Waits for the stored tabs: one of them may be this project, with the user's edits.
+  // One of the stored tabs may be this project, with the user's edits.
   const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
   const recover = useEffectEvent((signal: AbortSignal) =>
     recoverReplyProject(canvas, reply, getOccasion(), signal),
@@ -60,10 +60,10 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (mayRecover) recover(attempt.signal);
     return () => attempt.abort();
   }, [mayRecover]);
-  // Not just a flag, so that the effect runs again when the text grows: a stopped reply may be stored with more text
-  // than was shown.
+  // Not just a flag, because the effect must run again when the text grows: a stopped reply may be stored with more
+  // text than was shown.
   const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
-  const offerEdit = useEffectEvent(() => void takeMissedEdit(reply.chatId ?? null, reply));
+  const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
     if (edited !== null) offerEdit();
   }, [edited]);

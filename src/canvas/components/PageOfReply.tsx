@@ -12,8 +12,8 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { artifactIcons } from './artifactIcons';
 
 /**
- * Returns the page that a reply has made or announces, so that a row can open it: not every page opens automatically.
- * Returns nothing for a page that was delivered as a file, which already has a row.
+ * Returns the page that a reply has made or announces, for a row that opens it. A page that was delivered as a file
+ * already has a row.
  */
 export function usePageOfReply(canvas: CanvasController, { content, messageId, attachments }: ReplyToOpen) {
   const tab = useStore(canvas.state, ({ workspace }) => findCanvasTabForMessage(messageId, workspace));

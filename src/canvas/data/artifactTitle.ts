@@ -48,7 +48,7 @@ export function extractArtifactTitle(language: string | undefined, code: string,
   return TITLES[type](code) || label.charAt(0).toUpperCase() + label.slice(1);
 }
 
-/** Returns a piece of code with the type and the title that it gets in the canvas. */
+/** Describes a piece of code as an artifact, with its type and title. */
 export function describeCode({ code, language }: Pick<ExtractedCode, 'code'> & { language?: string }) {
   const type = detectArtifactType(language, code);
   return { type, title: extractArtifactTitle(language, code, type), code, language: language || undefined };
@@ -67,7 +67,7 @@ const DECORATIONS: [RegExp, string][] = [
   [/^#{1,6}\s+/, ''],
 ];
 
-/** Formatting may be nested, so this makes several passes. */
+/** Formatting may be nested, so this takes several passes. */
 export function stripInlineMarkdownDecoration(text: string): string {
   let plain = text;
   for (let pass = 0; pass < 4; pass++)

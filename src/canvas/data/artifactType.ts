@@ -24,7 +24,7 @@ const typeByLanguage: Record<string, ArtifactType | undefined> = {
 const SCRIPTS = ['javascript', 'js', 'typescript', 'ts'];
 const SCRIPTS_WITH_MARKUP = ['jsx', 'tsx'];
 
-/** A block with one of these labels is code, even if its comments look like markdown headings. */
+/** Code with one of these labels is never markdown, even if its comments look like headings. */
 const CODE_LANGUAGES = new Set(
   (
     'javascript js typescript ts jsx tsx node deno python py python3 java c cpp csharp cs c# go golang rust rs ' +
@@ -37,7 +37,7 @@ const CODE_LANGUAGES = new Set(
 
 export const isCodeLanguage = (label: string) => CODE_LANGUAGES.has(label.toLowerCase());
 
-/** Decides how the canvas treats a piece of code, from the label of its fence and its content. */
+/** Finds the type of a piece of code, from the label of its fence and its content. */
 export function detectArtifactType(language: string | undefined, code: string): ArtifactType {
   const label = language?.trim().split(/\s/, 1)[0]?.toLowerCase() ?? '';
   if (label === 'html' || /<!doctype\s+html|<html[\s>]/i.test(code)) return 'html';
@@ -73,8 +73,7 @@ function importsReact(code: string) {
   return source >= 0 && /import\s/.test(code.slice(code.lastIndexOf('\n', source) + 1, source + 1));
 }
 
-// `^[^\S\n]*` matches the beginning of a line with any indentation. `^\s*` would take quadratic time for a run of empty
-// lines.
+// Not `^\s*`, which would take quadratic time for a run of empty lines.
 const IMPORT_LINE = /^[^\S\n]*(?:import|export)\s+[\w{*]/m;
 const REQUIRE = /require\s*\(\s*['"]/;
 const PREPROCESSOR = /^[^\S\n]*#(?:include|define|pragma)\b/m;
@@ -93,8 +92,8 @@ const CODE_SIGNALS = [
 ];
 
 /**
- * Turns "\r", "\u2028" and "\u2029" into "\n". `^` also matches after these, but the patterns only stop at "\n", so a
- * run of them would take quadratic time.
+ * `^` also matches after "\r", "\u2028" and "\u2029". A run of them would take quadratic time, because the patterns
+ * only stop at "\n".
  */
 const normalizeLineBreaks = (text: string) => text.trim().replace(/\r\n?|[\u2028\u2029]/g, '\n');
 
@@ -103,6 +102,7 @@ export function hasCodeSignals(code: string): boolean {
   return CODE_SIGNALS.some((signal) => signal.test(text));
 }
 
+/** `looksLikeMarkdown` weighs these against the signs of markdown. */
 const SIGNS_OF_CODE = [
   IMPORT_LINE,
   /^[^\S\n]*from\s+[\w.]+\s+import\s/m,
@@ -126,7 +126,7 @@ const STRONG_SIGNS_OF_MARKDOWN = [
 ];
 const BULLET = /^[-*+][^\S\n]+\S/gm;
 const NUMBER = /^\d+\.[^\S\n]+\S/gm;
-// A link's URL ends before the next "[". Otherwise each unclosed link would be read to the end of the text.
+// Links end before the next "[". Otherwise each unclosed link would be read to the end of the text.
 const WEAK_SIGNS_OF_MARKDOWN = [
   /^>\s+\S/m,
   /\*\*[^\s*][^*\n]*\*\*/,
@@ -148,6 +148,6 @@ function looksLikeMarkdown(code: string): boolean {
   return weakSigns + lists.filter((length) => length > 0).length >= 2;
 }
 
-/** Whether code of this type may open in the canvas without the user asking for it. */
+/** Whether code of this type may open in the canvas unasked. */
 export const isRenderableArtifactType = (type: ArtifactType) =>
   ['html', 'react', 'svg', 'mermaid'].includes(type);

@@ -1,2 +1,2 @@
-/** The prefix of the keys under which the device stores the canvas drafts of chats. */
+/** The device stores the canvas drafts of chats under keys with this prefix. */
 export const CANVAS_DRAFTS = 'marrowtide-canvas-state';

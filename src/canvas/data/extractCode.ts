@@ -3,9 +3,7 @@ import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedC
 
 export type ExtractedCode = { code: string; language: string };
 
-/**
- * Returns the best document among the fenced blocks of a text: all of its prose, or the longest code if that is longer.
- */
+/** Returns the best document among a text's fenced blocks: all of the prose, or the longest code if that is longer. */
 export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   const blocks = extractMarkdownFencedCodeBlocks(text);
   const prose = findDocumentParts(blocks);
@@ -15,16 +13,13 @@ export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   return best.code ? best : null;
 }
 
-/**
- * Returns the content of a text that consists of a single fence, including any fences inside. Returns null for other
- * texts.
- */
+/** Returns the content of a text that is a single fence, which may contain others. Returns null for other texts. */
 export function unwrapMarkdownFence(text: string): string | null {
   const [opening = '', fence = ''] = /^(`{3,})(?:markdown|md|text)?[^\S\n]*\n/i.exec(text) ?? [];
   if (!fence || !text.endsWith(fence)) return null;
   const inside = text.slice(opening.length, -fence.length);
 
-  // A line such as "```js" can only open a fence. If another one is open there, the outer fence has ended before.
+  // A line such as "```js" can only open a fence. If one is open there, the outer fence has ended before.
   let isInFence = false;
   for (const [, marks = '', label] of inside.matchAll(/^[ \t]{0,3}(`{3,})[^\S\n]*(.*)$/gm)) {
     if (marks.length < fence.length) continue;
@@ -36,28 +31,25 @@ export function unwrapMarkdownFence(text: string): string | null {
 
 const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$/i.test(language);
 
-/**
- * Returns the only fenced block that is labelled as markdown. If it stands in a longer text, it may be an example
- * there, and this returns null.
- */
+/** Returns the only block that is labelled as markdown, or null if it may be an example within a longer text. */
 export function findFencedDocument(text: string): string | null {
   const [found, other] = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
   if (!found || other || !/(?:```|~~~)\s*$/.test(text.slice(found.start, found.end))) return null;
-  const aside = text.slice(0, found.start) + text.slice(found.end);
-  const isExample = found.start > 0 && (HEADING.test(aside) || aside.length > found.code.length);
+  const restOfText = text.slice(0, found.start) + text.slice(found.end);
+  const isExample = found.start > 0 && (HEADING.test(restOfText) || restOfText.length > found.code.length);
   return isExample ? null : found.code;
 }
 
 const HEADING = /^#{1,6}\s/m;
 
-/** Comments, tags, assignments and calls, which are unlikely in a sentence that announces code. */
+/** Comments, tags, assignments and calls, which a sentence that announces code hardly has. */
 const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)/im;
 
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
 
 /**
- * Returns the document in a reply's text. Removes a fence around it, and also a sentence that announces code. But a
- * document that contains fences stays whole, such as a program with an example of its use.
+ * Returns the document in a reply's text, without a fence around it or a sentence that announces it. A document with
+ * fences of its own stays whole.
  */
 export function wholeDocument(body: string, type?: ArtifactType): string {
   const whole = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
@@ -76,14 +68,14 @@ export function wholeDocument(body: string, type?: ArtifactType): string {
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;
 
-/** Returns a fence for a document. It is longer than the fences inside, which would otherwise end the document. */
+/** Returns a fence that is longer than those in the document, which would otherwise end it. */
 export function fenceAround(document: string) {
   let length = 3;
   for (const [inner] of document.matchAll(/`{3,}/g)) length = Math.max(length, inner.length + 1);
   return '`'.repeat(length);
 }
 
-/** Returns the blocks that are prose. A reply may contain one document in several pieces. */
+/** Returns the blocks of prose. A reply may contain one document in several pieces. */
 export function findDocumentParts(blocks: FencedCodeBlock[]) {
   const hasDocument = blocks.some(isLabelledDocument);
   return blocks.filter(({ language, code }) => {

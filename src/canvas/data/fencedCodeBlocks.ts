@@ -1,18 +1,16 @@
 import { opensWithin } from '@/markdown/data/fencedCode';
 
-/**
- * A fenced block of a text. `start` is where its opening line begins, and `end` where the line after the block begins.
- */
+/** `start` is where the opening line begins, and `end` where the line after the block begins. */
 export type FencedCodeBlock = { code: string; language: string; start: number; end: number };
 
 const FENCE_LINE = /^ {0,3}(`{3,}|~{3,})([^\r\n]*)$/gm;
 
-/** Returns the fenced blocks that aren't empty. A block that is never closed extends to the end of the text. */
+/** Finds the fenced blocks that aren't empty. A block that is never closed extends to the end of the text. */
 export function extractMarkdownFencedCodeBlocks(text: string): FencedCodeBlock[] {
   if (!text.includes('```') && !text.includes('~~~')) return [];
   const blocks: FencedCodeBlock[] = [];
   let opening: { start: number; end: number; info: string; fence: string } | null = null;
-  /** The fence of a code block inside a fenced document, while that code block is open. */
+  /** The open fence of a code block inside a fenced document. */
   let inner: string | null = null;
 
   const close = (codeEnd: number, end: number) => {

@@ -18,22 +18,20 @@ export type ProjectListing = {
   files: ProjectFile[];
   /** The path of the first page. */
   entry: string | null;
+  /** Whether somebody has written that page. Otherwise it is only scaffolding. */
   entryAuthored: boolean;
   site: HarnessProjectSite | null;
 };
 
 const PROJECT_ID = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
-/**
- * Returns the project to which the files of a message belong, or "unclear" if there are several or if the id is
- * invalid.
- */
+/** Returns the project of a message's files, or "unclear" if there are several or the id is invalid. */
 export function projectFromAttachments(
   chatId: string,
   attachments: { url?: string }[],
 ): 'none' | 'unclear' | { id: LibraryProjectId } {
   const named = attachments.flatMap(({ url }) => {
-    // Only the path matters here, so a relative URL can have any base.
+    // Only the path matters, so a relative URL can have any base.
     const address = url ? parseUrl(url, 'https://base.invalid') : null;
     if (address?.pathname !== `/api/chats/${chatId}/project`) return [];
     return [address.searchParams.get('project') ?? chatId];
@@ -66,7 +64,7 @@ export async function fetchHarnessProjectListing(
   };
 }
 
-/** Returns where the chat's own project is hosted, or null if it isn't. */
+/** Returns where the site of a chat's own project is hosted, or null if it has none. */
 export const fetchHarnessSiteBinding = async (chatId: string) =>
   parseHarnessProjectSite(asRecord(await requestProject(chatId, {})).site);
 
@@ -80,7 +78,7 @@ function parseHarnessProjectSite(value: unknown): HarnessProjectSite | null {
   return site.previewUrl || site.workspaceProjectId || site.pages.length > 0 ? site : null;
 }
 
-/** Returns the text of a file, or a URL for it. Returns null if neither is available. */
+/** Returns the text of a file or its URL, or null if neither is available. */
 export async function fetchHarnessProjectFile(
   chatId: string,
   path: string,
@@ -97,8 +95,7 @@ export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
 /**
- * Most chats have no project, so a 404 is normal. But a project that a link names exists, even if the service doesn't
- * find it at first.
+ * Most chats have no project, so a 404 is normal. But if a link names a project, the service just doesn't find it yet.
  */
 const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
   callApi(apiPath`chats/${chatId}/project`, { query, mayLack: query.project ? undefined : true }).catch(

@@ -3,13 +3,12 @@ import { VERBATIM } from './extensions';
 
 const onOneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 
-/** Removes the formatting from a description. Each piece of it is between two characters that no text contains. */
-export const withoutFormatting = (reading: string) => reading.replace(/\uE000[^\uE000]*\uE000/g, '');
+/** Removes the formatting from a description, which is between characters that no text contains. */
+export const withoutFormatting = (appearance: string) => appearance.replace(/\uE000[^\uE000]*\uE000/g, '');
 
 /**
- * Describes what a block looks like, so that it can be compared with another. Ignores spaces, empty lines, and the
- * formatting of characters other than letters and digits. A formula is the same whether it was typed or read from
- * markdown. An HTML tag isn't: once it is read from markdown, it no longer shows.
+ * Describes what a block looks like, to compare it with another. Ignores spaces, empty lines, and the formatting of
+ * punctuation. A typed HTML tag differs from one that was read from markdown, which no longer shows.
  */
 export function appearanceOf(node: Node): string {
   // In markdown, the first row is always the header.

@@ -7,14 +7,14 @@ import { VERBATIM } from './extensions';
 
 const REDRAW_PAUSE_MS = 400;
 
-/** The functions return the drawing as SVG markup, or null for a source that can't be drawn. */
+/** Each returns a drawing as SVG markup, or null if the source can't be drawn. */
 export type Drawers = {
   drawMath: (tex: string) => Promise<string | null>;
   drawDiagram: (source: string) => Promise<string | null>;
   copy: { renderingDiagram: string; diagramError: string };
 };
 
-/** Shows an editable block of code. Diagrams and formulas are drawn below their source. */
+/** Shows an editable block of code, with its diagram or formula below it. */
 export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Drawers): NodeView {
   const dom = Object.assign(document.createElement('div'), { className: 'block' });
   const contentDOM = dom
@@ -25,17 +25,17 @@ export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Draw
     contentEditable: 'false',
   });
   dom.append(drawing);
-  let shown = first;
+  let current = first;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   async function draw() {
-    const node = shown;
+    const node = current;
     const source = node.textContent.trim();
     const isDiagram = /^(?:mermaid|mmd)$/i.test(node.attrs.language ?? '') && source !== '';
     const isMath = node.attrs.language === VERBATIM && /^(?:\$\$|\\\[)/.test(source);
     if (isDiagram && !drawing.firstChild) drawing.textContent = copy.renderingDiagram;
     const svg = await (isDiagram ? drawDiagram(source) : isMath ? drawMath(source.slice(2, -2)) : null);
-    if (node !== shown) return;
+    if (node !== current) return;
     drawing.classList.toggle('light', isDiagram && bringsColors(source));
     if (svg) drawing.innerHTML = svg;
     else drawing.textContent = isDiagram ? copy.diagramError : '';
@@ -47,8 +47,8 @@ export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Draw
     contentDOM,
     update(node) {
       if (node.type !== first.type) return false;
-      if (node === shown) return true;
-      shown = node;
+      if (node === current) return true;
+      current = node;
       clearTimeout(timer);
       timer = setTimeout(draw, REDRAW_PAUSE_MS);
       return true;
@@ -66,7 +66,7 @@ type Mermaid = {
 let library: Promise<Mermaid | undefined> | undefined;
 let diagramCount = 0;
 
-/** Draws a diagram. The library is only loaded with the first one, as most documents have none. */
+/** Most documents have no diagram, so the library is only loaded for the first one. */
 export async function drawDiagram(source: string): Promise<string | null> {
   library ??= new Promise((resolve) => {
     const { diagramLibrary: src, diagramIntegrity: integrity } = document.body.dataset;

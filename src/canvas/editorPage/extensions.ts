@@ -8,13 +8,13 @@ import { Plugin } from '@tiptap/pm/state';
 import { StarterKit } from '@tiptap/starter-kit';
 
 /**
- * The "language" of a code block that isn't code, but markdown that the editor can't format, such as HTML or a formula.
- * It is written back as it is, without a fence. No real fence can have this name, because it begins with a backtick. It
- * has no space, because it becomes a CSS class when a block is cut and pasted.
+ * The "language" of a block that isn't code, but markdown that the editor can't format, such as HTML or a formula. It
+ * is written back without a fence. The backtick keeps real fences from having this name. It has no space, because it
+ * becomes a CSS class when a block is cut and pasted.
  */
 export const VERBATIM = '`verbatim';
 
-// Unlike the library's own mark for code, this one can be combined with links and bold text, as in markdown.
+// Unlike the library's mark for code, this one can be combined with links and bold text, as in markdown.
 const Code = Mark.create({
   name: 'code',
   code: true,
@@ -26,34 +26,31 @@ const Code = Mark.create({
   },
 });
 
-const SIGNS: Record<string, string[] | undefined> = {
+const DELIMITERS: Record<string, string[] | undefined> = {
   bold: ['**', '__'],
   italic: ['*', '_'],
   strike: ['~~'],
 };
 
-/**
- * Formats text when its closing delimiter is typed, as in "*word*". Like in markdown, delimiters must touch the words:
- * "2 * 3 * 4" isn't formatted.
- */
-function typedRule(sign: string, type: MarkType) {
-  const [other, escaped] = [`[^${sign[0]}]`, sign.replaceAll('*', '\\*')];
+/** Formats text when its closing delimiter is typed, as in "*word*". As in markdown, "2 * 3 * 4" isn't formatted. */
+function typedRule(delimiter: string, type: MarkType) {
+  const [other, escaped] = [`[^${delimiter[0]}]`, delimiter.replaceAll('*', '\\*')];
   const words = `(?!\\s)${other}*(?<!\\s)`;
   return markInputRule({ find: new RegExp(`(?:^|\\s)(${escaped}(${words})${escaped})$`), type });
 }
 
 /**
- * Replaces the library's rules for typed delimiters. Its rules for pasted text are removed, because that has already
- * been read as markdown.
+ * Replaces the library's rules for typed delimiters, and removes those for pasted text, which has already been read as
+ * markdown.
  */
 const Kit = StarterKit.extend({
   addExtensions() {
     return (this.parent?.() ?? []).map((extension) => {
-      const signs = SIGNS[extension.name];
-      if (!signs || !(extension instanceof Mark)) return extension;
+      const delimiters = DELIMITERS[extension.name];
+      if (!delimiters || !(extension instanceof Mark)) return extension;
       return extension.extend({
         addInputRules() {
-          return signs.map((sign) => typedRule(sign, this.type));
+          return delimiters.map((delimiter) => typedRule(delimiter, this.type));
         },
         addPasteRules: () => [],
       });
@@ -70,7 +67,7 @@ const Verbatim = Mark.create({
   renderHTML: () => ['span', { class: 'verbatim' }, 0],
 });
 
-/** Shows a plain line break as a break, like the view for reading does, but writes it back as it was. */
+/** Shows a plain line break as a break, but writes it back as it was. */
 const SoftBreaks = Extension.create({
   name: 'softBreaks',
   addGlobalAttributes: () => [
@@ -78,10 +75,7 @@ const SoftBreaks = Extension.create({
   ],
 });
 
-/**
- * Remembers the marker of a list, such as "-" or "1)". In markdown, another marker separates a list from the one before
- * it.
- */
+/** Remembers the marker of a list, such as "-" or "1)". In markdown, two lists in a row must have different ones. */
 const ListMarkers = Extension.create({
   name: 'listMarkers',
   addGlobalAttributes: () => [
@@ -89,12 +83,12 @@ const ListMarkers = Extension.create({
       types: ['bulletList', 'taskList', 'orderedList'],
       attributes: { marker: { default: null, rendered: false } },
     },
-    // The number of an item, if the numbers of its list don't count up. They may be days, for example.
+    // The number of an item, if those of its list have gaps, as days may do.
     { types: ['listItem'], attributes: { value: { default: null, keepOnSplit: false } } },
   ],
 });
 
-/** If the user takes lines out of the middle of a numbered list, the part below them goes on counting. */
+/** If the user splits a numbered list, the second half continues the count. */
 const Numbers = Extension.create({
   name: 'numbers',
   addProseMirrorPlugins: () => [
@@ -113,10 +107,7 @@ const Numbers = Extension.create({
   ],
 });
 
-/**
- * Disables Tab if the selection begins in a block of code and ends after it: the library would turn all of it into
- * code.
- */
+/** Disables Tab if the selection ends after a code block: the library would turn all of it into code. */
 const CodeTab = Extension.create({
   name: 'codeTab',
   addKeyboardShortcuts() {
@@ -129,16 +120,16 @@ const CodeTab = Extension.create({
 });
 
 /**
- * Keeps Tab in the editor while the user is writing. Otherwise it would lead to the toolbar, where the next space would
- * press "Undo". Keyboard users can still leave: by Tab if they have just come by Tab, or else by Escape and Tab.
+ * Keeps Tab in the editor while the user is writing. Otherwise it would focus the toolbar, where the next space would
+ * press "Undo". Keyboard users leave with Tab if they have only just come by Tab, or else with Escape and Tab.
  */
 const TabKey = Extension.create({
   name: 'tabKey',
-  // Lists, tables and code get the key before this.
+  // Lists, tables and code handle the key first.
   priority: 1,
   addKeyboardShortcuts: () => ({ Tab: () => true, 'Shift-Tab': () => true }),
   addProseMirrorPlugins() {
-    /** Where the user is: "away" from the editor, "writing" in it, or "leaving" it, which they do with the next Tab. */
+    /** Whether the user is "away" from the editor, "writing" in it, or "leaving" it with the next Tab. */
     let user: 'away' | 'writing' | 'leaving' = 'away';
     const keydown = (_: unknown, { key }: KeyboardEvent) => {
       const isLast = key === 'Tab' && user === 'leaving';
@@ -146,7 +137,7 @@ const TabKey = Extension.create({
       else if (key !== 'Shift') user = key === 'Escape' ? 'leaving' : 'writing';
       return isLast;
     };
-    // The key was pressed outside, and has moved the focus into the editor.
+    // Tab was pressed outside, and has moved the focus into the editor.
     const keyup = (_: unknown, { key }: KeyboardEvent) => {
       if (key === 'Tab' && user === 'away') user = 'leaving';
     };
@@ -160,7 +151,7 @@ const TabKey = Extension.create({
 /** In markdown, a table cell has one line of text, without lists or headings. */
 const IN_A_CELL = { content: 'paragraph+' };
 
-/** Only formats that markdown has. Anything else would be lost when the document is saved. */
+/** Only formats that markdown has, because others would be lost when the document is saved. */
 export const extensions = [
   Kit.configure({
     code: false,
@@ -177,7 +168,7 @@ export const extensions = [
   TabKey,
   Image.configure({ inline: true, allowBase64: true }),
   TaskList,
-  // The library's own label is in English, which would change the direction of an Arabic list.
+  // The library's own label is English, which would change the direction of an Arabic list.
   TaskItem.configure({
     nested: true,
     a11y: { checkboxLabel: ({ firstChild }) => firstChild?.textContent || '☐' },

@@ -9,13 +9,13 @@ function make(tag: string, ...content: Node[]) {
   return element;
 }
 
-/** Turns HTML that was copied from another program into structures that markdown has. */
+/** Turns HTML from another program into structures that markdown has. */
 export function fitToMarkdown(html: string): string {
-  // HTML from this editor already fits. That of similar editors may have merged cells.
+  // HTML from this editor already fits, but similar editors may have merged cells.
   if (html.includes('data-pm-slice') && !/(?:col|row)span=/.test(html)) return html;
   const body = make('div');
   body.innerHTML = html;
-  // Such a picture is a local file of the other program, which can't be read here.
+  // These are local files of the other program.
   for (const picture of body.querySelectorAll('img[src^="file:"]')) picture.remove();
   for (const list of body.querySelectorAll('ul, ol')) dropItemNumbers(list);
   makeLists(body.querySelectorAll('p[style*="mso-list:"]'));
@@ -23,7 +23,7 @@ export function fitToMarkdown(html: string): string {
   return body.innerHTML;
 }
 
-/** Some programs give each item its number. Here, only the list has one if its items count up. */
+/** Some programs number each item. If the items count up, only the list needs a number. */
 function dropItemNumbers(list: Element) {
   const items = list.querySelectorAll<HTMLLIElement>(':scope > li');
   const numbers = Array.from(items, ({ value }) => value);
@@ -32,21 +32,20 @@ function dropItemNumbers(list: Element) {
   for (const item of items) item.removeAttribute('value');
 }
 
-/** Turns paragraphs into lists. Word processors copy list items as paragraphs, each with a level and a marker. */
+/** Turns the list items of word processors, which are paragraphs with a level and a marker, into lists. */
 function makeLists(items: Iterable<Element>) {
   /** The lists around the previous item, from the outermost to the innermost. */
   let open: { level: number; list: Element }[] = [];
   for (const item of items) {
-    // There may be a line break within the style: "mso-list:\nl0 level1 lfo1".
+    // The style may contain a line break: "mso-list:\nl0 level1 lfo1".
     const level = Number(/\slevel(\d)/.exec(item.getAttribute('style') ?? '')?.[1]);
-    const sign = item.querySelector('[style*="mso-list:"]');
-    const text = sign?.textContent ?? '';
-    // In a contract, "Article I.", "3.1" and "(c)" are names. Markdown's lists can't have such numbers, so these stay
-    // paragraphs.
+    const marker = item.querySelector('[style*="mso-list:"]');
+    const text = marker?.textContent ?? '';
+    // In a contract, "Article I.", "3.1" and "(c)" are names, which markdown's lists can't have.
     if (!level || /\w[\s.]+\w|\(/.test(text)) continue;
     const tag = /[\d.)]/.test(text) ? 'ol' : 'ul';
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
-    sign?.remove();
+    marker?.remove();
 
     if (item.previousElementSibling !== open[0]?.list) open = [];
     open = open.filter((one) => one.level < level || (one.level === level && one.list.localName === tag));
@@ -66,14 +65,14 @@ const BLOCKS = 'ul, ol, li, h1, h2, h3, h4, h5, h6, blockquote';
 const hasText = ({ textContent }: Element) => !!textContent?.trim();
 
 /**
- * Adapts a table to markdown, whose cells only have lines of text and can't be merged. Merged cells are split, and the
- * first one keeps the text.
+ * Adapts a table to markdown, whose cells only have lines of text. Merged cells are split, and the first one keeps the
+ * text.
  */
 function fitTable(table: HTMLTableElement) {
   const rows = Array.from(table.rows);
   const cells = rows.flatMap((row) => Array.from(row.cells));
   const hasColumns = rows.some((row) => Array.from(row.cells).filter(hasText).length > 1);
-  // This is a single cell of a spreadsheet, or a table that only arranges the parts of a mail: keep just the contents.
+  // Keeps just the contents of a single cell, or of a table that only arranges the parts of a mail.
   if (cells.length === 1 || table.querySelector(hasColumns ? 'table' : `table, ${BLOCKS}`))
     return table.replaceWith(...cells.map((cell) => make('div', ...cell.childNodes)));
 
@@ -90,7 +89,7 @@ function fitTable(table: HTMLTableElement) {
       cell.rowSpan = cell.colSpan = 1;
     });
   });
-  // A title may claim to cover 100 columns, so remove the cells beyond the last real one.
+  // A title may claim to cover 100 columns.
   const width = Math.max(0, ...cells.map(({ cellIndex }) => cellIndex + 1));
   for (const row of rows) while (row.cells.length > width) row.deleteCell(-1);
   for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));

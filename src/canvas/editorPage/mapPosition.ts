@@ -1,6 +1,6 @@
 import type { Node } from '@tiptap/pm/model';
 
-/** Finds a position again after the document has changed: beside the same text, if that is still there. */
+/** Finds the cursor's new position after the document has changed: next to the same text, if that is still there. */
 export function mapPosition(after: Node, before: Node, position: number): number {
   const index = before.resolve(position).index(0);
   const grown = after.childCount - before.childCount;

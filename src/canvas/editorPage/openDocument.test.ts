@@ -101,14 +101,14 @@ test.each([
   const read = (text: string) => {
     const { doc } = openDocument(text.replace('|', ''), schema);
     const at = openDocument(text, schema).doc;
-    let place = 0;
+    let cursor = 0;
     at.descendants((node, position) => {
-      if (node.text?.includes('|')) place = position + node.text.indexOf('|');
+      if (node.text?.includes('|')) cursor = position + node.text.indexOf('|');
     });
-    return { doc, place };
+    return { doc, cursor };
   };
   const [old, next] = [read(before), read(after)];
-  expect(mapPosition(next.doc, old.doc, old.place)).toBe(next.place);
+  expect(mapPosition(next.doc, old.doc, old.cursor)).toBe(next.cursor);
 });
 
 test('lists that follow each other stay separate when the document is opened again', () => {
@@ -144,7 +144,7 @@ const withEmptyPoint = (type: string) =>
 const LINK = { type: 'link', attrs: { href: 'https://a.example' } };
 const BOLD = { type: 'bold' };
 
-/** Generates documents as they can be written in the editor, with characters that have a meaning in markdown. */
+/** Generates documents with characters that have a meaning in markdown. */
 const written = (() => {
   const word = fc.constantFrom(
     ...[
@@ -173,8 +173,7 @@ const written = (() => {
   });
   const words = fc.array(word, { minLength: 1, maxLength: 3 }).map((some) => some.join(''));
   const marks = fc.uniqueArray(mark, { maxLength: 2, selector: ({ type }) => type });
-  // The spaces keep the formatting from changing within a word. That has its own test, because markdown can't express
-  // all of it.
+  // The spaces keep the formatting from changing within a word, which has its own test.
   const text = fc.tuple(words, marks).map(([some, its]) => ({ type: 'text', text: ` ${some} `, marks: its }));
   const line = fc.array(text, { maxLength: 3 });
   const paragraph = fc
@@ -203,10 +202,7 @@ const written = (() => {
   return fc.array(fc.oneof(paragraph, heading, table, list(2), quote), { minLength: 1, maxLength: 3 });
 })();
 
-/**
- * Describes a document by its letters and their formatting. Ignores spaces, empty lines, and the formatting of other
- * characters.
- */
+/** Describes a document by its letters and their formatting. */
 function lettersOf(node: Node): unknown {
   if (!node.isTextblock) {
     const { start = '', checked = '' } = node.attrs;

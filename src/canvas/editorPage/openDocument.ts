@@ -3,13 +3,12 @@ import { readBlocks } from './readMarkdown';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
 /**
- * Opens markdown in the editor. Returns the document, and a function that turns an edited document back into markdown.
- * Blocks without changes are written back character for character. So an edit only changes its own block, and only that
- * has to be written again.
+ * Opens markdown in the editor. Returns the document, and a function that turns an edited one back into markdown.
+ * Blocks without changes keep their source, character for character.
  */
 export function openDocument(markdown: string, schema: Schema) {
   const blocks = readBlocks(markdown, schema);
-  const places = new Map(blocks.map(({ node }, index) => [node, index]));
+  const indexByNode = new Map(blocks.map(({ node }, index) => [node, index]));
   const written = new WeakMap<Node, string>();
 
   function writeChanged(node: Node) {
@@ -20,20 +19,20 @@ export function openDocument(markdown: string, schema: Schema) {
 
   function toMarkdown(doc: Node) {
     let text = '';
-    let before: number | undefined = -1;
-    let expected = 0;
+    let previousIndex: number | undefined = -1;
+    let expectedIndex = 0;
     for (const node of keepListsApart(doc.children)) {
       // After an undo, a node is equal to the original, but another object.
-      const place: number | undefined =
-        places.get(node) ?? (blocks[expected]?.node.eq(node) ? expected : undefined);
-      const block = blocks[place ?? -1];
+      const index: number | undefined =
+        indexByNode.get(node) ?? (blocks[expectedIndex]?.node.eq(node) ? expectedIndex : undefined);
+      const block = blocks[index ?? -1];
       const source = block ? markdown.slice(block.start, block.end) : writeChanged(node);
       if (!source) continue;
-      const isInOldCompany = block && before !== undefined && place === before + 1;
+      const followsOldNeighbour = block && previousIndex !== undefined && index === previousIndex + 1;
       text +=
-        (isInOldCompany ? markdown.slice(blocks[place - 1]?.end, block.start) : text && '\n\n') + source;
-      before = place;
-      expected = (place ?? expected) + 1;
+        (followsOldNeighbour ? markdown.slice(blocks[index - 1]?.end, block.start) : text && '\n\n') + source;
+      previousIndex = index;
+      expectedIndex = (index ?? expectedIndex) + 1;
     }
     return text + markdown.slice(blocks.at(-1)?.end);
   }

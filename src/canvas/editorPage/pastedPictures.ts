@@ -2,8 +2,8 @@ import type { Editor } from '@tiptap/core';
 import { toBase64 } from '@/services/device/files/browserFiles';
 
 /**
- * Gives each pasted picture a name, which the text contains until the app knows the picture's URL. `send` passes the
- * bytes on to the app.
+ * Gives each pasted picture a name, which the text contains until the picture has a URL. `send` passes the bytes to the
+ * app.
  */
 export function pastedPictures(send: (name: string, bytes: Promise<string>) => void) {
   async function read(picture: Blob | string) {
@@ -13,7 +13,7 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
 
   function nameFor(picture: Blob | string) {
     const name = `pasted:${crypto.getRandomValues(new Uint32Array(3)).join('-')}`;
-    // A picture that can't be read has no bytes. It is never uploaded, and the document says so.
+    // A picture that can't be read has no bytes, and is never uploaded.
     send(
       name,
       read(picture).catch(() => ''),
@@ -24,8 +24,8 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
   return {
     nameFor,
     /**
-     * Replaces the pictures in pasted HTML by names. WebKit pastes `blob:` URLs, which end with the page. Short `data:`
-     * URLs stay: they may be icons, and are no longer than a link.
+     * Replaces the pictures in pasted HTML by names, because WebKit's `blob:` URLs end with the page. Short `data:`
+     * URLs stay.
      */
     replaceIn: (html: string) =>
       html.replace(
@@ -39,7 +39,6 @@ export function setPictureUrl({ state: { doc, tr }, view }: Editor, name: string
   doc.descendants(({ attrs }, at) => {
     if (attrs.src === name) tr.setNodeAttribute(at, 'src', address);
   });
-  // The app's text already has the URL. Reporting this change would overwrite what is being typed in the code editor
-  // next to this one.
+  // The app's text already has the URL. Reporting this change would overwrite what is being typed in the code editor.
   view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
 }

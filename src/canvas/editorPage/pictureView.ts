@@ -1,7 +1,7 @@
 import type { Node } from '@tiptap/pm/model';
 import type { NodeView } from '@tiptap/pm/view';
 
-/** Shows a picture from the URL that the app finds for it. The document keeps the original one. */
+/** Shows a picture from the URL that the app finds for it. */
 export function pictureView(
   { attrs: { src, alt, title } }: Node,
   findPicture: (link: string) => Promise<string | null>,
@@ -10,10 +10,10 @@ export function pictureView(
   const dom = Object.assign(document.createElement('img'), { alt: alt ?? '', title: title ?? '' });
   const show = (address: string | null) => {
     if (address) dom.src = address;
-    // Without this text, the user wouldn't see that there is a picture to remove.
+    // Otherwise the user wouldn't see that there is a picture to remove.
     if (address?.startsWith('pasted:')) dom.alt = copy.imageNotUploaded;
   };
-  // A picture whose bytes are in the text needs no question to the app.
+  // A `data:` URL already has the bytes.
   if (/^data:/.test(src)) show(src);
   else findPicture(src ?? '').then(show);
   return { dom };

@@ -5,8 +5,11 @@ import { mathAt } from '@/markdown/data/math/math';
 import { fixSubItems } from '@/markdown/data/slips';
 import { VERBATIM } from './extensions';
 
+// The parser turns markdown into a flat list of tokens. `toTree` nests them, and `toNode` makes the editor's nodes of
+// them.
+
 const parser = new MarkdownIt({ html: true });
-// Keeps URLs as they are written. They needn't be checked, as the editor doesn't open them.
+// Keeps URLs as they are written. The editor doesn't open them.
 parser.normalizeLink = (url) => url;
 parser.normalizeLinkText = (text) => text;
 parser.validateLink = () => true;
@@ -20,8 +23,7 @@ parser.inline.ruler.at('text', readPlainText);
 parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 
 /**
- * Reads blocks that stay as they are: formulas with lines of their own, and the front matter between "---" at the top
- * of a document.
+ * Reads blocks that stay as they are: formulas with lines of their own, and the front matter at the top of a document.
  */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
   const last = findFrontMatter(state, start, end) ?? findMathBlock(state, start, end);
@@ -47,8 +49,8 @@ function findFrontMatter(state: StateBlock, start: number, end: number) {
 const MOST_LINES = 200;
 
 /**
- * Returns the last line of a formula, if one begins here. With more text on that line, the formula belongs to a
- * paragraph instead.
+ * Returns the last line of a formula, if one begins here. With more text on that line, it belongs to a paragraph
+ * instead.
  */
 function findMathBlock(state: StateBlock, start: number, end: number) {
   const first = (state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0);
@@ -62,10 +64,7 @@ function findMathBlock(state: StateBlock, start: number, end: number) {
 
 const PLAIN_TEXT = /[^\n!#$%&*+\-:<=>@[\\\]^_`{}~(]+/y;
 
-/**
- * Reads text up to the next character that may have a meaning. The parser's own rule doesn't stop at "(", which may
- * begin a formula.
- */
+/** Reads text up to the next special character. The parser's own rule ignores "(", which may begin a formula. */
 function readPlainText(state: StateInline, silent: boolean) {
   PLAIN_TEXT.lastIndex = state.pos;
   const text = PLAIN_TEXT.exec(state.src)?.[0].slice(0, state.posMax - state.pos);
@@ -100,7 +99,7 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
     blocks.push({ node: source, start: from + blankLines, end: from + text.length });
   }
 
-  // The parser returns no block for some lines, such as the URL of a "[link][1]". They are between the other blocks.
+  // For some lines, such as the URL of a "[link][1]", the parser returns no block. They become blocks of their own.
   for (const branch of toTree(parser.parse(markdown, {}))) {
     const [first, next] = branch.token.map ?? [];
     add(blocks.at(-1)?.end ?? 0, offsetOf(first));
@@ -111,9 +110,7 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   return blocks;
 }
 
-/**
- * Whether a table has rows with more cells than its header. The parser drops these cells, so an edit would delete them.
- */
+/** Whether a table has rows with more cells than its header. The parser drops these, so an edit would delete them. */
 function hasStrayCells(block: Branch, source: string): boolean {
   const start = block.token.map?.[0] ?? 0;
   const cellsIn = (line: string) => line.replace(/^[\s>]*\|?|(?<!\\)\|?\s*$/g, '').split(/(?<!\\)\|/).length;
@@ -136,7 +133,7 @@ function toTree(tokens: Token[]): Branch[] {
   for (const token of tokens) {
     const branch: Branch = { token, children: [] };
     if (token.nesting < 0) levels.pop();
-    // The editor has no nodes for a table's head and body. Their rows belong to the table itself.
+    // The editor has no nodes for a table's head and body.
     else if (/^t(?:head|body)_open$/.test(token.type)) levels.push(levels.at(-1) ?? []);
     else {
       levels.at(-1)?.push(branch);

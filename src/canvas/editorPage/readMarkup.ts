@@ -1,7 +1,7 @@
 import { Fragment, type Schema, Slice } from '@tiptap/pm/model';
 import { readBlocks } from './readMarkdown';
 
-/** Reads copied markdown. Returns null for a single line without formatting, which can be pasted as plain text. */
+/** Reads copied markdown. Returns null for a single line without formatting. */
 export function readMarkup(text: string, schema: Schema): Slice | null {
   const nodes = readBlocks(text, schema).map(({ node }) => node);
   const [first] = nodes;

@@ -14,7 +14,7 @@ beforeAll(() => {
   require('./startEditor');
 });
 
-const tell = (message: object) =>
+const send = (message: object) =>
   (window as unknown as { __canvasEditorBridge: (json: string) => void }).__canvasEditorBridge(
     JSON.stringify(message),
   );
@@ -22,14 +22,14 @@ const tell = (message: object) =>
 /** Opens an editor with the cursor at "|". */
 function open(markdown: string) {
   document.body.replaceChildren();
-  tell({ type: 'init', value: markdown, editable: true, theme: {}, locale: 'en', copy: {} });
+  send({ type: 'init', value: markdown, editable: true, theme: {}, locale: 'en', copy: {} });
   editor = (document.querySelector('.tiptap') as unknown as { editor: Editor }).editor;
-  let place = 1;
+  let cursor = 1;
   editor.state.doc.descendants(({ text }, at) => {
-    if (text?.includes('|')) place = at + text.indexOf('|');
+    if (text?.includes('|')) cursor = at + text.indexOf('|');
   });
-  tell({ type: 'setValue', value: markdown.replace('|', '') });
-  editor.commands.setTextSelection(place);
+  send({ type: 'setValue', value: markdown.replace('|', '') });
+  editor.commands.setTextSelection(cursor);
 }
 
 /** Presses a key. Returns whether the editor has handled it, so that the browser doesn't. */
@@ -68,7 +68,7 @@ test.each([
 test('a typed formula replaces the selected example, and the next one goes below it', () => {
   open('so| it is');
   for (const formula of ['x = 1', 'y = 2']) {
-    tell({ type: 'command', name: 'insertMath' });
+    send({ type: 'command', name: 'insertMath' });
     type(formula);
   }
   expect(written()).toBe('so\n\n$$\nx = 1\n$$\n\n$$\ny = 2\n$$\n\nit is');
@@ -77,7 +77,7 @@ test('a typed formula replaces the selected example, and the next one goes below
 test('“Select all” and a press on the list button turn a list into text', () => {
   open('- a|');
   editor.commands.setTextSelection({ from: 0, to: editor.state.doc.content.size });
-  tell({ type: 'command', name: 'bulletList' });
+  send({ type: 'command', name: 'bulletList' });
   expect(written()).toBe('a');
 });
 

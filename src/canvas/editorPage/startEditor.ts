@@ -20,10 +20,7 @@ import { pictureView } from './pictureView';
 import { readMarkup } from './readMarkup';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
-/*
- * The script of the rich editor's page. It only runs there, and never in the app: metro.config.js bundles it
- * separately.
- */
+/* The script of the rich editor's page, which metro.config.js bundles separately. It never runs in the app itself. */
 
 const page = window as unknown as { ReactNativeWebView: { postMessage: (text: string) => void } };
 const post = (message: MessageFromEditor) => page.ReactNativeWebView.postMessage(JSON.stringify(message));
@@ -32,8 +29,8 @@ const root = document.documentElement;
 const EXAMPLE = 'E = mc^2';
 
 /**
- * Takes the last line out of the selection, if it is empty. The editor keeps such a line below a list. "Select all"
- * includes it, and it would become an item of the list.
+ * "Select all" includes the empty line that the editor keeps below a list. This deselects it, because it would become
+ * an item.
  */
 const withoutLastLine = (chain: ChainedCommands) =>
   chain.command(({ tr }) => {
@@ -67,7 +64,7 @@ const COMMANDS: Record<
     editor.isActive('table') ? chain : chain.insertTable({ rows: 3, cols: 3 }),
   insertMath: (chain, _, { state: { selection } }) =>
     chain
-      // A formula can't be inserted into code or another formula, so it goes below that.
+      // A formula within code or another formula goes below it.
       .insertContentAt(selection.$to.parent.type.spec.code ? selection.$to.after() : selection, {
         type: 'codeBlock',
         attrs: { language: VERBATIM },
@@ -89,7 +86,7 @@ const COMMANDS: Record<
 
 const MARKUP = /data-pm-slice|<(?:h\d|[uo]l|table|strong|b|em|i|a|img|blockquote|pre|code|p)\b/i;
 
-/** Matches what a code editor says about the text that it has copied, if that is code. */
+/** Matches what a code editor adds to copied text, if that is code. */
 const CODE = /"mode":"(?!plaintext"|markdown")/;
 
 function countLines(content: Fragment) {
@@ -101,8 +98,8 @@ function countLines(content: Fragment) {
 }
 
 /**
- * Whether pasting this would split a table. Of a list, for example, the cell would take the first item, and the others
- * would end up between two halves of the table.
+ * Whether pasting this would split a table: its cell would get the first item of a list, and the others would end up
+ * between two halves of the table.
  */
 function wouldSplitTable({ content }: Slice) {
   const fitsIntoCell = ({ type }: Node) => type.isInline || type.name === 'paragraph' || type.spec.tableRole;
@@ -123,8 +120,7 @@ function createEditor({ copy, editable }: EditorSettings) {
   const findPicture = askApp('picture');
   const drawings = new Plugin({
     props: {
-      // The direction is set for whole blocks: the numbers and texts of a list belong on the same side, whatever
-      // language an item is in.
+      // Sets the direction of whole blocks, so that all numbers and texts of a list are on the same side.
       decorations({ doc }) {
         const blocks: Decoration[] = [];
         doc.forEach((block, at) => {
@@ -149,10 +145,10 @@ function createEditor({ copy, editable }: EditorSettings) {
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
       transformPastedHTML: (html) => newPictures.replaceIn(fitToMarkdown(html)),
-      // If this returns null, the library reads the text itself. Its types don't know that.
+      // If this returns null, the library reads the text itself, although its types don't allow that.
       clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
-      // Returns the plain text for other programs, such as a mail. A single line is copied without formatting, and
-      // several as markdown, so that lists keep their bullets and numbers.
+      // The plain text for other programs. Several lines are copied as markdown, so that lists keep their bullets and
+      // numbers.
       clipboardTextSerializer: ({ content }) =>
         countLines(content) > 1
           ? keepListsApart(content.content).map(writeBlock).join('\n\n').trimEnd()
@@ -167,7 +163,7 @@ function createEditor({ copy, editable }: EditorSettings) {
         const source = clipboardData?.getData('vscode-editor-data') ?? '';
         const isCode = CODE.test(source);
         const isLine = !text.trim().includes('\n');
-        // The library turns several lines of code into a block, with the right language.
+        // The library turns lines of code into a block with the right language.
         if (isCode && !isLine && !editor.isActive('table')) return false;
         // In a line of a mail, "2*3*4" is a product and not markdown.
         const pasted = isCode || (isLine && !source) ? null : readPasted(text);
@@ -181,8 +177,7 @@ function createEditor({ copy, editable }: EditorSettings) {
       },
     },
     onUpdate() {
-      // The editor also changes the document by itself, for example by adding an empty last line. Those changes don't
-      // count as edits.
+      // The editor also changes the document by itself, for example by adding an empty last line. That isn't an edit.
       const next = opened.toMarkdown(editor.state.doc);
       if (next !== value) post({ type: 'change', value: next });
       value = next;
@@ -193,12 +188,12 @@ function createEditor({ copy, editable }: EditorSettings) {
   const readPasted = (text: string) =>
     editor.isActive('table') || editor.isActive('codeBlock') ? null : readMarkup(text, editor.schema);
 
-  let unread = 0;
+  let unreadCount = 0;
   const newPictures = pastedPictures(async (name, reading) => {
     answers.set(`picture${name}`, reading);
-    post({ type: 'reading', isReading: ++unread > 0 });
+    post({ type: 'reading', isReading: ++unreadCount > 0 });
     post({ type: 'newPicture', name, bytes: await reading });
-    post({ type: 'reading', isReading: --unread > 0 });
+    post({ type: 'reading', isReading: --unreadCount > 0 });
   });
 
   function insertPictures(data: DataTransfer | null) {
@@ -237,11 +232,11 @@ function createEditor({ copy, editable }: EditorSettings) {
     if ('value' in message) {
       value = message.value;
       opened = openDocument(value, editor.schema);
-      // The new state has an empty history, because an undo mustn't bring back the replaced text.
+      // The new state has an empty history: an undo mustn't bring back the replaced text.
       const { doc: before, plugins } = editor.state;
       const { anchor, head } = editor.state.selection;
-      const [from, to] = [anchor, head].map((place) =>
-        opened.doc.resolve(mapPosition(opened.doc, before, place)),
+      const [from, to] = [anchor, head].map((position) =>
+        opened.doc.resolve(mapPosition(opened.doc, before, position)),
       );
       const selection = from && to && TextSelection.between(from, to);
       editor.view.updateState(EditorState.create({ doc: opened.doc, selection, plugins }));
@@ -256,7 +251,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     if (message.type === 'focus') chain().run();
     if (message.type === 'placePicture') {
       const { name, address } = message;
-      // The picture is already shown, so its new URL needn't be loaded.
+      // The picture is already shown, and needn't be loaded from its new URL.
       answers.set(`picture${address}`, findPicture(name));
       setPictureUrl(editor, name, address);
     }
@@ -272,8 +267,8 @@ function receive(json: string) {
     if (message.type === 'init') handleMessage = createEditor(message);
     handleMessage?.(message);
   } catch (error) {
-    // If the page couldn't open a text, its next change would overwrite that text with what it shows. So this is an
-    // error, with which the app closes the editor.
+    // If the page can't open a text, its next change would overwrite that. So the app closes the editor after this
+    // error.
     post({ type: 'value' in message ? 'error' : 'log', message: String(error) });
   }
 }

@@ -3,13 +3,12 @@ import { appearanceOf, withoutFormatting } from './appearanceOf';
 import { VERBATIM } from './extensions';
 import { readBlocks } from './readMarkdown';
 
-/** How the text of a block is written. */
+// Writes the editor's blocks as markdown. Typed characters such as "*" may have a meaning there, so the result is
+// checked by reading it.
+
 type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 
-/**
- * These are tried in turn, until the markdown is read as the same block again. Each result looks worse than the one
- * before.
- */
+/** Tried in turn, until the result is read as the same block. Each one looks worse than the one before. */
 const ATTEMPTS: WriteOptions[] = [
   {},
   { escapes: true },
@@ -17,8 +16,8 @@ const ATTEMPTS: WriteOptions[] = [
   { escapes: true, movesPunctuation: true, dropsItalics: true },
 ];
 
-// Escapes the characters that have a meaning in markdown. "[" isn't escaped, because "\[" would begin a formula.
-// Escaping the "]" is enough to prevent a link. "_" has no meaning within a word.
+// Escapes the characters that have a meaning in markdown. "[" stays, because "\[" would begin a formula, and "\]" is
+// enough to prevent a link. "_" has no meaning within a word.
 const escapeSyntax = (text: string) =>
   text
     .replace(/[\\`*\]<~$]|(?<![\p{L}\p{M}\p{N}])_|_(?![\p{L}\p{M}\p{N}])|&(?=#?\w+;)/gu, '\\$&')
@@ -28,18 +27,19 @@ const escapeSyntax = (text: string) =>
 /** Returns the markdown for one block. */
 export function writeBlock(block: Node): string {
   const wanted = appearanceOf(block);
-  const results: { text: string; reading: string }[] = [];
-  for (const way of ATTEMPTS) {
-    const text = write(block, way);
-    const reading = readBlocks(text, block.type.schema)
+  const results: { text: string; appearance: string }[] = [];
+  for (const options of ATTEMPTS) {
+    const text = write(block, options);
+    const appearance = readBlocks(text, block.type.schema)
       .map(({ node }) => appearanceOf(node))
       .join('');
-    if (reading === wanted) return text;
-    results.push({ text, reading });
+    if (appearance === wanted) return text;
+    results.push({ text, appearance });
   }
-  // None of the ways has worked. It's better to lose formatting than to show its asterisks.
+  // It's better to lose formatting than to show its asterisks.
   const best =
-    results.find(({ reading }) => withoutFormatting(reading) === withoutFormatting(wanted)) ?? results[0];
+    results.find(({ appearance }) => withoutFormatting(appearance) === withoutFormatting(wanted)) ??
+    results[0];
   return best?.text ?? '';
 }
 
@@ -53,50 +53,49 @@ const markersFor = (list?: Node) =>
   list && isList(list) ? MARKERS[list.type.name === 'orderedList' ? 'ordered' : 'bullet'] : [];
 const markerOf = (list?: Node): string => list?.attrs.marker ?? markersFor(list)[0];
 
-/** Whether a block is an empty line. The editor has such lines, but markdown doesn't. */
+/** Whether a block is an empty line, which markdown doesn't have. */
 const isBlank = ({ type, children }: Node) =>
   type.name === 'paragraph' &&
   children.every((child) => child.type.name === 'hardBreak' || /^[ \t\n]+$/.test(child.text ?? '-'));
 
-/**
- * Returns the same blocks, with other markers for lists that markdown would otherwise join with the list before them.
- */
+/** Changes the markers of lists that markdown would otherwise join with the list before them. */
 export function keepListsApart(blocks: readonly Node[]): Node[] {
   let before: Node | undefined;
   return blocks.map((block, index) => {
     if (isBlank(block)) return block;
     const markers = markersFor(block);
-    const taken = markers === markersFor(before) ? markerOf(before) : undefined;
+    const previousMarker = markers === markersFor(before) ? markerOf(before) : undefined;
     before = block;
-    if (!taken || markerOf(block) !== taken) return block;
+    if (!previousMarker || markerOf(block) !== previousMarker) return block;
     const next = blocks.slice(index + 1).find((other) => !isBlank(other));
-    const free = markers.filter((marker) => marker !== taken);
+    const free = markers.filter((marker) => marker !== previousMarker);
     const marker = free.find((one) => one !== next?.attrs.marker) ?? free[0];
     before = block.type.create({ ...block.attrs, marker }, block.content);
     return before;
   });
 }
 
-function write(node: Node, way: WriteOptions): string {
+/** Returns the markdown for a node, without checking it. */
+function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
-  // A list within an item follows on the next line. But if it doesn't begin with 1, or begins with an empty item,
-  // markdown would read that line as text, or as the underline of a heading. So it gets a blank line first.
+  // A list within an item follows on the next line. But if it doesn't begin with 1, or begins with an empty item, it
+  // needs a blank line: markdown would read it as text, or as the underline of a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
   const inner = () =>
     keepListsApart(node.children).reduce((text, child, index) => {
-      const written = index === 0 ? (box + write(child, way)).trimEnd() : write(child, way);
+      const written = index === 0 ? (box + write(child, options)).trimEnd() : write(child, options);
       if (text && written) return text + gapBefore(child, written) + written;
-      // Begins a list on a new line, as "- - -" is a horizontal rule.
+      // "- - -" would be a horizontal rule.
       return text + (written && isItem && isList(child) ? '\n' : '') + written;
     }, '');
 
   switch (node.type.name) {
     case 'paragraph':
-      return writeLine(node, way).trim();
+      return writeLine(node, options).trim();
     case 'heading':
-      return `${'#'.repeat(node.attrs.level)} ${writeLine(node, way).replace(/\s*\n/g, ' ').trim()}`;
+      return `${'#'.repeat(node.attrs.level)} ${writeLine(node, options).replace(/\s*\n/g, ' ').trim()}`;
     case 'horizontalRule':
       return '---';
     case 'codeBlock': {
@@ -112,47 +111,47 @@ function write(node: Node, way: WriteOptions): string {
       let number = node.attrs.start - 1;
       const items = node.children.map((item) => {
         number = item.attrs.value ?? number + 1;
-        return writeItem(node, item, number, way);
+        return writeItem(node, item, number, options);
       });
       return items.join('\n');
     }
     case 'table':
-      return writeTable(node, way);
+      return writeTable(node, options);
     default:
       return inner();
   }
 }
 
-function writeItem(list: Node, item: Node, number: number, way: WriteOptions) {
+function writeItem(list: Node, item: Node, number: number, options: WriteOptions) {
   const marker = `${list.type.name === 'orderedList' ? number : ''}${markerOf(list)} `;
-  const content = write(item, way).replace(/\n(?=.)/g, `\n${' '.repeat(marker.length)}`);
+  const content = write(item, options).replace(/\n(?=.)/g, `\n${' '.repeat(marker.length)}`);
   return ((content.startsWith('\n') ? marker.trimEnd() : marker) + content).trimEnd();
 }
 
 const RULES: Record<string, string | undefined> = { left: ':---', center: ':---:', right: '---:' };
 
-function writeTable(table: Node, way: WriteOptions) {
+function writeTable(table: Node, options: WriteOptions) {
   const line = (cells: string[]) => `| ${cells.join(' | ')} |`;
-  const writeCell = (cell: Node) => write(cell, way).replace(/\|/g, '\\|').replace(/ *\n+/g, '<br>');
+  const writeCell = (cell: Node) => write(cell, options).replace(/\|/g, '\\|').replace(/ *\n+/g, '<br>');
   const [head = '', ...body] = table.children.map((row) => line(row.children.map(writeCell)));
   const rule = line(table.firstChild?.children.map((cell) => RULES[cell.attrs.align] ?? '---') ?? []);
   return [head, rule, ...body].join('\n');
 }
 
-function writeLine({ children }: Node, way: WriteOptions) {
+function writeLine({ children }: Node, options: WriteOptions) {
   let line = children;
-  if (way.dropsItalics) line = joined(line.map(dropMixedItalics));
-  if (way.movesPunctuation) line = joined(line.flatMap(movePunctuationOut));
-  return writeInline(line, way);
+  if (options.dropsItalics) line = joinSameFormat(line.map(dropMixedItalics));
+  if (options.movesPunctuation) line = joinSameFormat(line.flatMap(movePunctuationOut));
+  return writeInline(line, options);
 }
 
 /** Joins neighbouring texts that have the same formatting. */
-const joined = (line: readonly Node[]) => Fragment.fromArray(line).content;
+const joinSameFormat = (line: readonly Node[]) => Fragment.fromArray(line).content;
 
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
-/** Returns the markdown for a line. If several marks begin at the same place, the longest is the outermost. */
-function writeInline(nodes: readonly Node[], way: WriteOptions, open: readonly Mark[] = []): string {
+/** Returns the markdown for a line. Of formats that begin at the same place, the longest is the outermost. */
+function writeInline(nodes: readonly Node[], options: WriteOptions, open: readonly Mark[] = []): string {
   let text = '';
   for (let index = 0; index < nodes.length; ) {
     const node = nodes[index] as Node;
@@ -165,8 +164,8 @@ function writeInline(nodes: readonly Node[], way: WriteOptions, open: readonly M
       .sort((a, b) => endOf(b) - endOf(a));
     const end = mark ? endOf(mark) : index + 1;
     const written = mark
-      ? wrap(mark, writeInline(nodes.slice(index, end), way, [...open, mark]))
-      : writeLeaf(node, way);
+      ? wrap(mark, writeInline(nodes.slice(index, end), options, [...open, mark]))
+      : writeLeaf(node, options);
     // "![" would begin a picture.
     text = (written.startsWith('[') ? text.replace(/!$/, '\\!') : text) + written;
     index = end;
@@ -174,15 +173,12 @@ function writeInline(nodes: readonly Node[], way: WriteOptions, open: readonly M
   return text;
 }
 
-/** Includes marks (`\p{M}`), because the vowels of Hindi, Nepali and Bengali are marks. */
+/** The vowels of Hindi, Nepali and Bengali are marks (`\p{M}`). */
 const WORD = /[\p{L}\p{M}\p{N}]/u;
 
-/**
- * If a word goes on after formatted text, moves the punctuation between them out of the formatting: "**Oh!**s" isn't
- * bold, but "**Oh**!s" is.
- */
+/** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
-  /** Returns the formatting that ends at a neighbour, if the neighbour touches this text with a letter. */
+  /** Returns the formatting that ends at a neighbour which touches this text with a letter. */
   const edgeOf = (neighbour: Node | undefined, at: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
@@ -198,8 +194,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
           node.marks.filter((mark) => !left.includes(mark)),
         )
       : [];
-  // Other formatting adds characters of its own, so moving the punctuation doesn't help. The formatting that ends there
-  // is dropped.
+  // Other formatting has punctuation as its delimiters, so this doesn't help. The formatting that ends there is
+  // dropped.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [without(node.text, edges)].flat();
   const start = first.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
@@ -211,10 +207,7 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
   ].flat();
 }
 
-/**
- * Drops italics that overlap with bold text within a word. Both are written with asterisks, which can't be told apart
- * there.
- */
+/** Drops italics that overlap with bold text within a word, because both are written with asterisks. */
 function dropMixedItalics(node: Node, index: number, line: readonly Node[]): Node {
   const has = ({ marks }: Node, name: string) => marks.some(({ type }) => type.name === name);
   const isMixedWith = (before?: Node, after?: Node) =>
@@ -233,23 +226,23 @@ function wrap(mark: Mark, text: string) {
     return text === href && !title && /^\w+:\S+$/.test(href)
       ? `<${href}>`
       : `[${text}]${target(href, title)}`;
-  // Keeps spaces at the ends outside the formatting, because "** bold**" isn't bold.
+  // Keeps spaces outside the formatting, because "** bold**" isn't bold.
   return text.replace(/\S(?:[\s\S]*\S)?/, (words) => delimiter + words + delimiter);
 }
 
 const target = (url: string, title?: string | null) =>
   `(${/[\s()]/.test(url) ? `<${url}>` : url}${title ? ` "${title.replaceAll('"', '\\"')}"` : ''})`;
 
-function writeLeaf({ type, attrs, marks, text = '' }: Node, way: WriteOptions) {
+function writeLeaf({ type, attrs, marks, text = '' }: Node, options: WriteOptions) {
   const has = (name: string) => marks.some((mark) => mark.type.name === name);
   if (type.name === 'hardBreak') return attrs.isSoft ? '\n' : '  \n';
   if (type.name === 'image') return `![${attrs.alt ?? ''}]${target(attrs.src, attrs.title)}`;
   if (!has('code')) {
-    if (has('verbatim') || !way.escapes) return text;
-    // A "[" in the text of a link would be paired with the link's own "]".
+    if (has('verbatim') || !options.escapes) return text;
+    // A "[" in a link's text would be paired with the link's own "]".
     return has('link') ? escapeSyntax(text).replaceAll('[', '&#91;') : escapeSyntax(text);
   }
   const ticks = '`'.repeat(longestRun(text) + 1);
-  // Markdown removes one space from each end of code that has them at both.
+  // If code has a space at both ends, markdown removes them.
   return ticks + (/^`|`$|^ .*\S.* $/.test(text) ? ` ${text} ` : text) + ticks;
 }

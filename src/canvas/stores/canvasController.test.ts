@@ -37,7 +37,7 @@ const codes = () => state().workspace.tabs.map(({ code }) => code);
 const alerts: AlertRequest[] = [];
 let [userId, chatId, otherChatId] = ['', '', ''];
 
-/** Waits for a state by subscribing. On a busy machine, checking now and then would miss a short-lived one. */
+/** Subscribes, because a poll might miss a short-lived state. */
 const reached = (isReached: () => boolean) =>
   new Promise<void>((resolve) => {
     const check = () => isReached() && resolve();
@@ -432,21 +432,21 @@ describe('replies', () => {
       send();
       reply(`[CANVAS_REWRITE]${text}[/CANVAS_REWRITE]`);
     };
-    const line = () => {
+    const notice = () => {
       const { workspace, rewrites } = state();
       const [{ code = '', isRewritten = false } = {}] = workspace.tabs;
       return [code, isRewritten, rewrites.a?.[0]?.code === code];
     };
     rewrite('b');
     rewrite('c');
-    expect(line()).toEqual(['c', true, true]);
+    expect(notice()).toEqual(['c', true, true]);
     canvas.undoRewrite('a');
-    expect(line()).toEqual(['b', true, true]);
+    expect(notice()).toEqual(['b', true, true]);
     canvas.updateCode('a', 'b and mine');
-    expect(line()).toEqual(['b and mine', true, false]);
+    expect(notice()).toEqual(['b and mine', true, false]);
     rewrite('d');
     canvas.undoRewrite('a');
-    expect(line()).toEqual(['b and mine', true, false]);
+    expect(notice()).toEqual(['b and mine', true, false]);
 
     await canvas.saveNow();
     const versions = (await listCanvasSnapshots(chatId)).map(({ preview }) => preview);
@@ -454,9 +454,9 @@ describe('replies', () => {
     canvas.showChat(null);
     canvas.showChat(chatId);
     await loaded();
-    expect(line()).toEqual(['b and mine', true, false]);
+    expect(notice()).toEqual(['b and mine', true, false]);
     canvas.dismissRewriteNotice('a');
-    expect(line()).toEqual(['b and mine', false, false]);
+    expect(notice()).toEqual(['b and mine', false, false]);
   });
 
   test('edits build on each other, and a rewrite has to wait if the user has edited the document meanwhile', async () => {
@@ -519,14 +519,14 @@ describe('replies', () => {
     const missed = { messageId: 'm', content: 'Done.[CANVAS_REWRITE]1[/CANVAS_REWRITE]' };
     suggestMissedEdit(canvas, missed);
     expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['one'], '1']);
-    canvas.refuseReviewSuggestion('a');
+    canvas.rejectReviewSuggestion('a');
     suggestMissedEdit(canvas, missed);
     expect(state().reviewSuggestions.a).toBeUndefined();
 
     const continued = (text: string) => {
       suggestMissedEdit(canvas, { messageId: 'stopped', content: `Done.[CANVAS_REWRITE]${text}` });
-      const { newCode, mayLack } = state().reviewSuggestions.a ?? {};
-      return [newCode, mayLack];
+      const { newCode, mayBeIncomplete } = state().reviewSuggestions.a ?? {};
+      return [newCode, mayBeIncomplete];
     };
     expect(continued('1. Ha')).toEqual(['1. Ha', true]);
     // The run has continued, and the reply is complete.
@@ -546,7 +546,7 @@ describe('replies', () => {
     for (const otherContextHeavy of [true, false]) {
       send({ otherContextHeavy });
       reply(REWRITE);
-      expect(state().reviewSuggestions.a?.mayLack).toBe(otherContextHeavy || undefined);
+      expect(state().reviewSuggestions.a?.mayBeIncomplete).toBe(otherContextHeavy || undefined);
     }
     expect(codes()).toEqual(['New.']);
   });
@@ -787,7 +787,7 @@ describe('restoring', () => {
     ];
     canvas.notePageUse('written');
     canvas.closeTab('a');
-    // Saves now: on a busy machine, an automatic save could change the state between the checks.
+    // An automatic save could change the state between the checks.
     await canvas.saveNow();
     const before = state();
     expect(before.pageUse).toBe('written');

@@ -27,14 +27,14 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * The canvas of the chat that `showChat` names. The functions stay the same, and everything that changes is in `state`.
- * None of them loses a text of the user: it stays in a tab, a closed tab or a version.
+ * Controls the canvas of the chat that `showChat` names. No function loses a text of the user: it stays in a tab, a
+ * closed tab or a version.
  */
 export function createCanvasController() {
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
-  /** Closing a page loses what was written into it, so this asks the user first. */
+  /** Closing a page loses what was written into it. */
   function leavePage(leave: () => void) {
     const { pageUse } = state.snapshot();
     if (pageUse === 'written')
@@ -59,7 +59,7 @@ export function createCanvasController() {
   function openArtifact(opened: CanvasArtifact, occasion?: Occasion) {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
     const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
-    const type = occasion && !mayOpen(opened, occasion) ? 'PUT_ASIDE' : 'OPEN_ARTIFACT';
+    const type = occasion && !mayOpen(opened, occasion) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
     const takenBeside = occasion?.sources ?? sourcesOf(opened.messageId);
     apply({ type, artifact: { takenBeside, ...artifact } });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
@@ -72,16 +72,15 @@ export function createCanvasController() {
     loaded,
 
     /**
-     * Opens a document. This is the only way to do so, whoever made it. If its tab has edits of the user, the new text
-     * is merged with them, or waits for review. Pass an `occasion` if the user hasn't pressed anything: it decides
-     * whether the document shows now, or only after a press on its reply.
+     * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review. Pass
+     * an `occasion` unless the user has pressed something: the document may then only show after a press on its reply.
      */
     openArtifact: (artifact: CanvasArtifact, occasion?: Occasion) =>
       whenLoaded(() => openArtifact(artifact, occasion)),
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),
-    /** Shows a document that has something new, unless the user is writing in another one. */
+    /** Shows a document with something new, unless the user is writing in another one. */
     presentTab: (tabId: string) => dispatch({ type: 'PRESENT_TAB', tabId }),
     setViewMode: (mode: CanvasViewMode) => dispatch({ type: 'SET_VIEW_MODE', mode }),
     toggleEditing: () => dispatch({ type: 'TOGGLE_EDITING' }),
@@ -92,26 +91,23 @@ export function createCanvasController() {
     close: () => dispatch({ type: 'CLOSE' }),
     applyDocumentChange: (notice: DocumentChange) => dispatch({ type: 'DOCUMENT_CHANGE', change: notice }),
 
-    /**
-     * Changes the text of a tab. If a reply has changed it, the previous text becomes a version. What the user types
-     * replaces their own text.
-     */
+    /** Changes the text of a tab. If a reply has changed it, the previous text becomes a version. */
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isWhole } = meta;
       const given = isWhole ? digest(code) : undefined;
       const before = findTab(tabId);
-      apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { isTyping: !sourceMessageId });
+      apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
       applyCanvasRuntimeCodeUpdate(tabId, meta);
       const takenBeside = sourcesOf(sourceMessageId);
       if (takenBeside) apply({ type: 'MARK_TAB', tabId, marks: { takenBeside } });
       const tab = findTab(tabId);
       if (!before || !tab) return;
       if (sourceMessageId) sync()?.versions.addFromReply(tab, sourceMessageId);
-      else sync()?.versions.noteTyping(before, tab);
+      else sync()?.versions.addTyped(before, tab);
       if (!isWhole) return;
       setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
-      // Saves at once, so that the previous text is in the history as soon as the user looks for it.
+      // The history should have the previous text as soon as the user looks for it.
       void sync()?.saveNow();
     },
 
@@ -120,15 +116,14 @@ export function createCanvasController() {
       const [latest, ...earlier] = state.snapshot().rewrites[tabId] ?? [];
       if (!latest) return;
       clearCanvasEditRuntimeState(tabId);
-      apply({ type: 'RENEW_TAB', tab: latest.before });
+      apply({ type: 'REPLACE_TAB', tab: latest.before });
       setRewrites(tabId, earlier);
     },
     dismissRewriteNotice: (tabId: string) =>
       apply({ type: 'MARK_TAB', tabId, marks: { isRewritten: false } }),
 
-    /** Remembers which pages were published from a document, and who may open them. */
     notePublishedPages: (artifact: CanvasArtifact) =>
-      dispatch({ type: 'LEARN_PUBLISHED_PAGES', tab: artifact }),
+      dispatch({ type: 'ADD_PUBLISHED_PAGES', tab: artifact }),
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
@@ -137,7 +132,7 @@ export function createCanvasController() {
     noteFailedEdit: (messageId: string, edit?: FailedEdit) =>
       change({ failedEdits: { ...state.snapshot().failedEdits, [messageId]: edit } }),
     clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),
-    refuseReviewSuggestion(tabId: string) {
+    rejectReviewSuggestion(tabId: string) {
       const handledEdit = state.snapshot().reviewSuggestions[tabId]?.edit;
       clearCanvasEditRuntimeState(tabId);
       setSuggestion(tabId, undefined);
@@ -150,20 +145,19 @@ export function createCanvasController() {
     reviewConflict: () => sync()?.reviewConflict(),
     /** Returns whether the service now has everything. */
     saveNow: async () => (await sync()?.saveNow()) ?? false,
-    /** Stops saving this chat, because it no longer exists. */
+    /** Stops saving a chat that was deleted. */
     abandon(chatId: string) {
       if (chatId === state.snapshot().chatId) sync()?.abandon();
     },
     /** Loads the service's latest draft. Returns whether there was something new. */
     refresh: async () => (await sync()?.refresh()) ?? false,
     /**
-     * Shows a version that the service has restored in its draft. Other tabs are merged, because they may have been
-     * edited since.
+     * Shows a version that the service has restored. Other tabs are merged, because they may have been edited since.
      */
-    takeRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
+    showRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);
       for (const version of [backedUp, tab]) if (version) sync()?.versions.markSaved(version);
-      if (tab) apply({ type: 'RENEW_TAB', tab: { ...tab, isRewritten: false } });
+      if (tab) apply({ type: 'REPLACE_TAB', tab: { ...tab, isRewritten: false } });
       sync()?.merge(draft);
     },
   };

@@ -15,12 +15,12 @@ test('after a reload, repeated events of a run reopen nothing, and new ones stil
       { chatId, messageId: 'm', runId: 'run', eventId },
       { mayOpenPages: true },
     );
-  const tellAgain = () => {
+  const repeatEvents = () => {
     deliver(5, 'first');
     deliver(7, 'second');
   };
   chatCanvas.showChat(chatId);
-  tellAgain();
+  repeatEvents();
   await waitFor(() => expect(workspace().tabs).toMatchObject([{ code: 'second' }]));
   chatCanvas.closeTab(workspace().activeTabId ?? '');
   expect(await chatCanvas.saveNow()).toBe(true);
@@ -29,7 +29,7 @@ test('after a reload, repeated events of a run reopen nothing, and new ones stil
   noteSignedInUser(null);
   noteSignedInUser(userId);
   chatCanvas.showChat(chatId);
-  tellAgain();
+  repeatEvents();
   await chatCanvas.loaded(chatId);
   await Promise.resolve();
   expect(workspace()).toMatchObject({ tabs: [], closedTabs: [{ code: 'second' }] });

@@ -10,7 +10,7 @@ import type { HarnessDeliverable } from '@/turns/data/turnTypes';
 import { createCanvasController } from './canvasController';
 import { leftTexts } from './leftTexts';
 
-/** The canvas of the chat on screen. `CanvasProvider` tells it which chat that is. */
+/** The canvas of the chat on screen, which `CanvasProvider` sets. */
 export const chatCanvas = createCanvasController();
 
 /** For texts of a deleted chat that only this device has. */
@@ -18,10 +18,11 @@ export const { findUnsavedTitles, dropTexts, moveTexts } = leftTexts(chatCanvas)
 
 export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyEdits'));
 
+/** The reply that was handled last. Its edit mustn't be applied twice. */
 let lastReplyKey: string | undefined;
 /**
- * The last event with which each run has delivered something. When the user returns to a chat, its run sends all of its
- * events again. These mustn't reopen a tab that the user has closed, nor bring back an older text.
+ * The last event with which each run has delivered something. When the user returns to a chat, its run sends all events
+ * again, which mustn't reopen a closed tab or bring back an older text.
  */
 const lastDeliveries = new Map<string, number>();
 
@@ -33,10 +34,7 @@ onUserChange(() => {
 
 type Source = { chatId: string | null; messageId: string; runId: string; eventId: number };
 
-/**
- * Opens what a run has delivered. Returns false if that isn't text for the canvas, and so becomes an attachment of the
- * reply.
- */
+/** Opens what a run has delivered. Returns false if it becomes an attachment of the reply instead. */
 export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
   { chatId, messageId, runId, eventId }: Source,
@@ -50,8 +48,8 @@ export function openDeliverableInCanvas(
       const stored = findMatchingTab(tabs, artifact)?.delivery;
       const lastId = Math.max(lastDeliveries.get(runId) ?? 0, stored?.runId === runId ? stored.eventId : 0);
       // Without numbers in the stream, every event has the id 0.
-      const isTold = eventId > 0 && eventId <= lastId;
-      if (!isHere || isTold) return;
+      const isRepeated = eventId > 0 && eventId <= lastId;
+      if (!isHere || isRepeated) return;
       lastDeliveries.set(runId, eventId);
       chatCanvas.openArtifact({ ...artifact, delivery: { runId, eventId } }, occasion);
     });
@@ -59,36 +57,35 @@ export function openDeliverableInCanvas(
 }
 
 /** Applies the edit in a finished reply, or opens the reply's document. */
-export async function takeReplyIntoCanvas(chatId: string | null, reply: FinishedReply) {
+export async function applyReplyToCanvas(chatId: string | null, reply: FinishedReply) {
   const key = `${reply.assistantMessageId}:${reply.aiMode ?? 'none'}`;
   if (!reply.response || key === lastReplyKey) return;
   lastReplyKey = key;
-  const reader = await readerFor(chatId);
+  const reader = await loadReader(chatId);
   if (reader) reader.syncReplyToCanvas(chatCanvas, reply);
-  // The user has left the chat. The edit is offered to them on their next visit.
+  // The user has left the chat. Their next visit offers the edit.
   else if (lastReplyKey === key) lastReplyKey = undefined;
 }
 
-/** Offers the edit in the last reply of a chat that was just opened, unless it has already been handled. */
-export async function takeMissedEdit(chatId: string | null, reply: MissedReply) {
-  const isInHand = () => lastReplyKey?.startsWith(`${reply.messageId}:`);
-  if (isInHand()) return;
-  const reader = await readerFor(chatId);
-  if (!isInHand()) reader?.suggestMissedEdit(chatCanvas, reply);
+/** Offers the edit in the last reply of a chat that was just opened, unless it was already handled. */
+export async function offerMissedEdit(chatId: string | null, reply: MissedReply) {
+  const isBeingHandled = () => lastReplyKey?.startsWith(`${reply.messageId}:`);
+  if (isBeingHandled()) return;
+  const reader = await loadReader(chatId);
+  if (!isBeingHandled()) reader?.suggestMissedEdit(chatCanvas, reply);
 }
 
 /** Opens the best file of the chat's project, if a turn has made documents but opened no tab. */
 export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest, occasion: Occasion) {
-  const artifact = await (await readerFor(request.chatId))?.maybeRecoverHarnessCanvas(request);
+  const artifact = await (await loadReader(request.chatId))?.maybeRecoverHarnessCanvas(request);
   if (artifact && chatCanvas.state.snapshot().chatId === request.chatId)
     chatCanvas.openArtifact(artifact, occasion);
 }
 
 /**
- * Loads the code that reads replies. Waits for the chat's stored tabs, because an edit is for one of them. Returns null
- * if the user has left the chat.
+ * Loads the code that reads replies, and waits for the chat's stored tabs. Returns null if the user has left the chat.
  */
-async function readerFor(chatId: string | null) {
+async function loadReader(chatId: string | null) {
   const reader = await replyReader
     .load()
     .catch((error) => console.warn('[canvas] could not read the reply', error));

@@ -16,29 +16,28 @@ import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
 import { createStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';
 
-/** A tab as it was before a rewrite, and the text that has replaced its own. */
+/** A tab before its rewrite, and the text that has replaced its own. */
 export type Rewrite = { before: CanvasTab; code: string };
 
 export type CanvasState = CanvasWorkspaceState & {
   chatId: string | null;
-  /** Whether the chat's stored workspace is still being loaded. */
   isLoading: boolean;
   saveStatus: CanvasSaveStatus;
-  /** By the id of their tab. They are only in memory. */
+  /** Suggested edits, by the id of their tab. */
   reviewSuggestions: Record<string, CanvasReviewSuggestion | undefined>;
-  /** What was rewritten since the app started, the latest first, by the id of the tab. */
+  /** Rewrites since the app started, the latest first, by the id of their tab. */
   rewrites: Record<string, Rewrite[] | undefined>;
-  /** The edits that have changed nothing, by the id of their reply. */
+  /** Edits that have changed nothing, by the id of their reply. */
   failedEdits: Record<string, FailedEdit | undefined>;
   /** The sources that the chat used for a reply, such as contexts, by the id of the reply. */
   sources: Record<string, string | undefined>;
-  /** What is selected in the chat. A published page may use it, too. */
+  /** What is selected in the chat. A page that the user publishes may use it, too. */
   defaultContextIds: ContextId[];
   defaultMeetingIds: string[];
 };
 
-/** The part of the state that is kept while the user visits another chat. */
-const EMPTY_BETWEEN_VISITS = {
+/** The part of the state that stays when the user goes to another chat. */
+const INITIAL_LASTING_STATE = {
   reviewSuggestions: {},
   rewrites: {},
   failedEdits: {},
@@ -54,12 +53,12 @@ export function createChatWorkspace() {
     isLoading: false,
     ...startState,
     saveStatus: 'idle',
-    ...EMPTY_BETWEEN_VISITS,
+    ...INITIAL_LASTING_STATE,
   });
   const workspace = () => state.snapshot().workspace;
   /** Null while the chat has no id yet. */
   let sync: DraftSync | null = null;
-  /** Actions that wait for the stored workspace, because they may be about one of its tabs. */
+  /** Actions that wait for the stored workspace, whose tabs they may be about. */
   let waitingActions: (() => void)[] = [];
   let visit: number | undefined;
 
@@ -73,12 +72,12 @@ export function createChatWorkspace() {
   }
 
   /**
-   * Applies an action. If it replaces or removes a text of which there is no other copy, that becomes a version. Typing
-   * doesn't do this: it only replaces the user's own text.
+   * Applies an action. If it replaces or removes the only copy of a text, that becomes a version. `skipsVersions` is
+   * for typing, which only replaces the user's own text.
    */
-  function apply(action: CanvasAction, { isTyping = false } = {}) {
+  function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
-    if (!isTyping) sync?.versions.keep(findReplacedTabs(workspace(), next.workspace));
+    if (!skipsVersions) sync?.versions.addLostTexts(findReplacedTabs(workspace(), next.workspace));
     change(next);
   }
 
@@ -107,20 +106,17 @@ export function createChatWorkspace() {
       setWorkspace,
       setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
       onLoaded: finishLoading,
-      // An open canvas asks by itself once it is visible. An alert that came earlier would be hidden behind it.
+      // An open canvas asks by itself. An alert that came earlier would be hidden behind it.
       onConflict: () => workspace().isOpen || started.reviewConflict(),
     });
     return started;
   }
 
-  /**
-   * Shows a workspace that comes from the sync. It counts as typing, because the sync itself saves texts that would be
-   * lost.
-   */
+  /** Shows a workspace from the sync, which has already saved the texts that would be lost. */
   function setWorkspace(next: CanvasWorkspace) {
     void storePictures(next);
     const before = workspace().tabs.map(({ handledEdit }) => handledEdit);
-    apply({ type: 'SET_WORKSPACE', workspace: next }, { isTyping: true });
+    apply({ type: 'SET_WORKSPACE', workspace: next }, { skipsVersions: true });
     // Removes the suggestions that were accepted or rejected on another device.
     const reviewSuggestions = { ...state.snapshot().reviewSuggestions };
     for (const { id, handledEdit } of next.tabs)
@@ -139,7 +135,7 @@ export function createChatWorkspace() {
 
   /** Keeps the tabs of a new chat when it gets its id. */
   function moveTabs({ tabs, isOpen }: CanvasWorkspace) {
-    for (const tab of tabs) apply({ type: 'PUT_TAB', tab });
+    for (const tab of tabs) apply({ type: 'ADD_TAB', tab });
     if (tabs.length > 0) apply({ type: isOpen ? 'OPEN' : 'CLOSE' });
   }
 
@@ -156,7 +152,7 @@ export function createChatWorkspace() {
     whenLoaded,
     sync: () => sync,
 
-    /** Switches to another chat, and sends what is left of the previous one. Null is a new chat that has no id yet. */
+    /** Switches to another chat, and sends the rest of the previous one. Null is a new chat without an id. */
     showChat(chatId: string | null, visitKey?: number) {
       const before = state.snapshot();
       const hasGotItsId = before.chatId === null && visitKey !== undefined && visitKey === visit;
@@ -165,13 +161,13 @@ export function createChatWorkspace() {
       resetFor(chatId);
       if (hasGotItsId) waitingActions.push(() => moveTabs(before.workspace));
     },
-    /** Leaves the chat, and also clears what is kept for the next visits. */
+    /** Leaves the chat, and also clears what would stay for the next one. */
     forget() {
       resetFor(null);
-      change(EMPTY_BETWEEN_VISITS);
+      change(INITIAL_LASTING_STATE);
     },
     /**
-     * Resolves once the stored tabs of this chat are loaded. Resolves to false if another chat is on screen by then.
+     * Resolves to true once the stored tabs of this chat are loaded, or to false if another chat is on screen by then.
      */
     loaded: (chatId: string | null) =>
       new Promise<boolean>((resolve) => {

@@ -16,6 +16,8 @@ import { storeRows } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { createCanvasController } from './canvasController';
 
+// Plays random steps of a user with several devices and failing requests, and checks that no typed word gets lost.
+
 const STEPS = [
   'type',
   'typeOnTablet',
@@ -64,7 +66,7 @@ let userId = '';
 const questions: string[] = [];
 let choice = 0;
 
-/** Answers every question of the app at once, with one button or the other. */
+/** Answers every question of the app at once. */
 function answer({ title, buttons = [] }: AlertRequest) {
   questions.push(title);
   const isAboutLoss = title === 'Your latest edits aren’t saved' || title.startsWith('Restore');
@@ -165,7 +167,7 @@ async function play(steps: Step[]) {
       // If the tablet couldn't save the word, this device can't know it.
       if (outcome.status !== 'saved') words.pop();
     },
-    /** Simulates a second browser tab that was closed while offline, and has left a draft beside this one's. */
+    /** Simulates a second browser tab that was closed while offline, and has left its own draft. */
     async typeInClosedTab(pick) {
       const draft = await fetchServerDraft(chatId);
       const tab = draft && from(draft.workspace.tabs, pick);
@@ -198,7 +200,7 @@ async function play(steps: Step[]) {
     undo: (pick) => canvas.undoRewrite(from(workspace().tabs, pick)?.id ?? ''),
     replace: () => reply('[CANVAS_UPDATE][SEARCH]d[/SEARCH][REPLACE]D[/REPLACE][/CANVAS_UPDATE]'),
     accept: (pick) => acceptReviewSuggestion(canvas, from(workspace().tabs, pick)?.id ?? ''),
-    refuse: (pick) => canvas.refuseReviewSuggestion(from(workspace().tabs, pick)?.id ?? ''),
+    refuse: (pick) => canvas.rejectReviewSuggestion(from(workspace().tabs, pick)?.id ?? ''),
     save: () => canvas.saveNow(),
     async restore(pick) {
       const isDeleted = ({ activeTabId: id }: CanvasSnapshotSummary) =>

@@ -9,7 +9,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
 import type { CanvasController } from './canvasController';
 
-/** For texts of a chat that no longer exists, and that only this device has. */
+/** For texts that only this device has, because their chat was deleted. */
 export function leftTexts(canvas: CanvasController) {
   async function dropTexts(chatId: string) {
     canvas.abandon(chatId);
@@ -20,7 +20,7 @@ export function leftTexts(canvas: CanvasController) {
   return {
     /** Returns the titles of the documents whose text never reached the service. */
     async findUnsavedTitles(chatId: string) {
-      // The device's draft may lack the latest changes, so save them first.
+      // The device's draft may lack the latest changes.
       if (chatId === canvas.state.snapshot().chatId) await canvas.saveNow();
       const draft = await loadCanvasDraftState(chatId);
       if (!draft) return [];

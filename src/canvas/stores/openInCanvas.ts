@@ -13,8 +13,8 @@ import { chatCanvas } from './chatCanvas';
 
 const finder = lazyModule(() => import('@/canvas/data/replies/openReply'));
 /**
- * The code of the canvas's modal. After a press, it is fetched before anything opens, so that the user can be told if
- * they are offline. What opens automatically waits until it can be fetched.
+ * The code of the canvas's modal. After a press, it is fetched before anything opens, so that an offline user can be
+ * told.
  */
 export const canvasWindow = lazyModule(() => import('@/canvas/components/panel/CanvasWindow'));
 
@@ -22,8 +22,8 @@ type Finder = Awaited<ReturnType<typeof finder.load>>;
 type Found = Awaited<ReturnType<Finder['findArtifactOfReply']>>;
 
 /**
- * Opens what `find` returns. Waits for the stored tabs, because it may be one of them. Does nothing if the user has
- * gone to another chat meanwhile.
+ * Opens what `find` returns, once the stored tabs are loaded. Does nothing if the user has gone to another chat
+ * meanwhile.
  */
 async function openFound(canvas: CanvasController, find: (module: Finder) => Found | Promise<Found>) {
   stopWriting();
@@ -47,7 +47,7 @@ export const openTab = (tab: CanvasTab) => openFound(chatCanvas, () => tab);
 export const openCodeInCanvas: OpenInCanvas = (block) =>
   void openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
 
-/** Opens the project of a reply that has no tab yet. As the user hasn't pressed anything, failures stay silent. */
+/** Opens the project of a reply that has no tab yet. The user hasn't asked for this, so failures stay silent. */
 export async function recoverReplyProject(
   canvas: CanvasController,
   reply: ReplyToOpen,

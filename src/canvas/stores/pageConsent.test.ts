@@ -35,12 +35,14 @@ test('an answer stays valid while the user edits the page, but not for another t
   });
   const [allowed, forged] = ['<p>ab</p>', '<p>bA</p>'];
   expect(digest(forged)).toBe(digest(allowed));
-  const wish = async (code: string, given = digest(allowed)) => {
+  const request = async (code: string, given = digest(allowed)) => {
     await requestPermissions({ id: 'diary', type: 'html', title: 'Diary', code, given }, ['storage']);
     return count;
   };
-  expect([await wish(allowed), await wish(`${allowed} mine`), await wish(allowed)]).toEqual([1, 1, 1]);
-  expect([await wish(forged), await wish(`${forged} mine`), await wish(allowed)]).toEqual([2, 2, 3]);
+  expect([await request(allowed), await request(`${allowed} mine`), await request(allowed)]).toEqual([
+    1, 1, 1,
+  ]);
+  expect([await request(forged), await request(`${forged} mine`), await request(allowed)]).toEqual([2, 2, 3]);
   stop();
 });
 

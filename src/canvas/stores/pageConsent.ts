@@ -9,41 +9,38 @@ import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
 import { untilNotWriting } from '@/ui/controls/typing';
 
+// A model has written the page, and a text that it had read may have told it what to write. So the user is asked before
+// a page gets something of theirs.
+
 /** What a page can only do with the user's session. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
-  /**
-   * The part of the page's text that isn't the user's own. If somebody else changes it, the answers no longer count.
-   */
+  /** If somebody else changes this text, the answers no longer count. */
   foreign: ForeignText;
   answers: Partial<Record<PagePermission, Promise<boolean>>>;
   refused: PagePermission[];
-  /** The question that is about to be asked. More permissions can be added until it is shown. */
+  /** The question that is about to be asked. Until it is shown, permissions can be added. */
   question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
-  /** The last text for which the device has stored that it may use its storage. */
+  /** The last text for which the device has stored the permission to use the storage. */
   remembered?: string;
 };
 
-/**
- * When a page starts, it asks for one thing after the other. What comes within this time goes into a single question.
- */
+/** What a starting page requests within this time goes into one question. */
 const GATHER_REQUESTS_MS = 150;
 const LONGEST_TITLE = 60;
 
 /**
- * The text that may use the storage of a page, by the page's token. So a diary doesn't ask again every morning, unless
- * somebody else has changed it.
+ * The digests of texts that may use a page's storage, by the page's token. So a diary doesn't ask again every morning.
  */
 const allowedTexts = keptRecords('marrowtide:pageStorage:', { days: 180 });
 
-/** The answers for each page, by the id of its artifact. */
 const consents = new Map<string, Consent>();
 onUserChange(() => consents.clear());
 
 /** The part of a page that isn't the user's own. Their own typing leads to no new question. */
 type ForeignText = {
-  /** Two short digests. They aren't secure: another text can be made to have the same ones. */
+  /** Two short digests. They aren't secure, because other texts can have the same ones. */
   digests: string;
   /** The text itself, or null once the user has edited it. */
   text: string | null;
@@ -54,7 +51,7 @@ const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
   text: page.given !== undefined && isEdited(page) ? null : page.code,
 });
 
-/** Forgets the answers for a page if somebody else has changed its text. Call this whenever a page is shown. */
+/** Forgets the answers for a page that somebody else has changed. Call this whenever a page is shown. */
 export function noteShownPage(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   if (!consent) return;
@@ -64,8 +61,8 @@ export function noteShownPage(page: CanvasArtifact) {
 }
 
 /**
- * Lets a page ask again for what the user has refused. Only call this for a press on "Refresh", or else a page could
- * ask until it is allowed.
+ * Lets a page ask again for what the user has refused. Only for a press on "Refresh", or else a page could ask until it
+ * is allowed.
  */
 export function forgetRefusals(page: CanvasArtifact) {
   const consent = consents.get(page.id);
@@ -73,9 +70,8 @@ export function forgetRefusals(page: CanvasArtifact) {
 }
 
 /**
- * Asks the user when a page first wants something of theirs, because a model has written the page, and any text that
- * the model had read may have told it what to write. The answer counts until somebody else changes the page's code. For
- * the page's own storage, it is kept after a restart.
+ * Asks the user when a page first wants something of theirs. The answer counts until somebody else changes the page.
+ * The one about the page's own storage also survives a restart.
  */
 export async function requestPermissions(
   page: CanvasArtifact,
@@ -109,7 +105,7 @@ async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
   return (isKnown && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
 }
 
-/** Stores that the page may use its storage with its current text, including the user's own edits. */
+/** Stores that the page may use its storage with this text, which may include the user's own edits. */
 async function remember(consent: Consent, { token, code }: CanvasArtifact) {
   if (!token || consent.remembered === code) return;
   consent.remembered = code;
@@ -118,10 +114,7 @@ async function remember(consent: Consent, { token, code }: CanvasArtifact) {
   if (sum !== null) await record.write({ sum });
 }
 
-/**
- * Returns a secure digest: no other text can be made to have the same one. Returns null if the browser can't compute
- * it, as on a page without HTTPS.
- */
+/** Returns a SHA-256 digest, or null if the browser can't compute it, as on a page without HTTPS. */
 async function secureDigest(text: string) {
   const sum = await globalThis.crypto?.subtle?.digest('SHA-256', new TextEncoder().encode(text));
   return sum ? bytesToBase64(sum) : null;

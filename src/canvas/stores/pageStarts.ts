@@ -3,32 +3,28 @@ import { asNumber } from '@/services/parse';
 import { wait } from '@/services/timing';
 
 /*
- * Keeps a page that has frozen the app from doing so again. Some browsers run a page in the app's own process, so that
- * an endless loop in the page also stops the app.
- * Before a page runs, the device stores a note about it. The app renews the note every second, and deletes it once the
- * page has responded for a while. An old note means that the page has frozen the app. A fresh one means that the page
- * is just starting in another tab.
- * Firefox stops the loop when its tab is closed, and the app runs for another moment. It then leaves the note as it is.
+ * Some browsers run a page in the app's own process, so an endless loop in the page also freezes the app. To keep a
+ * page from doing so twice, the device stores a note before the page runs. The app renews it every second, and deletes
+ * it once the page has responded for a while.
+ * A fresh note means that the page is just starting in another tab. An old one means that the page has frozen the app.
+ * When such a tab is closed, Firefox stops the loop, and the app runs for another moment. It then keeps the old note.
  */
 
 const records = keptRecords('startingPage:', { days: 30 });
 const RENEWAL_MS = 1000;
-/**
- * The age at which a note counts as old. Tabs renew their notes late if they are in the background, or compile a large
- * page.
- */
+/** From this age on, a note is old. Background tabs renew theirs late, and so do tabs that compile a large page. */
 const STALE_AFTER_MS = 5000;
 
 /**
- * Resolves to null if the page froze the app the last time, unless the user asks for it now. Otherwise the page may
- * run. The caller must then tell the returned function whether the page has responded, or the user has left it before
- * that.
+ * Resolves to null if the page froze the app the last time, unless the user asks for it now (`isAsked`). Otherwise the
+ * page may run, and the caller reports to the returned function that the page has responded, or that the user has left
+ * it.
  */
 export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
   const note = records.at(page);
   for (let known = await note.read(); known && !isAsked; known = await note.read()) {
     const age = Date.now() - (asNumber(known.renewedAt) ?? 0);
-    // The difference may be negative, if the clock was set back.
+    // Negative if the clock was set back.
     if (Math.abs(age) > STALE_AFTER_MS) return null;
     await wait(RENEWAL_MS, signal);
   }

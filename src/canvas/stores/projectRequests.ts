@@ -11,7 +11,7 @@ type Listener = (request: ProjectCanvasRequest) => void;
 
 const listeners = new Set<Listener>();
 
-/** Asks the canvas of a chat to open a project of the library. Does nothing unless that chat is on screen. */
+/** Opens a project of the library in the canvas of a chat, if that chat is on screen. */
 export function requestProjectCanvas(request: ProjectCanvasRequest) {
   for (const listener of [...listeners]) listener(request);
 }

@@ -45,7 +45,10 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
 }
 
 /** An agent reads the user's mail, whose senders may have influenced what it creates. */
-const occasionOf = (mode: string) => ({ mayOpenPages: mode !== 'agent', holdsForeign: mode === 'agent' });
+const occasionOf = (mode: string) => ({
+  mayOpenPages: mode !== 'agent',
+  hasReadPrivateText: mode === 'agent',
+});
 
 /**
  * Returns the document that the card shows in place of a step's text. A closed document counts only if the user has

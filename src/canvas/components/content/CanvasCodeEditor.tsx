@@ -13,7 +13,7 @@ const LONGEST_EDITABLE = 200_000;
 type Props = {
   code: string;
   language?: string;
-  /** Whether this is prose, such as markdown. Its lines are then no longer than in the rendered document. */
+  /** Prose, such as markdown, gets lines that are no longer than in the rendered document. */
   isProse: boolean;
   autoFocusOnDesktop?: boolean;
   onCodeChange: (code: string) => void;

@@ -15,7 +15,7 @@ import { SiteRenderer } from './SiteRenderer';
 import { useMediaFinder } from './useMediaFinder';
 import { useResignedCanvasCode } from './useResignedCanvasCode';
 
-/** A page restarts whenever its code changes, so it waits for a pause in the typing. */
+/** A page restarts whenever its code changes, so this waits for a pause in the typing. */
 const PAGE_PAUSE_MS = 600;
 
 type PreviewProps = {
@@ -29,7 +29,7 @@ type PreviewProps = {
 
 type ContentProps = PreviewProps & {
   viewMode: CanvasViewMode;
-  /** The code that the preview shows. While somebody is using the page, it may be older than the artifact's. */
+  /** The code that the preview shows. While the user is using the page, it may be older than the artifact's. */
   pageCode: string;
 };
 
@@ -43,7 +43,7 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       code={code}
       language={language}
       isProse={artifact.type === 'markdown'}
-      // In split view, the user may only want to look at the code, so it doesn't take the focus.
+      // In split view, the user may only want to look at the code.
       autoFocusOnDesktop={viewMode === 'code'}
       onCodeChange={onCodeChange}
     />
@@ -66,16 +66,16 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
 function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPageUse }: PreviewProps) {
   const { type, code, language, token = null } = artifact;
   const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
-  const settled = useDebounced(code, PAGE_PAUSE_MS);
-  const isStatic = !runsScripts(type, settled);
+  const debouncedCode = useDebounced(code, PAGE_PAUSE_MS);
+  const isStatic = !runsScripts(type, debouncedCode);
   const findPicture = useMediaFinder(chatId, token);
   const withMedia = useResignedCanvasCode(
-    isPageType(type) && !site ? settled : '',
+    isPageType(type) && !site ? debouncedCode : '',
     chatId,
     token,
     isStatic,
     refreshKey,
-    () => requestPermissions({ ...artifact, code: settled }, ['pictures']),
+    () => requestPermissions({ ...artifact, code: debouncedCode }, ['pictures']),
   );
 
   if (type === 'markdown')
@@ -92,7 +92,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
   return (
     <CanvasPage
       type={type}
-      artifact={{ ...artifact, code: settled }}
+      artifact={{ ...artifact, code: debouncedCode }}
       code={withMedia}
       isStatic={isStatic}
       refreshKey={refreshKey}

@@ -33,12 +33,12 @@ type PageType = keyof typeof TEMPLATES;
 
 export const isPageType = (type: string): type is PageType => Object.hasOwn(TEMPLATES, type);
 
-/** The types whose pages may take input. The others contain nothing that the user could lose. */
+/** The others contain nothing that the user could lose. */
 const TAKES_INPUT: PageType[] = ['html', 'react', 'javascript'];
 
 type Props = {
   type: PageType;
-  /** Its `code` is what the page runs. While the user is typing, that lags behind the editor. */
+  /** Its `code` is what the page runs. That lags behind the editor while the user is typing. */
   artifact: CanvasTab;
   /** The same code, with its private media filled in. */
   code: string;
@@ -48,7 +48,7 @@ type Props = {
   onUse: (pageUse: PageUse) => void;
 };
 
-/** How the page on screen was built. `filledIn` is its code, once the user has filled something in. */
+/** What the page on screen was built from. `filledIn` is its code, once the user has filled something in. */
 type BuildInputs = { dark: boolean; token?: string; filledIn?: string };
 
 /** Runs an artifact as a page, and connects it to the assistant and to its storage. */
@@ -68,15 +68,16 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
     svg: rendererNames.svg,
   };
 
-  // How the page was built when the user last used it. It stays that way, because any change to its HTML would reload
-  // it and lose what was typed into it.
+  // What the page was built from when the user last used it. A change to its HTML would reload the page and lose what
+  // was typed into it.
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, filledIn } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
   const shown = filledIn ?? code;
   const noteUse = (pageUse: PageUse) => {
-    const kept = pageUse === 'filledIn' || pageUse === 'written' ? shown : filledIn;
-    if (pageUse !== 'none') setUsed({ refreshKey, source: artifact.code, dark, token, filledIn: kept });
+    const nextFilledIn = pageUse === 'filledIn' || pageUse === 'written' ? shown : filledIn;
+    if (pageUse !== 'none')
+      setUsed({ refreshKey, source: artifact.code, dark, token, filledIn: nextFilledIn });
     onUse(pageUse);
   };
   useEffect(() => bridge.notePublished(artifact.token), [bridge, artifact.token]);

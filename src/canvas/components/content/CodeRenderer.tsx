@@ -4,12 +4,12 @@ import { SyntaxHighlightedCodeInner } from '@/markdown/components/code/SyntaxHig
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingPosition } from './readingPosition';
 
-/** The lines of read-only code can't be measured, so it opens at the top, and so does the next view. */
+/** The lines of read-only code can't be measured, so it always opens at the top. */
 const FROM_THE_TOP = { findLine: () => 0, showLine: () => {} };
 
 export function CodeRenderer({ code, language }: { code: string; language?: string }) {
   const { colors, themeName, colorMode } = useTheme();
-  // Deferred, so that highlighting doesn't slow down the typing in an editor next to it.
+  // Keeps the highlighting from slowing down the typing in an editor next to it.
   const shown = useDeferredValue(code);
   useReadingPosition(FROM_THE_TOP);
   return (

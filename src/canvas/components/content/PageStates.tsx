@@ -26,7 +26,7 @@ export function PageFailure({ onRetry }: { onRetry: () => void }) {
   return <PageStopped text={unexpectedError} label={tryAgain} onPress={onRetry} />;
 }
 
-/** Replaces a page that has frozen the app before. It only runs again when the user asks for it. */
+/** Replaces a page that has frozen the app before, until the user runs it again. */
 export function PageBlocked({ onRun }: { onRun: () => void }) {
   const { gotStuck, runAgain } = useCopy(getCanvasSurfaceCopy);
   return <PageStopped text={gotStuck} label={runAgain} onPress={onRun} />;

@@ -28,7 +28,7 @@ function Visit({ previewUrl, pageCount = 0, restart }: Props & { restart: () => 
   const copy = useCopy(getCanvasSurfaceCopy);
   const [visit, setVisit] = useState(() => createSiteVisit(previewUrl));
   const { status, address } = useStore(visit.state);
-  // A changed URL starts a new visit. But a failure stays on screen until the user tries again.
+  // A changed URL starts a new visit, but a failure stays on screen until the user tries again.
   if (visit.previewUrl !== previewUrl && status !== 'failed') setVisit(createSiteVisit(previewUrl));
   const control = { size: 32, iconSize: 14, color: 'mutedForeground' } as const;
 

@@ -4,9 +4,7 @@ import { tabIndents } from '@/services/device/input/tabIndents';
 import { TextInput, type TextInputProps } from '@/ui/controls/TextInput';
 import { useReadingPosition } from './readingPosition';
 
-/**
- * Edits a whole document as plain text. It fills its parent and scrolls by itself, so that the cursor stays in view.
- */
+/** Edits a whole document as plain text. It fills its parent and scrolls by itself. */
 export function SourceField({ style, ...input }: TextInputProps) {
   const { props, ...view } = useKeptCursor(input.value);
   useReadingPosition(view);

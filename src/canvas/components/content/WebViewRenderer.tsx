@@ -16,7 +16,7 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   /** Whether the page works without scripts. Only those in `ownHead` may then run. */
   isStatic?: boolean;
   ownHead?: string;
-  /** The code that the page was made from. It identifies the page when that is opened again. */
+  /** The code that the page was made from, by which it is recognised later. */
   source: string;
   /** A new value reloads the page. */
   refreshKey?: number;
@@ -27,7 +27,7 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   loadingLabel?: string;
 };
 
-/** Runs a page that a model wrote, with a content security policy and without access to the app. */
+/** Runs a page that a model wrote, without access to the app. */
 export function WebViewRenderer({
   html,
   isStatic,
@@ -41,7 +41,7 @@ export function WebViewRenderer({
 }: Props) {
   const { loading } = useCopy(getCanvasSurfaceCopy);
   const [isLoading, setLoading] = useState(true);
-  /** The page that failed to load. It is tried again after a refresh, or with other code. */
+  /** The page that failed to load. Another page, or a refresh, is a new attempt. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
   const text = wrapHtmlWithCsp(html, PULSE + USE_PRELUDE + ownHead, isStatic);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;

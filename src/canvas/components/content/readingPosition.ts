@@ -1,19 +1,17 @@
 import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
 
-/**
- * How far a document has been read: the line of its source at the top of the view. 12.5 is half-way through line 12.
- */
+/** The line of a document's source at the top of the view. 12.5 is half-way through line 12. */
 export type ReadingPosition = { line: number };
 
 export const ReadingPositionContext = createContext<ReadingPosition | null>(null);
 
 type View = {
-  /** Returns undefined if the view can't tell, such as a phone's text field without a cursor. */
+  /** Returns undefined if that is unknown, as in a phone's text field without a cursor. */
   findLine: () => number | undefined;
   showLine: (line: number) => void;
 };
 
-/** Opens a view of a document at the place where the previous view of it was left. */
+/** Opens a view of a document where the previous view of it was left. */
 export function useReadingPosition({ findLine, showLine }: View) {
   const position = use(ReadingPositionContext);
   const restore = useEffectEvent(() => {
@@ -22,7 +20,7 @@ export function useReadingPosition({ findLine, showLine }: View) {
   const save = useEffectEvent(() => {
     if (position) Object.assign(position, { line: findLine() ?? position.line });
   });
-  // The cleanup of a layout effect runs before the next view begins, and while this one can still be measured.
+  // The cleanup of a layout effect runs before the next view begins, while this one can still be measured.
   useLayoutEffect(() => {
     restore();
     return () => save();

@@ -4,9 +4,8 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { digest } from '@/services/textDigest';
 
 /**
- * Runs in the page before the page's own code, and reports once that has run for three seconds: an endless loop would
- * have frozen the page by then. The seconds only count once everything is loaded, and the template no longer shows a
- * status such as "Installing packages".
+ * Runs in the page, and reports once the page's own code has run for three seconds without freezing it. The count begins
+ * when everything is loaded, including the packages that the template installs.
  */
 export const PULSE = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
@@ -21,8 +20,8 @@ const timer = setInterval(() => {
 type PageEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
 /**
- * Decides whether a page with this source may run. A page that has frozen the app before only runs when the user asks
- * for it. A page that is just starting in another tab has to wait.
+ * Decides whether a page with this source may run. One that has frozen the app before only runs when the user asks for
+ * it. One that is just starting in another tab has to wait.
  */
 export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
@@ -39,9 +38,9 @@ export function usePageStart(source: string, refreshKey: number) {
       end = decided;
       setDecision({ run: `${page} ${asked}`, end });
     };
-    // This only fails when the visit is over, and then the result doesn't matter.
+    // This only fails when the visit is over.
     startPage(page, asked > 0, visit.signal).then(decide, () => {});
-    // When the app goes to the background, the page counts as left: an app that still notices this isn't frozen.
+    // In the background, the page counts as left: an app that still notices this isn't frozen.
     const stop = onForegroundChange((isActive) => isActive || end?.('left'));
     return () => {
       visit.abort();

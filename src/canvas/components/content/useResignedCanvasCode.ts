@@ -9,8 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code for its preview. Private media are masked at first, and filled in once they have been fetched.
- * The user is asked before that, unless the page works without scripts and has the media only in its attributes.
+ * Returns a page's code for its preview. Private media are masked until they have been fetched. The user is asked first,
+ * unless a page without scripts has the media only in its attributes.
  */
 export function useResignedCanvasCode(
   code: string,
@@ -22,7 +22,7 @@ export function useResignedCanvasCode(
 ) {
   const { session } = useAuth();
   const baseUrl = mediaBaseUrl();
-  // Contains the user's id and not their token, so that a renewed token doesn't fetch everything again.
+  // With the user's id and not their token, because a renewed token would fetch everything again.
   const access = JSON.stringify([chatId, artifactToken, session?.user.id]);
   const [hydrated, setHydrated] = useState<{ code: string; access: string; text: string }>();
 

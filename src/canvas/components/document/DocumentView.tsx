@@ -60,15 +60,14 @@ export function DocumentView(document: DocumentProps) {
 }
 
 function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: DocumentPart }) {
-  // Deferred, so that rendering doesn't slow down the typing in an editor next to it.
+  // Keeps the rendering from slowing down the typing in an editor next to it.
   const shown = useDeferredValue(code, first.text);
   const start = shown === first.text ? first.start : 0;
-  // If the first part is the beginning of the document, it grows in place. Any other part is replaced by the whole
-  // document, which opens at the same reading position.
+  // If the first part is the beginning of the document, it grows in place. Otherwise the whole document replaces it, at
+  // the same reading position.
   return <RenderedDocument key={start} code={shown} firstLine={start} findPicture={findPicture} />;
 }
 
-/** Renders the document with the same components as a reply in the chat. */
 function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { firstLine: number }) {
   const theme = useTheme();
   const { text, pictures } = extractPictures(unescapeMarkdownIfStringified(code));
@@ -93,6 +92,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   );
 }
 
+/** What looks different here than in a reply. */
 const drawings = {
   paragraph: Paragraph,
   fence: FencedCode,
@@ -101,14 +101,14 @@ const drawings = {
   image: InlinePicture,
 };
 
-/** Returns the same object from one keystroke to the next. Otherwise every block would render again. */
+/** Returns the same object after each keystroke. Otherwise every block would render again. */
 function useDocumentLook(usesSystemFont: boolean, noteBlock: MarkdownLook['noteBlock']): MarkdownLook {
   return { styles: documentStyles(useTheme(), usesSystemFont), gapBetween: documentGap, drawings, noteBlock };
 }
 
 type NodeProps = { node: MarkdownNode };
 
-/** Splits a paragraph at its pictures, because a picture inside a `Text` can't be as wide as the page. */
+/** Splits a paragraph at its pictures: inside a `Text`, they couldn't be as wide as the page. */
 function Paragraph({ node }: NodeProps) {
   const { styles: look } = useMarkdown();
   return node.children
@@ -134,7 +134,7 @@ function cutAtPictures(group: MarkdownNode): MarkdownNode[] {
   return pieces;
 }
 
-/** A picture in a link, a heading or a table cell. Phones need an explicit size for an element inside a text. */
+/** A picture in a link, a heading or a table cell. Inside a text, phones need an explicit size. */
 function InlinePicture({ node }: NodeProps) {
   return <Picture node={node} styleFor={inlineSize} />;
 }
@@ -161,15 +161,15 @@ function usePictureUrl(href: string) {
   const [found, setFound] = useState<{ href: string; address: string }>();
   const isOpen = !findPicture || !isPrivateMedia(href, mediaBaseUrl());
   const pasted = useStore(newPictures, (all) => all.get(href));
-  const own = pictures.get(href) ?? pasted ?? (isOpen ? href : undefined);
+  const knownUrl = pictures.get(href) ?? pasted ?? (isOpen ? href : undefined);
   useEffect(() => {
-    let isWanted = own === undefined;
+    let isWanted = knownUrl === undefined;
     if (isWanted) findPicture?.(href).then((address) => isWanted && setFound({ href, address }));
     return () => {
       isWanted = false;
     };
-  }, [href, own, findPicture]);
-  return own ?? (found?.href === href ? found.address : undefined);
+  }, [href, knownUrl, findPicture]);
+  return knownUrl ?? (found?.href === href ? found.address : undefined);
 }
 
 function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps) {
@@ -177,7 +177,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
-  // This picture was pasted on another device that hasn't uploaded it yet, or it could not be read.
+  // The picture couldn't be read, or another device hasn't uploaded it yet.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
   return (
@@ -193,7 +193,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   );
 }
 
-/** If the text is in a script that the app's fonts lack, its code uses the device's own font, too. */
+/** If the app's fonts lack the text's script, its code uses the device's own font, too. */
 function useCodeStyle() {
   const { styles: look, colors } = useMarkdown();
   return { fontFamily: look.body.fontFamily && monoFontFamily, fontSize: 14, color: colors.foreground };

@@ -10,7 +10,7 @@ import { DialogTexts, DialogWindow } from '@/ui/dialog/DialogWindow';
 
 type Props = { onCommand: (name: 'link' | 'unlink', args?: { href: string }) => void; onClose: () => void };
 
-/** Asks for the URL of a link. Mount a new dialog each time, as it keeps what was typed. */
+/** Asks for the URL of a link. It keeps what was typed, so mount a new dialog each time. */
 export function LinkDialog({ onCommand, onClose }: Props) {
   const copy = useCopy(getIosSecondarySurfacesCopy).canvas;
   const [typed, setTyped] = useState('');

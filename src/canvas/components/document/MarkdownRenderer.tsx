@@ -18,7 +18,7 @@ import { RichMarkdownToolbar } from './RichMarkdownToolbar';
 type DocumentProps = {
   code: string;
   onCodeChange: (code: string) => void;
-  /** Replaces the default, which lets the user pick an image and uploads it. */
+  /** By default, the user picks an image, which is then uploaded. */
   onRequestImage?: () => void;
   /** Finds the URL under which a picture can be shown. */
   findPicture?: (link: string) => Promise<string>;
@@ -26,8 +26,8 @@ type DocumentProps = {
 
 /** Shows a markdown document, or lets the user edit it. It fills its parent. */
 export function MarkdownRenderer({ isEditing, ...editor }: DocumentProps & { isEditing: boolean }) {
-  // While the editor is reading a pasted picture, it stays mounted even if the user presses "Done". Otherwise the
-  // picture would be lost.
+  // If the user presses "Done" while the editor is reading a pasted picture, it stays mounted. Otherwise the picture
+  // would be lost.
   const [isReading, setReading] = useState(false);
   useUnsentWork('upload', isReading);
   return isEditing || isReading ? (
@@ -39,7 +39,7 @@ export function MarkdownRenderer({ isEditing, ...editor }: DocumentProps & { isE
 
 type EditorProps = DocumentProps & Pick<EditorListeners, 'onReading'>;
 
-/** Always starts with the rich editor, and switches to the plain one if that fails. */
+/** The rich editor, or the plain one if that fails. */
 function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture, onReading }: EditorProps) {
   const { colors, colorMode } = useTheme();
   const { startWriting } = useCopy(getMarkdownEditorCopy);

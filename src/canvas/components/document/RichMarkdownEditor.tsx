@@ -22,7 +22,7 @@ export type EditorHandle = Pick<EditorBridge, 'executeCommand' | 'insertImage' |
 type Props = EditorListeners &
   Pick<EditorSettings, 'value' | 'theme' | 'placeholder'> & { editable?: boolean; ref?: Ref<EditorHandle> };
 
-/** Edits markdown as formatted text. The editor runs in a web page of its own. */
+/** Edits markdown as formatted text, in a web page of its own. */
 export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = true, ...listeners }: Props) {
   const { locale, direction } = useLocalization();
   const { renderingDiagram, diagramError } = useCopy(getIosSecondarySurfacesCopy).canvas;
@@ -37,7 +37,7 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
     placeholder,
     copy: { renderingDiagram, diagramError, editor, imageNotUploaded },
   };
-  // Reports that the user is typing, so that alerts and modals that they haven't asked for wait until they are done.
+  // Keeps alerts and modals that the user hasn't asked for waiting until they have finished typing.
   const { onChangeText: onChange } = useTypingReport({ value, onChangeText: listeners.onChange });
   const [bridge] = useState(() => createEditorBridge(settings));
   const [html, setHtml] = useState<string>();

@@ -51,7 +51,7 @@ const NOT_IN_TABLES: KeyName[] = [
   ...(['blockquote', 'codeBlock', 'insertMath'] as const),
 ];
 
-const keysThatAreOn = (active: EditorSelectionState | null): Record<string, unknown> => ({
+const activeKeys = (active: EditorSelectionState | null): Record<string, unknown> => ({
   ...active,
   [`heading${active?.heading}`]: true,
   insertTable: active?.inTable,
@@ -68,7 +68,7 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
   const { colors } = useTheme();
   const labels = useCopy(getMarkdownEditorCopy).keys;
   const [isAskingForLink, setAskingForLink] = useState(false);
-  const isOn = keysThatAreOn(active);
+  const isOn = activeKeys(active);
   const isOff: Partial<Record<KeyName, boolean>> = {
     undo: !active?.canUndo,
     redo: !active?.canRedo,
@@ -81,7 +81,7 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
     else onCommand(name);
   };
 
-  const drawKey = (name: KeyName, icon: IconComponent) => (
+  const renderKey = (name: KeyName, icon: IconComponent) => (
     <IconButton
       key={name}
       icon={icon}
@@ -118,7 +118,7 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
             {index > 0 && (
               <View style={[styles.divider, { backgroundColor: withAlpha(colors.border, 0.8) }]} />
             )}
-            {Object.entries(keys).map(([name, icon]) => drawKey(name as KeyName, icon))}
+            {Object.entries(keys).map(([name, icon]) => renderKey(name as KeyName, icon))}
           </Fragment>
         ))}
       </ScrollView>

@@ -14,18 +14,15 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
   heading4: { above: 12, below: 4 },
 };
 
-/**
- * Returns the space between two blocks: the larger of what the two ask for, as in the editor. List items count as
- * blocks.
- */
+/** Returns the larger of the spaces that two blocks ask for, as in the editor. List items count as blocks. */
 export const documentGap: BlockGap = (upper, lower) =>
   isList(upper) && upper === lower
     ? BETWEEN_ITEMS
     : Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
 
 /**
- * Combines the styles of a reply in the chat with the font sizes of a document. With `usesSystemFont`, no font family
- * is set: the device's own font covers every script.
+ * The styles of a reply in the chat, with the font sizes of a document. `usesSystemFont` is for scripts that the app's
+ * fonts lack.
  */
 export function documentStyles(
   { colors, fontFamily, fontScale }: Theme,

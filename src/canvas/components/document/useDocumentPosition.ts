@@ -10,9 +10,8 @@ import { interpolate } from '@/services/interpolate';
 type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 
 /**
- * Keeps the reading position of a document. Returns props for its scroll view, and `noteBlock`, which must be called
- * with each rendered block. `text` has placeholders for its formulas. It may be a part of the document that begins on
- * `firstLine`.
+ * Keeps the reading position of a document. Returns props for its scroll view, and `noteBlock`, to call with each
+ * rendered block. `text` has placeholders for its formulas, and begins on `firstLine` of the document.
  */
 export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);

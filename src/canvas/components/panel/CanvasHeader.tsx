@@ -48,8 +48,7 @@ const ROUND = { size: 30, iconSize: 16, fill: 'muted', haptic: 'selection' } as 
 const TYPING_PAUSE_MS = 1000;
 
 /**
- * Asks about a conflict once the user has paused typing. Otherwise the alert would take the next keys, and a space
- * would press one of its buttons. Returns a function that cancels this.
+ * Asks about a conflict once the user has paused typing. Otherwise their next space would press a button of the alert.
  */
 function askAfterTyping({ state, reviewConflict }: CanvasController) {
   const ask = debounce(() => {
@@ -195,7 +194,7 @@ function MoreMenu({
 const styles = StyleSheet.create({
   header: { borderBottomWidth: 0.5 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 6 },
-  // The type is above the title. Next to each other, they would leave room for two letters of the title on a phone.
+  // The type is above the title. Next to it, a phone would only have room for two letters.
   naming: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 1, overflow: 'hidden' },
   badge: { paddingVertical: 1 },
   kind: { letterSpacing: 0.5, textTransform: 'uppercase' },

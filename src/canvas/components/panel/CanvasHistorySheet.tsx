@@ -16,7 +16,6 @@ type Props = {
   onRestore: (tabId: string) => void;
 };
 
-/** Lists the recently closed tabs, from which the user can reopen one. */
 export function CanvasHistorySheet({ closedTabs, onRestore, ...sheet }: Props) {
   const { recentlyClosed } = useCopy(getCanvasToolbarCopy);
   const { noClosedTabs } = useCopy(getCanvasMobileActionsCopy);

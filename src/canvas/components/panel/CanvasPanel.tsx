@@ -33,14 +33,12 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
   const { chatId, workspace, viewMode, editing, pageUse, pageCode, viewKey, newTabIds, reviewSuggestions } =
     useStore(canvas.state);
   const { id: tabId, title, type } = artifact;
-  /**
-   * The value of `viewKey` when the user opened the project's files. These close as soon as another document is shown.
-   */
+  /** The `viewKey` at which the user opened the project's files. They close when another document is shown. */
   const [filesOpenedIn, setFilesOpenedIn] = useState<number>();
   const [refreshKey, setRefreshKey] = useState(0);
   const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
-  // The artifact for which the share sheet was opened. A reply may open another tab meanwhile, which must not be
-  // published with the choices made for this one.
+  // The artifact for which the share sheet was opened. If a reply opens another tab meanwhile, that isn't published
+  // instead.
   const [artifactToShare, setArtifactToShare] = useState(artifact);
 
   const isEditing = editing !== null;
@@ -111,7 +109,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
           suggestion={suggestion}
           currentCode={artifact.code}
           onAccept={() => canvas.leavePage(() => acceptReviewSuggestion(canvas, tabId))}
-          onReject={() => canvas.refuseReviewSuggestion(tabId)}
+          onReject={() => canvas.rejectReviewSuggestion(tabId)}
         />
       )}
       <View style={styles.fill}>

@@ -21,10 +21,7 @@ const ProjectFilesSession = lazyPanel(
 
 type Props = { chatId: string | null; sourceProjectId?: LibraryProjectId | null };
 
-/**
- * Shows the library projects that are attached to a chat, and the files of one of them. Its `key` must contain both
- * ids.
- */
+/** Shows the library projects of a chat, and the files of one of them. Its `key` must contain both ids. */
 export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
   const { colors } = useTheme();
   const text = useIosUiCopy(canvasTexts);
@@ -38,7 +35,7 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     queryKey: queryKeys.canvas.projects(chatId),
     queryFn: ({ signal }) => listAttachedLibraryProjects(chatId ?? '', signal),
     enabled: chatId !== null,
-    // Projects are attached in other places, so the list is loaded again each time it is shown.
+    // Projects are attached in other places, so this loads the list each time it is shown.
     gcTime: 0,
     retry: false,
   });
@@ -60,7 +57,7 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     );
   if (!selectedId) return <Text style={styles.notice}>{text('No projects attached yet.')}</Text>;
 
-  // Not `UnderlinedTabs`, which differ from this design in colours, underlines and gaps.
+  // Not `UnderlinedTabs`, which look different from this design.
   return (
     <>
       <SideScroll role="tablist" contentContainerStyle={styles.tabs}>

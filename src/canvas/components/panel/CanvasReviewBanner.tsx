@@ -22,13 +22,10 @@ type Props = {
   onReject: () => void;
 };
 
-/** The height of a screen that has little room, such as that of a phone in landscape. */
+/** Below this height, the screen has little room, as on a phone in landscape. */
 const LOW_SCREEN_HEIGHT = 500;
 
-/**
- * Offers a suggestion of the assistant. The user may edit the document meanwhile, so the banner always shows whether
- * the suggestion still fits.
- */
+/** Offers a suggestion of the assistant, and shows whether it still fits the document. */
 export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasReviewCopy);

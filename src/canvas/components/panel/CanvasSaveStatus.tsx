@@ -24,7 +24,7 @@ const fadeIn = defineMotion({
   animationDuration: '160ms',
 });
 
-/** Not a `Tag`, which has no spinner, no fade and other sizes than this design. */
+/** Not a `Tag`, which has no spinner and no fade. */
 export function CanvasSaveStatus({ status }: { status: Status }) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasToolbarCopy);
@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
   slot: { width: 12, height: 12, alignItems: 'center', justifyContent: 'center' },
   spinner: { transform: [{ scale: 0.6 }] },
   label: { letterSpacing: 0.2 },
-  // On a small screen, the document's name needs the space, so only screen readers get the status as text.
+  // On a small screen, the title needs the space, so only screen readers get the status as text.
   forScreenReaders: { position: 'absolute', width: 1, height: 1, opacity: 0 },
 });

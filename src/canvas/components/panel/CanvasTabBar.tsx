@@ -39,8 +39,8 @@ export function CanvasTabBar({
     if (x !== undefined) row.current?.scrollTo({ x: Math.max(0, x - VISIBLE_PREVIOUS_TAB) });
   }, [activeTabId]);
 
-  const place = (tabId: string, x: number) => {
-    // A new tab is the last one, and so may be outside the visible part of the bar.
+  const notePosition = (tabId: string, x: number) => {
+    // A new tab comes last, and so may be outside the visible part of the bar.
     if (tabId === activeTabId && !positions.current.has(tabId))
       row.current?.scrollTo({ x: Math.max(0, x - VISIBLE_PREVIOUS_TAB) });
     positions.current.set(tabId, x);
@@ -51,7 +51,7 @@ export function CanvasTabBar({
     <View style={[styles.bar, { borderColor: colors.border }]}>
       <SideScroll ref={row} contentContainerStyle={styles.tabs}>
         {tabs.map((tab) => (
-          <View key={tab.id} onLayout={({ nativeEvent }) => place(tab.id, nativeEvent.layout.x)}>
+          <View key={tab.id} onLayout={({ nativeEvent }) => notePosition(tab.id, nativeEvent.layout.x)}>
             <Tab
               id={tab.id}
               title={tab.title}

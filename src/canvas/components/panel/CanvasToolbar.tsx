@@ -136,6 +136,6 @@ function ToolbarButton({ icon, label, isActive, ...press }: ButtonProps) {
 const styles = StyleSheet.create({
   bar: { paddingTop: 8, borderTopWidth: 0.5 },
   buttons: { flexDirection: 'row', paddingHorizontal: 16 },
-  // The buttons have equal widths, so that a changing label doesn't move its neighbours.
+  // Equal widths keep a changing label from moving its neighbours.
   button: { flex: 1, alignItems: 'center', gap: 3, paddingVertical: 4 },
 });

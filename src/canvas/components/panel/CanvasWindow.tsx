@@ -105,8 +105,8 @@ function Content({ handlesBottomInset, children }: SurfaceProps) {
     <PortalHost>
       <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
       {/*
-       * The canvas may open without the user's doing. The focus goes to this view and not to the first button, which
-       * the next space would press.
+       * The canvas may open without the user's doing. So this view gets the focus: a focused button would be pressed by
+       * the next space.
        */}
       <View {...useSurfaceFocus(true)} style={[styles.fill, edges]}>
         {children}

@@ -17,10 +17,7 @@ import { Text } from '@/ui/controls/Text';
 
 type Props = { canvas: CanvasController; artifact: CanvasTab; onShowVersions: () => void };
 
-/**
- * Tells the user that a document was rewritten, and offers to undo that. Once the document has been edited again, it
- * offers the version history instead.
- */
+/** Says that a document was rewritten, and offers to undo that, or the version history after further edits. */
 export function RewriteNotice({ canvas, artifact: { id, type, code }, onShowVersions }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasReviewCopy);

@@ -1,8 +1,8 @@
 const ESCAPES: Record<string, string> = { 'r\\n': '\n', n: '\n', r: '\r', t: '\t', '"': '"', '\\': '\\' };
 
 /**
- * Repairs a document that arrived with JSON escapes, such as a literal "\n" for each line break. This is only for
- * display: the editor gets the text as it is.
+ * Repairs a document that arrived with JSON escapes, such as "\n" for each line break. Only for display: the editor
+ * gets the text as it is.
  */
 export function unescapeMarkdownIfStringified(text: string): string {
   const escapedBreaks = text.split('\\n').length - 1;
@@ -10,14 +10,11 @@ export function unescapeMarkdownIfStringified(text: string): string {
   return text.replace(/\\(r\\n|[nrt"\\])/g, (_, escaped: string) => ESCAPES[escaped] ?? escaped);
 }
 
-/** Whether a text has Arabic, Devanagari, Bengali, Japanese or Chinese characters, which the app's fonts lack. */
+/** Whether a text has characters that the app's fonts lack: Arabic, Devanagari, Bengali, Japanese or Chinese ones. */
 export const hasComplexScript = (text: string) =>
   /[\u0600-\u06ff\u0900-\u09ff\u3040-\u30ff\u3400-\u9fff]/.test(text);
 
-/**
- * Replaces the bytes of embedded pictures by short names, because they would make even a short document too long to
- * render.
- */
+/** Replaces the bytes of embedded pictures by short names. They would make even a short document too long to render. */
 export function extractPictures(markdown: string) {
   const pictures = new Map<string, string>();
   const text = markdown.replace(
@@ -31,31 +28,33 @@ export function extractPictures(markdown: string) {
   return { text, pictures };
 }
 
-/** Rendering more characters than this takes a noticeable moment on a cheap phone. */
+/** From this length on, rendering takes a noticeable moment on a cheap phone. */
 const LONG_DOCUMENT = 10_000;
 const PART_LENGTH = 5000;
 
-/** A part of a document. It begins on the line `start`. */
+/** A part of a document, which begins on the line `start`. */
 export type DocumentPart = { text: string; start: number };
 
 /** Returns the blocks around a line of a long document, or the whole text of a short one. */
 export function partAround(line: number, text: string): DocumentPart {
   const whole = { text, start: 0 };
   if (text.length < LONG_DOCUMENT) return whole;
-  const begins = [{ line: 0, offset: 0 }];
+  const blockStarts = [{ line: 0, offset: 0 }];
   let [offset, isInCode, isAfterBlank] = [0, false, false];
   for (const [index, content] of text.split('\n').entries()) {
-    // A part never begins at an indented line, which may belong to a list above it.
-    if (isAfterBlank && !isInCode && /^\S/.test(content)) begins.push({ line: index, offset });
+    // A part doesn't begin at an indented line, which may belong to a list above it.
+    if (isAfterBlank && !isInCode && /^\S/.test(content)) blockStarts.push({ line: index, offset });
     if (/^\s*(?:```|~~~)/.test(content)) isInCode = !isInCode;
     isAfterBlank = content.trim() === '';
     offset += content.length + 1;
   }
-  const read = begins.findLast((begin) => begin.line <= line && begin.offset < text.length - PART_LENGTH);
-  const first = read && read.offset > PART_LENGTH ? read : { line: 0, offset: 0 };
-  const end = begins.find(({ offset: at }) => at >= (read?.offset ?? 0) + PART_LENGTH)?.offset;
+  const current = blockStarts.findLast(
+    (begin) => begin.line <= line && begin.offset < text.length - PART_LENGTH,
+  );
+  const first = current && current.offset > PART_LENGTH ? current : { line: 0, offset: 0 };
+  const end = blockStarts.find(({ offset: at }) => at >= (current?.offset ?? 0) + PART_LENGTH)?.offset;
   return { text: text.slice(first.offset, end), start: first.line };
 }
 
-/** Turns what the user typed into a URL. Without a scheme, it is taken for a website. */
+/** Turns what the user typed into a URL, for example "a.example" into "https://a.example". */
 export const linkTarget = (typed: string) => (/^\w+:\/\//.test(typed) ? typed : `https://${typed}`);

@@ -21,22 +21,16 @@ export type EditorListeners = {
   onRequestImage?: () => void;
   /** Finds the URL under which the page can show a picture. */
   findPicture?: (link: string) => Promise<string>;
-  /**
-   * Called when the page begins or stops reading pasted pictures. Until it has read them, closing the page would lose
-   * them.
-   */
+  /** Called when the page begins or stops reading pasted pictures. Closing it meanwhile would lose them. */
   onReading?: (isReading: boolean) => void;
   onReady?: () => void;
-  /** Called when the editor can't be used. The cause has been logged. */
+  /** Called when the editor can't be used. */
   onFatalError?: () => void;
 };
 
 export type EditorBridge = ReturnType<typeof createEditorBridge>;
 
-/**
- * The app's side of one editor page. Until the page is ready, commands are queued, and only the latest settings are
- * kept.
- */
+/** The app's side of one editor page. It queues commands until the page is ready. */
 export function createEditorBridge(first: EditorSettings) {
   let deliver: ((json: string) => void) | null = null;
   let settings = first;
@@ -51,7 +45,8 @@ export function createEditorBridge(first: EditorSettings) {
 
   function sendChanges(before: Partial<EditorSettings>) {
     const { value, editable, theme, locale, direction } = settings;
-    // Only sends a text that the host has changed: while the user is typing, the page's text is newer than the host's.
+    // While the user is typing, the page's text is newer than the app's. So only a text that the app has changed is
+    // sent.
     if (value !== before.value && value !== insertPictureUrls(pageValue ?? '')) {
       pageValue = value;
       send({ type: 'setValue', value });
@@ -97,8 +92,7 @@ export function createEditorBridge(first: EditorSettings) {
         parseJson(json),
       );
       if (type === 'ready') {
-        // The system may have closed and reloaded the page. What was typed into it before is newer than the host's
-        // text.
+        // The system may have reloaded the page. What was typed into it before is newer than the app's text.
         const newest = pageValue ?? settings.value;
         pageValue = newest;
         listeners.onReading?.(false);

@@ -43,8 +43,8 @@ export type EditorSettings = {
 };
 
 /**
- * What the page asks the app for. "formula" is the drawing of a formula: the app already has the math engine, which is
- * larger than the whole editor. "picture" is the URL of a picture, or its bytes if only the user may see it.
+ * What the page asks the app for: the drawing of a formula, because the app already has the large math engine, or the
+ * URL or bytes of a picture.
  */
 export type EditorQuestion = 'formula' | 'picture';
 
@@ -66,7 +66,7 @@ export type MessageFromEditor =
   | { type: 'selectionState'; active: EditorSelectionState }
   | { type: 'linkPress'; url: string }
   | { type: 'ask'; about: EditorQuestion; source: string }
-  /** A picture that was pasted. The text only contains its name, and `bytes` is a `data:` URL. */
+  /** A pasted picture. The text only contains its name, and `bytes` is a `data:` URL. */
   | { type: 'newPicture'; name: string; bytes: string }
   | { type: 'reading'; isReading: boolean }
   | { type: 'log' | 'error'; message: string };

@@ -22,15 +22,15 @@ test.each([
     'x/new/a/y',
   ],
   ['an insertion at the top', 'a', patch('@@ -0,0 +1,2 @@/+x/+y'), 'x/y/a'],
-  ['an insertion behind a line', 'a/b/c', patch('@@ -2,0 +3 @@/+x'), 'a/b/x/c'],
+  ['an insertion after a line', 'a/b/c', patch('@@ -2,0 +3 @@/+x'), 'a/b/x/c'],
   [
-    'a deletion whose rest stands inside its old lines',
+    'a deletion whose remaining lines also occur among the old ones',
     'a/b/c/d',
     patch('@@ -1,3 +1,2 @@/ b/ c/-d'),
     'a/b/c',
   ],
   [
-    'other spacing at the expected place, beside a twin',
+    'other spacing at the expected place, although another place fits, too',
     'a  b/x/a   b',
     patch('@@ -1 +1 @@/-a b/+c'),
     'c/x/a   b',
@@ -48,7 +48,7 @@ test.each([
     'x/def a():/y',
   ],
   [
-    'pairs between the marks of a conflict',
+    'pairs in the format of a merge conflict',
     'a/  b/c',
     update(text('/<<<<<<< SEARCH/  b/=======/  B/>>>>>>> REPLACE/<<<<<<< SEARCH/c/=======/>>>>>>> REPLACE/')),
     'a/  B/',
@@ -63,13 +63,13 @@ test.each([
   ['an empty line of context without its space', 'a//b/c', patch('@@ -1,4 +1,4 @@/ a// b/-c/+C//'), 'a//b/C'],
   ['an added empty line without its plus', 'a/b', patch('@@ -1,2 +1,4 @@/ a/+x//+y/ b'), 'a/x//y/b'],
   [
-    'such a line that would fit as context elsewhere',
+    'an added empty line that would fit as context elsewhere',
     'def a/1//def b/2',
     patch('@@ -0,0 +1,3 @@/+import os//+import sys'),
     'import os//import sys/def a/1//def b/2',
   ],
   [
-    'empty lines of both kinds without their marks',
+    'empty lines of context and added ones, all without their marks',
     'a//b/c',
     patch('*** Update File: f/@@/ a//-b/+B//+x/ c'),
     'a//B//x/c',
@@ -112,7 +112,7 @@ test.each([
   ['a rewrite after a patch that missed', 'a', patch('-x/+y') + rewrite('New.'), 'New.'],
   ['a rewrite in a fence', 'a', rewrite(`Here:${fenced('let b = 1;')}`), 'let b = 1;'],
   [
-    'a rewritten document that holds code',
+    'a rewritten document that contains code',
     'a',
     rewrite(`# Guide${fenced('let b = 1;')}`),
     '# Guide/```js/let b = 1;/```',
@@ -131,7 +131,7 @@ test.each([
   ],
   ['a hunk whose quotes are plain', 'It’s/“x”/b', patch(`It's/ "x"/-b/+c`), 'It’s/“x”/c'],
   ['a hunk whose letters are written otherwise', 'एक\u0921\u093c/b', patch('-एक\u095c/+दो/ b'), 'दो/b'],
-  ['hunks parted by a bare “@@”', '# a/b/c', patch('@@/-# a/+# A/@@/-c/+C'), '# A/b/C'],
+  ['hunks separated by a bare “@@”', '# a/b/c', patch('@@/-# a/+# A/@@/-c/+C'), '# A/b/C'],
   ['a new text beside a quoted one', 'a', fenced(rewrite('Theirs.')) + rewrite('Ours.'), 'Ours.'],
   ['full code after a patch that missed', 'a', patch('-x/+y') + fenced('b'.repeat(51)), 'b'.repeat(51)],
 ])('applies %s', (_, before, reply, after) => {
@@ -156,14 +156,14 @@ test.each([
   ],
   ['a hunk beyond the end', 'a/b', patch('@@ -40,5 +40,6 @@/-x/+y'), missed('x', { start: 1, end: 1 })],
   [
-    'added lines whose place nobody tells',
+    'added lines without any context',
     'a',
     patch('@@/+x'),
     missed('[headerless patch]: nothing tells where the new lines belong', { start: 0, end: 0 }),
   ],
   ['only added lines', 'a', patch('+x'), missed('No valid unified-diff hunks found.', null)],
   [
-    'a text that stands twice',
+    'a text that occurs twice',
     'x/sum/summer',
     update(pair('sum', 'total')),
     missed('SEARCH text matched 2 locations', { start: 1, end: 1 }),
@@ -180,9 +180,9 @@ test.each([
     update(pair('harbor 3', 'x')),
     missed('harbor 3', null),
   ],
-  ['a pair that is there already', 'new', update(pair('old', 'new')), { noOpReason: 'already_applied' }],
+  ['a pair that was already applied', 'new', update(pair('old', 'new')), { noOpReason: 'already_applied' }],
   [
-    'an example beside a hunk that is there already',
+    'an example beside a hunk that was already applied',
     'a/B',
     patch('a/-b/+B') + fenced('x'.repeat(60)),
     { noOpReason: 'already_applied' },
@@ -207,12 +207,12 @@ const EXAMPLE = 'Kurz:\n```md\nShort.\n```';
 
 test.each([
   ['prose around longer code stays', PROSE, PROSE],
-  ['a fence around all of it goes', `\`\`\`markdown\n${PROSE}\n\`\`\``, PROSE],
-  ['so does a longer one', IN_FENCE, PROSE],
-  ['and one for any text', `\`\`\`text\n${PROSE}\n\`\`\``, PROSE],
+  ['a fence around all of it is removed', `\`\`\`markdown\n${PROSE}\n\`\`\``, PROSE],
+  ['a longer fence around all of it, too', IN_FENCE, PROSE],
+  ['a fence with the label “text”, too', `\`\`\`text\n${PROSE}\n\`\`\``, PROSE],
   ['an example stays beside its text', EXAMPLE, EXAMPLE],
   [
-    'a first and a last fence are two',
+    'two fences at both ends stay',
     text('```md/example/```/and/```js/code/```'),
     text('```md/example/```/and/```js/code/```'),
   ],

@@ -10,10 +10,12 @@ import { applySearchReplace } from './applySearchReplace';
 import { type CanvasUpdateResult, firstChangedLine, type NewTextSource, unchanged } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 
+// A reply can edit a document with operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new text.
+
 const EXAMPLE_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
-/** Applies the edit in a reply to a document. It never throws: the result describes every problem. */
+/** Applies the edit in a reply to a document. It never throws: the result also describes failures. */
 export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult {
   const byBlocks = applyDocumentUpdate(code, reply);
   if (byBlocks) return byBlocks;
@@ -40,28 +42,25 @@ function replaceWhole(
   return { ...unchanged(newCode, mode, summary), source, success, appliedCount: Number(success), changeLine };
 }
 
-/**
- * Uses the reply's first new text. One in fenced code may be quoted from somebody else, so it only counts if there is
- * no other.
- */
+/** Uses the reply's first new text. One in fenced code only counts if there is no other, because it may be a quote. */
 function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const fences = extractMarkdownFencedCodeBlocks(reply);
   const blocks = findEditBlocks(reply, 'CANVAS_REWRITE').map((found) => ({
     ...found,
     isInCode: fences.some(({ start, end }) => start < found.start && found.start < end),
   }));
-  const own = blocks.filter(({ isInCode }) => !isInCode);
-  const block = own[0] ?? blocks[0];
+  const outsideCode = blocks.filter(({ isInCode }) => !isInCode);
+  const block = outsideCode[0] ?? blocks[0];
   const body = block && wholeDocument(block.body.trim(), type);
   if (!body) return null;
   const summary = extractSummary(reply) || currentIosUiText(canvasEditTexts, 'Full rewrite applied.');
-  const hasOthers = own.some((other) => other.body.trim() !== block.body.trim());
+  const hasOthers = outsideCode.some((other) => other.body.trim() !== block.body.trim());
   return replaceWhole(code, body, 'rewrite', { ...block, hasOthers }, summary);
 }
 
 /**
- * Uses fenced code as the new text, unless it is only an example: far shorter than the document, or code although the
- * document is prose.
+ * Uses fenced code as the new text, unless it is only an example: far shorter than the document, or code in place of
+ * prose.
  */
 function parseFullCode(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const prose = stripCanvasMarkers(reply);

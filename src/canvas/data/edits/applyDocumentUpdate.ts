@@ -8,10 +8,10 @@ import { extractSummary, findEditBlocks } from './editMarkers';
 import { normalizeLine } from './lineSearch';
 import { isOverEscapedContent, parseLooseJson } from './looseJson';
 
-/** Applies the reply's operations on blocks. Returns null if it has none that can be read. */
+/** Applies the reply's operations on blocks, such as "replace this paragraph". Returns null if it has none. */
 export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateResult | null {
   const updates = findEditBlocks(reply, 'CANVAS_DOC_UPDATE').flatMap(({ body }) => {
-    // Reads the body as it is first, because a fence may also be part of an operation's content.
+    // Tries the body as it is first, because a fence may be part of an operation's content.
     const payload = parseLooseJson(body) ?? parseLooseJson(extractCodeFromMarkdown(body)?.code ?? '');
     const { operations, summary } = asRecord(payload);
     return Array.isArray(operations) && operations.length > 0
@@ -25,18 +25,18 @@ export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateRe
   const overEscaped = updates.find(({ operations }) => operations.some(isOverEscaped));
   if (overEscaped) return rejection(code, overEscaped.body);
 
-  const tally: Tally = { newCode: code, appliedCount: 0, presentCount: 0, failedSearches: [] };
+  const tally: Tally = { newCode: code, appliedCount: 0, alreadyAppliedCount: 0, failedSearches: [] };
   for (const { operations } of updates) {
     const outcome = applyDocumentOperations(tally.newCode, operations);
     tally.newCode = outcome.markdown;
     tally.appliedCount += outcome.appliedCount;
-    tally.presentCount += outcome.alreadyAppliedCount;
+    tally.alreadyAppliedCount += outcome.alreadyAppliedCount;
     tally.failedSearches.push(...outcome.failedTargets);
   }
   const ownSummary = updates.find(({ summary }) => summary)?.summary?.trim();
   return resultOf(code, 'doc_ops', tally, {
     applied: ownSummary || extractSummary(reply) || `Applied ${tally.appliedCount} document changes.`,
-    present: 'Canvas document update was already applied.',
+    alreadyApplied: 'Canvas document update was already applied.',
     unchanged: 'Canvas document update did not change the document.',
   });
 }

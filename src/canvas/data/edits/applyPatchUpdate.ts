@@ -19,7 +19,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   const lineCount = lines.length;
   const failedSearches: string[] = [];
   const failedDetails: CanvasEditMiss[] = [];
-  const counts = { appliedCount: 0, presentCount: 0 };
+  const counts = { appliedCount: 0, alreadyAppliedCount: 0 };
   let hunkCount = 0;
   let lineDelta = 0;
 
@@ -45,15 +45,14 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
       const { length } = hunk.oldLines;
       lineDelta += hunk.newLines.length - length;
       if (
-        place.status === 'present' ||
+        place.status === 'applied' ||
         isSame(lines.slice(place.start, place.start + length), place.replacement)
       ) {
-        counts.presentCount++;
+        counts.alreadyAppliedCount++;
         continue;
       }
       counts.appliedCount++;
-      // Changes the array in place where possible. In a large document, copying it for each hunk would take most of the
-      // time.
+      // Changes the array in place where possible: copying a large document for each hunk is slow.
       if (place.replacement.length < LONGEST_SPLICE) lines.splice(place.start, length, ...place.replacement);
       else lines = replaceLines(lines, place.start, length, place.replacement);
     }
@@ -63,12 +62,12 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   return resultOf(code, 'patch', tally, {
     applied:
       extractSummary(reply) || withMisses(`Applied ${counts.appliedCount}/${hunkCount} patch hunks`, tally),
-    present: 'Canvas patch was already applied.',
+    alreadyApplied: 'Canvas patch was already applied.',
     unchanged: 'Canvas patch did not change the document.',
   });
 }
 
-/** Finds a place for the hunk. Uses the first of its possible interpretations that fits the document. */
+/** Finds a place for the hunk, in its first interpretation that fits the document. */
 function placeAnyInterpretation(lines: string[], written: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
   for (const hunk of interpretHunk(written, lines)) {
@@ -82,7 +81,7 @@ function placeAnyInterpretation(lines: string[], written: PatchHunk, lineDelta: 
 const isSame = (a: string[], b: string[]) =>
   a.length === b.length && a.every((line, index) => line === b[index]);
 
-/** Returns a patch without the fence around it. A fence among the patch's context lines belongs to the document. */
+/** Removes the fence around a patch. A fence among the context lines belongs to the document. */
 function patchText(body: string) {
   const fence = /^(`{3,}|~{3,}).*\n/m.exec(body);
   const header = body.search(/^(?:@@|\*\*\* )/m);

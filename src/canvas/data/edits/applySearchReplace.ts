@@ -22,8 +22,8 @@ import {
 const PREVIEW_CHARS = 120;
 
 /**
- * The text of SEARCH or REPLACE without the white space around it. `indent` is the indentation of its first line, or
- * null if the text begins right after its tag.
+ * The trimmed text of SEARCH or REPLACE. `indent` is the indentation of its first line, or null if the text begins
+ * right after its tag.
  */
 type Captured = { text: string; indent: string | null; isIndentedAtTag: boolean };
 
@@ -32,7 +32,7 @@ type SearchReplacePair = { search: Captured; replace: Captured };
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
 
-/** Applies the reply's SEARCH and REPLACE pairs. Returns null if it has no block for them. */
+/** Applies the reply's pairs of SEARCH and REPLACE. Returns null if it has no block for them. */
 export function applySearchReplace(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_UPDATE');
   if (blocks.length === 0) return null;
@@ -40,7 +40,7 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
   if (pairs.length === 0) return unchanged(code, 'search_replace', 'No valid search/replace pairs found.');
 
   const failedDetails: CanvasEditMiss[] = [];
-  const done = { newCode: code, appliedCount: 0, presentCount: 0 };
+  const done = { newCode: code, appliedCount: 0, alreadyAppliedCount: 0 };
   for (const pair of pairs) {
     const outcome = applySingleSearchReplace(done.newCode, pair);
     if (outcome.status === 'missed') {
@@ -48,7 +48,7 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
       failedDetails.push({ code: 'SEARCH_MISSED', anchor: null, preview, suggestedLineWindow });
       continue;
     }
-    done[outcome.newCode === done.newCode ? 'presentCount' : 'appliedCount']++;
+    done[outcome.newCode === done.newCode ? 'alreadyAppliedCount' : 'appliedCount']++;
     done.newCode = outcome.newCode;
   }
 
@@ -56,7 +56,7 @@ export function applySearchReplace(code: string, reply: string): CanvasUpdateRes
   return resultOf(code, 'search_replace', tally, {
     applied:
       extractSummary(reply) || withMisses(`Applied ${done.appliedCount} targeted canvas changes`, tally),
-    present: 'Canvas update was already applied.',
+    alreadyApplied: 'Canvas update was already applied.',
     unchanged: 'Canvas update did not change the document.',
   });
 }
@@ -78,7 +78,7 @@ function parseSearchReplacePairs(text: string): SearchReplacePair[] {
   return pairs.length > 0 ? pairs : parseConflicts(text);
 }
 
-/** Reads pairs in the format of a merge conflict ("<<<<<<< SEARCH"), which some models have learnt. */
+/** Some models write pairs as in a merge conflict: "<<<<<<< SEARCH". */
 const parseConflicts = (text: string): SearchReplacePair[] =>
   text
     .split(/^<{5,9} ?SEARCH\b.*/m)
@@ -103,8 +103,8 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
-  for (const read of [(text: string) => text, withPlainSigns]) {
-    const [before = '', ...after] = read(code).split(read(search));
+  for (const normalize of [(text: string) => text, withPlainSigns]) {
+    const [before = '', ...after] = normalize(code).split(normalize(search));
     if (after.length > 1) {
       const window = windowAt(before.split('\n').length - 1);
       return { status: 'missed', reason: `SEARCH text matched ${after.length} locations`, window };
@@ -126,9 +126,9 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
     if (newCode !== code) return { status: 'found', newCode };
   }
 
-  const isPresent =
+  const wasApplied =
     replace !== '' && replace !== search && withPlainSigns(code).split(withPlainSigns(replace)).length === 2;
-  if (isPresent) return { status: 'found', newCode: code };
+  if (wasApplied) return { status: 'found', newCode: code };
   return {
     status: 'missed',
     reason: search.slice(0, PREVIEW_CHARS),
@@ -136,7 +136,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   };
 }
 
-/** Replaces the match at `start`. If it begins in the middle of a line, the new text keeps its own indentation. */
+/** Replaces the match at `start`. In the middle of a line, the new text keeps its own indentation. */
 function replaceAt(code: string, start: number, { search, replace }: SearchReplacePair) {
   const end = start + search.text.length;
   const [before, found, after] = [code.slice(0, start), code.slice(start, end), code.slice(end)];
@@ -148,10 +148,7 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
   return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
-/**
- * Returns the lines of REPLACE with the document's indentation. How far they move follows from the lines of SEARCH and
- * those that were found for them.
- */
+/** Returns the lines of REPLACE with the document's indentation, which follows from the lines that SEARCH has found. */
 function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstDepth = '', ...depths] = found.map(indentOf);
   const firstWritten = search.indent ?? replace.indent;
@@ -164,7 +161,7 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
   function move(line: string) {
     const depth = indentOf(line);
     const distance = ({ from }: { from: string }) => Math.abs(from.length - depth.length);
-    // The first line of SEARCH often lacks its indentation, so it is the last to decide about other lines.
+    // The first line of SEARCH often lacks its indentation, so this prefers the others.
     const nearest =
       [...first, ...others].find(({ from }) => from === depth) ??
       others.sort((a, b) => distance(a) - distance(b))[0] ??
@@ -173,7 +170,10 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
   }
 
   const [firstLine = '', ...lines] = replace.text.split('\n');
-  // If SEARCH has its indentation right after its tag, a REPLACE without any there is meant to have none.
-  const own = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
-  return [own === null || !firstLine ? firstDepth + firstLine : move(own + firstLine), ...lines.map(move)];
+  // If SEARCH is indented right after its tag and REPLACE isn't, that is intended.
+  const writtenIndent = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
+  return [
+    writtenIndent === null || !firstLine ? firstDepth + firstLine : move(writtenIndent + firstLine),
+    ...lines.map(move),
+  ];
 }

@@ -17,13 +17,11 @@ const RULES = [
 type Circumstances = {
   misses: CanvasEditMiss[];
   recentEditLine?: number;
-  /** Whether the message also has contexts or meetings, which leave less room for the document. */
+  /** Whether contexts or meetings leave less room for the document. */
   otherContextHeavy?: boolean;
 };
 
-/**
- * Builds what the model is told about the open document: how to edit it, its text, and which edits have failed before.
- */
+/** Builds what the model is told about the open document: how to edit it, its text, and which edits have failed. */
 export function buildActiveCanvasContextBlock(tab: CanvasTab, circumstances: Circumstances): string {
   const language = tab.language || tab.type || 'text';
   const lines = [
@@ -39,7 +37,7 @@ export function buildActiveCanvasContextBlock(tab: CanvasTab, circumstances: Cir
 const escapeAttr = (text: string) =>
   text.replace(/&/g, '&amp;').replace(/"/g, '&quot;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
 
-/** Whether the model gets the whole document. It only gets excerpts of a longer one. */
+/** Of a longer document, the model only gets excerpts. */
 export const isSentWhole = (code: string, otherContextHeavy = false) =>
   code.length <= (otherContextHeavy ? 30_000 : 60_000);
 
@@ -101,7 +99,7 @@ function buildCanvasMissFeedback(details: CanvasEditMiss[]): string {
   ].join('\n');
 }
 
-/** Shortens a preview to a single line. Its brackets become full-width ones, so that it can't contain a marker. */
+/** Shortens a preview to one line, with full-width brackets, so that it can't contain a marker. */
 function truncateLine(text: string) {
   const line = text.replace(/\[/g, '［').replace(/\]/g, '］').replace(/\s+/g, ' ').trim();
   return shorten(line, PREVIEW_CHARS, '...');

@@ -1,10 +1,10 @@
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText, type UiText } from '@/i18n/uiText';
 
-/** A range of lines in a document, counted from 0. Both ends are included. */
+/** A range of lines in a document, counted from 0, with both ends. */
 export type LineWindow = { start: number; end: number };
 
-/** An edit whose place in the document wasn't found. The next request tells the model about it, as JSON. */
+/** An edit that didn't find its place in the document. The next request tells the model about it. */
 export type CanvasEditMiss = {
   code: 'DOC_OP_MISSED' | 'PATCH_HUNK_MISSED' | 'SEARCH_MISSED';
   anchor: null;
@@ -15,16 +15,16 @@ export type CanvasEditMiss = {
 
 export type CanvasUpdateMode = 'doc_ops' | 'patch' | 'search_replace' | 'rewrite' | 'full_code' | 'none';
 
-/** Whether the edit contains the whole document, and so replaces all of it. */
+/** Whether the edit replaces the whole document. */
 export const isWholeText = (mode: CanvasUpdateMode) => mode === 'rewrite' || mode === 'full_code';
 
 /** How a reply contains a whole new text. */
 export type NewTextSource = {
-  /** Whether its closing tag or fence is there. Otherwise the text may be incomplete. */
+  /** Without its closing tag or fence, the text may be incomplete. */
   isClosed: boolean;
-  /** Whether the text is in fenced code, in which replies also quote texts of others. */
+  /** In fenced code, replies also quote texts by others. */
   isInCode: boolean;
-  /** Whether the reply has other new texts as well: alternatives, or more parts of the same text. */
+  /** Whether the reply has more new texts, such as alternatives or further parts. */
   hasOthers?: boolean;
 };
 
@@ -53,15 +53,15 @@ export type CanvasReviewSuggestion = {
   newCode: string;
   summary: string;
   mode: CanvasUpdateMode;
-  /** Whether this is a whole new text, merged with what the user has written since the model saw the document. */
+  /** Whether a whole new text was merged with what the user has written since the model saw the document. */
   isMerged?: boolean;
-  /** Whether this is a whole new text that may lack parts of the old one. */
-  mayLack?: boolean;
-  /** Whether this is a whole new text that waits because the assistant had read texts by others. */
+  /** Whether a whole new text may lack parts of the old one. */
+  mayBeIncomplete?: boolean;
+  /** Whether a whole new text waits because the assistant had read texts by others. */
   hasOthersTexts?: boolean;
   appliedCount: number;
   failedCount?: number;
-  /** The digest of the reply's edits, by which they are recognised later. */
+  /** The digest of the reply's edits, to recognise them later. */
   edit?: string;
   createdAt: string;
 };
@@ -70,7 +70,6 @@ export type CanvasReviewSuggestion = {
 export type FailedEdit = {
   why: UiText<typeof canvasEditTexts>;
   tabId: string;
-  /** The digest of the reply's edits. */
   edit: string;
 };
 
@@ -89,36 +88,40 @@ export type Tally = Pick<
   CanvasUpdateResult,
   'newCode' | 'appliedCount' | 'failedSearches' | 'failedDetails'
 > & {
-  presentCount: number;
+  alreadyAppliedCount: number;
 };
 
 type Summaries = {
   applied: string;
-  present: UiText<typeof canvasEditTexts>;
+  alreadyApplied: UiText<typeof canvasEditTexts>;
   unchanged: UiText<typeof canvasEditTexts>;
 };
 
+/** Builds the result of a reply's edits. If none has changed the text, it says whether that had been done before. */
 export function resultOf(
   code: string,
   mode: CanvasUpdateMode,
   tally: Tally,
   summaries: Summaries,
 ): CanvasUpdateResult {
-  const { presentCount, ...counts } = tally;
+  const { alreadyAppliedCount, ...counts } = tally;
   if (counts.appliedCount > 0) {
     const changeLine = firstChangedLine(code, counts.newCode);
     return { ...counts, mode, success: changeLine !== null, changeLine, summary: summaries.applied };
   }
-  const isPresent = presentCount > 0 && counts.failedSearches.length === 0;
-  const summary = currentIosUiText(canvasEditTexts, isPresent ? summaries.present : summaries.unchanged);
+  const wasApplied = alreadyAppliedCount > 0 && counts.failedSearches.length === 0;
+  const summary = currentIosUiText(
+    canvasEditTexts,
+    wasApplied ? summaries.alreadyApplied : summaries.unchanged,
+  );
   return {
     ...unchanged(code, mode, summary),
     ...counts,
-    ...(isPresent && { noOpReason: 'already_applied' }),
+    ...(wasApplied && { noOpReason: 'already_applied' }),
   };
 }
 
-/** Returns "Applied 2 changes." or "Applied 2 changes — 1 could not be matched." */
+/** For example "Applied 2 changes." or "Applied 2 changes — 1 could not be matched." */
 export const withMisses = (applied: string, { failedSearches }: Tally) =>
   failedSearches.length > 0 ? `${applied} — ${failedSearches.length} could not be matched.` : `${applied}.`;
 

@@ -3,7 +3,7 @@ import { normalizeLine } from './lineSearch';
 
 const LEAST_SIMILARITY = 0.72;
 const LEAST_LEAD = 0.04;
-/** How many pairs of characters a single search may compare. This takes some 30 ms on a computer. */
+/** How many pairs of characters a search may compare, in about 30 ms on a computer. */
 const MOST_COMPARISONS = 3_000_000;
 
 /**
@@ -26,10 +26,7 @@ export function findClosestSearchWindow(documentLines: string[], search: string)
   return { start: best.start, end: best.start + pattern.length - 1 };
 }
 
-/**
- * Returns the mean similarity of the lines. Gives up and returns 0 once this place can neither win nor come close to
- * the winner.
- */
+/** Returns the mean similarity of the lines, or 0 once this place can't come close to the best one. */
 function scoreAt(lines: string[], pattern: string[], start: number, work: { left: number }) {
   const allowedLoss = pattern.length * (1 - LEAST_SIMILARITY + LEAST_LEAD);
   let loss = 0;

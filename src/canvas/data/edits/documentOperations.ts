@@ -8,19 +8,17 @@ export type DocumentOperationsResult = {
   failedTargets: string[];
 };
 
-/** A document, divided around one block. `gap` is the white space at the end of the block. */
+/** A document, cut before and after one block. `gap` is the white space at the end of the block. */
 type Cut = { before: string; block: string; gap: string; after: string };
 
+/** Whether a text ends with `content`, and not just with a longer word that does. */
 const endsWithWhole = (text: string, content: string) =>
   text.endsWith(content) && !text.charAt(text.length - content.length - 1).trim();
 
 const startsWithWhole = (text: string, content: string) =>
   text.startsWith(content) && !text.charAt(content.length).trim();
 
-/**
- * Returns the line breaks that are missing for a blank line next to a text. `near` and `far` are the text's two
- * characters on that side.
- */
+/** Returns the line breaks that are missing for a blank line. `near` and `far` are the next two characters. */
 const toBlankLine = (near?: string, far?: string) => (near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '');
 
 /** Each operation returns the parts that it changes, or none if it has already been applied. */
@@ -39,10 +37,7 @@ const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = 
   },
 };
 
-/**
- * Applies operations to blocks. Every target names a block of the original document, because the ids change with the
- * text.
- */
+/** Applies operations to blocks. All targets name blocks of the original document, because ids change with the text. */
 export function applyDocumentOperations(markdown: string, operations: unknown[]): DocumentOperationsResult {
   const { blocks } = parseMarkdownDocument(markdown);
   const result = { appliedCount: 0, alreadyAppliedCount: 0, failedTargets: [] as string[] };

@@ -4,7 +4,7 @@ const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVA
 
 type EditName = (typeof EDIT_NAMES)[number];
 
-/** Returns a text up to its last "]". No tag can follow that, and looking for one could take quadratic time. */
+/** No tag can follow the last "]", and looking for one there could take quadratic time. */
 export const upToLastBracket = (text: string) => text.slice(0, text.lastIndexOf(']') + 1);
 
 export const hasCanvasUpdate = (text: string) =>
@@ -14,7 +14,7 @@ export function extractSummary(reply: string): string {
   return /\[CANVAS_SUMMARY:([^\]]*)\]/.exec(upToLastBracket(reply))?.[1]?.trim() ?? '';
 }
 
-/** Returns a digest of the edits alone: the prose of the reply's stored copy may differ. */
+/** Returns a digest of the edits alone, because the reply's stored copy may have other prose. */
 export const digestOfEdits = (reply: string) =>
   digest(EDIT_NAMES.flatMap((name) => findEditBlocks(reply, name).map(({ body }) => body.trim())).join('\n'));
 
@@ -23,7 +23,7 @@ type EditBlock = { start: number; body: string; isClosed: boolean };
 const NEXT_BLOCK = /\[CANVAS_(?:CONTEXT|REWRITE|DOC_UPDATE|UPDATE|PATCH)(?!\w)/;
 
 /**
- * Finds the reply's blocks with this name. A block without a closing tag extends to the end of the reply, or to the
+ * Finds the reply's blocks with this name. Without a closing tag, a block extends to the end of the reply, or to the
  * next block if it is a document update.
  */
 export function findEditBlocks(reply: string, name: EditName): EditBlock[] {

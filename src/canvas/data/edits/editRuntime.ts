@@ -2,13 +2,14 @@ import type { CanvasTab } from '../workspace/canvasTabs';
 import { buildActiveCanvasContextBlock, isSentWhole } from './canvasContextBlock';
 import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 
+// Remembers what the model was sent about the open document, and which of its edits have failed.
+
 export type CanvasCodeUpdateMeta = {
   /** The reply or plan step that has made this edit. None for the user's own edits. */
   sourceMessageId?: string | null;
   changeLine?: number | null;
-  /** Whether the model is still told about the failed edits after this change. */
+  /** Whether the next message still tells the model about its failed edits. */
   preserveEditRecoveryState?: boolean;
-  /** The digest of the reply's edits. */
   handledEdit?: string;
   /** Whether all of the text is from the reply. */
   isWhole?: boolean;
@@ -16,18 +17,16 @@ export type CanvasCodeUpdateMeta = {
 
 type Shown = { chatId: string | null; activeArtifact: CanvasTab | null };
 
-// The canvas on screen, about which the next message tells the model.
 let canvasOnScreen: Shown = { chatId: null, activeArtifact: null };
+/** The failed edits of each tab's last reply. Accepting its other edits keeps this list. */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
+/** The line of each tab's last edit. The model gets an excerpt around it if the document is long. */
 const recentEditLineByTabId = new Map<string, number>();
 
-/** A tab as it was sent to the model. `isWhole` is false if the model only got excerpts. */
+/** A tab as it was sent to the model, as a whole or in excerpts. */
 type SentTab = Pick<CanvasTab, 'id' | 'code'> & { isWhole: boolean };
 
-/**
- * The tab that was sent with each chat's last message, or null if there was none. It is kept while the user visits
- * another chat.
- */
+/** The tab that was sent with each chat's last message, or null if there was none. */
 const sentTabByChatId = new Map<string | null, SentTab | null>();
 
 export function setCanvasRuntimeSnapshot(snapshot: Shown) {
@@ -54,6 +53,7 @@ export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdat
   else if (result.success || result.noOpReason) missByTabId.delete(tabId);
 }
 
+/** Updates what is remembered about a tab when its text changes. */
 export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpdateMeta) {
   const missed = missByTabId.get(tabId);
   if (missed?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)
@@ -64,10 +64,7 @@ export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpda
   else if (!meta.sourceMessageId) recentEditLineByTabId.delete(tabId);
 }
 
-/**
- * Returns the messages for a request, with the open document added to the user's last one. Call this exactly once for
- * every request.
- */
+/** Adds the open document to the user's last message. Call this once for every request. */
 export function appendActiveCanvasContextToMessages<Message extends { role: string; content: string }>(
   messages: Message[],
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
@@ -93,7 +90,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
 }
 
 /**
- * Returns the tab that the model saw with the last message, because its edits are for that one. Null if it saw none,
- * and undefined if the app has been restarted since.
+ * Returns the tab that was sent with the last message, to which the reply's edits belong. Null if there was none, and
+ * undefined after a restart of the app.
  */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

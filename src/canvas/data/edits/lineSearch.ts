@@ -6,7 +6,7 @@ export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
 
 export const indentOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
 
-/** Whether some lines are found in a document from the line `start` on. */
+/** Whether some lines occur in a document from the line `start` on. */
 export type Matcher = (start: number) => boolean;
 
 export const exactly =
@@ -14,32 +14,31 @@ export const exactly =
   (start) =>
     pattern.length > 0 && pattern.every((line, index) => lines[start + index] === line);
 
-/** Unicode can write the same letter in two ways, such as "ü" and the Hindi "ड़". */
+/** Unicode has two ways to write some letters, such as "ü" and the Hindi "ड़". */
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
-/**
- * Restores the document's quotation marks in the words that an edit has only repeated. Models often write "it" for
- * “it”.
- */
+/** Restores the document's quotation marks in words that an edit only repeats. Models often write "it" for “it”. */
 export function restoreQuotes(next: string, old: string, found: string): string {
-  const own = new Set(found.match(QUOTED_WORD));
-  const repeated = new Set(old.match(QUOTED_WORD));
-  const twins = new Map<string, string | null>();
-  for (const word of own) {
+  const documentWords = new Set(found.match(QUOTED_WORD));
+  const searchedWords = new Set(old.match(QUOTED_WORD));
+  const originalByPlainWord = new Map<string, string | null>();
+  for (const word of documentWords) {
     const plain = withPlainSigns(word);
-    // If two words of the document only differ in their quotation marks, it's unclear which one was meant.
-    twins.set(plain, twins.has(plain) ? null : word);
+    // If two words only differ in their quotation marks, it's unclear which one was meant.
+    originalByPlainWord.set(plain, originalByPlainWord.has(plain) ? null : word);
   }
   return next.replace(QUOTED_WORD, (word) =>
-    repeated.has(word) && !own.has(word) ? (twins.get(withPlainSigns(word)) ?? word) : word,
+    searchedWords.has(word) && !documentWords.has(word)
+      ? (originalByPlainWord.get(withPlainSigns(word)) ?? word)
+      : word,
   );
 }
 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
 
 /**
- * Matches lines regardless of their white space and of variants of the same character, such as quotation marks. Blank
- * lines alone never match, as they would match anywhere.
+ * Matches lines regardless of white space and variants of a character, such as quotation marks. Blank lines alone would
+ * match anywhere, so they never do.
  */
 export function loosely(lines: string[], pattern: string[]): Matcher {
   const wanted = pattern.map(looseLine);
@@ -57,7 +56,7 @@ export function findMatches(matches: Matcher, first: number, last: number): numb
   return starts;
 }
 
-/** Reindents lines: from the indentation that the model has written to the one in the document. */
+/** Moves lines from the indentation that the model has written to that of the document. */
 export function reindentReplacement(lines: string[], from: string, to: string): string[] {
   return lines.map((line) => {
     if (isBlank(line)) return line;
@@ -66,6 +65,6 @@ export function reindentReplacement(lines: string[], from: string, to: string): 
   });
 }
 
-/** Not `splice`, because a call can't have as many arguments as a long replacement has lines. */
+/** Not `splice`, because a call can't have that many arguments. */
 export const replaceLines = (lines: string[], start: number, count: number, replacement: string[]) =>
   lines.slice(0, start).concat(replacement, lines.slice(start + count));

@@ -21,7 +21,7 @@ function repairJsonSyntax(text: string) {
   return repaired;
 }
 
-/** Whether a text was escaped twice, so that it has a backslash and an "n" for each line break. */
+/** Whether a text was escaped twice, and so has "\n" in place of each line break. */
 export function isOverEscapedContent(text: string): boolean {
   if (text.includes('\n') || (text.match(/\\[nrt"\\]/g)?.length ?? 0) < 3) return false;
   const decoded = parseJson(`"${text}"`);

@@ -1,9 +1,11 @@
 import { djb2 } from '@/services/textDigest';
 import { isBlank } from './lineSearch';
 
+// Divides a document into blocks, so that an edit can name the one that it changes.
+
 type BlockType = 'heading' | 'paragraph' | 'list' | 'table' | 'blockquote' | 'code' | 'horizontal_rule';
 
-/** The service computes the same ids and anchors for its blocks, so they must match exactly. */
+/** The service computes the same ids and anchors, so they must match exactly. */
 export type MarkdownBlock = {
   id: string;
   type: BlockType;
@@ -66,7 +68,7 @@ function typeAt(lines: string[], index: number): BlockType {
   return LIST_ITEM.test(line) ? 'list' : 'paragraph';
 }
 
-/** Returns the index of the first line from `index` on that doesn't belong to the block. */
+/** Returns the index of the first line that doesn't belong to the block any more. */
 function endOfRun(lines: string[], index: number, belongs: (line: string, index: number) => boolean) {
   let end = index;
   while (end < lines.length && belongs(lines[end] ?? '', end)) end++;
@@ -75,7 +77,7 @@ function endOfRun(lines: string[], index: number, belongs: (line: string, index:
 
 const continuesList = (line = '') => LIST_ITEM.test(line) || /^\s{2,}\S/.test(line);
 
-/** For each type, returns the index after the last line of the block that begins at `start`. */
+/** For each type, finds the line after a block that begins at `start`. */
 const ENDS: Record<BlockType, (lines: string[], start: number) => number> = {
   heading: (_, start) => start + 1,
   horizontal_rule: (_, start) => start + 1,
@@ -110,8 +112,8 @@ const slugify = (text: string) =>
     .slice(0, 60) || 'section';
 
 /**
- * Finds a block by its id or anchor. Of two identical blocks, the later one counts. If there is none, the beginning of
- * an anchor is enough, as long as only one block fits.
+ * Finds a block by its id or anchor, or by the beginning of an anchor if only one block fits. Of two identical blocks,
+ * the later one counts.
  */
 export function resolveBlockTarget(target: string, blocks: MarkdownBlock[]): MarkdownBlock | null {
   const exact = blocks.findLast(({ id, anchor }) => id === target || anchor === target);

@@ -11,14 +11,14 @@ type Opening = {
 };
 
 /**
- * Decides what happens when a document is opened that already has a tab. If the user has edited the tab or is using its
- * page, the new text is merged into it, or becomes a suggestion.
+ * Decides what happens to the text of a document that is opened again. If the user has edited its tab or is using its
+ * page, the new text is merged with theirs, or becomes a suggestion.
  */
 export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {
   const { code } = artifact;
   if (!tab || !(isInUse || isEdited(tab)) || tab.code === code) return { artifact };
   const withoutCode = { ...artifact, code: '' };
-  // The same text is opened again. Keep what the user has made of it since.
+  // The text is still the same, so keep what the user has made of it.
   if (!code || digest(code) === tab.given) return { artifact: withoutCode };
 
   const rebase = rebaseDelivered(artifact, tab);
@@ -27,7 +27,7 @@ export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInU
   return { artifact: withoutCode, suggestion: suggestInstead(artifact, tab, rebase !== null) };
 }
 
-/** Merges a delivered text with the tab's. Returns null if it isn't known from which text the new one was made. */
+/** Returns null if it isn't known which text the assistant started from. */
 const rebaseDelivered = ({ type, code, documentBaseCode }: CanvasArtifact, tab: CanvasTab) =>
   type === 'markdown' && documentBaseCode !== undefined
     ? rebaseDocumentFrame(documentBaseCode, code, tab.code)

@@ -1,7 +1,9 @@
 import { countFenceLines } from '../extractCode';
 import { normalizeLine } from './lineSearch';
 
-/** Whether a fence or a page is opened and never closed. */
+// Recognises a new text that would delete parts of the document, because it is incomplete.
+
+/** Whether a fence or an HTML page is never closed. */
 export const isCutOff = (text: string) =>
   countFenceLines(text) % 2 === 1 ||
   (/<html[\s>]/i.test(text) &&
@@ -10,12 +12,12 @@ export const isCutOff = (text: string) =>
 const LONGEST_LINE = 300;
 const DOTS = String.raw`(?:\.{3}|…)`;
 /**
- * A comment or a bracket at the beginning of a line, also in a list, in a table or between asterisks. A checkbox
- * doesn't count.
+ * A comment or a bracket at the beginning of a line, but not a checkbox. It may be in a list, in a table or between
+ * asterisks.
  */
 const NOTE = String.raw`^[\s>*_|-]*(?:\[(?![ x]\])|[(（]|//|\{?/\*|<!--|[#%;]|--|${DOTS})[\s[(#/]*`;
 const PLACEHOLDERS = [
-  // Nothing but "...", also as "// ..." or "| ... | ... |". A line with more dots is for a signature.
+  // Only "...", also as "// ..." or "| ... | ... |". A line with more dots is for a signature.
   String.raw`^(?:[^\p{L}\p{N}.…]*${DOTS})+[^\p{L}\p{N}.…]*$`,
   // "[... the other ports ...]", "// ..." or "function load() { ... }", in any language
   String.raw`(?:^[\s>*_|-]*[[(（]|[{[]\s)\s*${DOTS}(?:\s|\*/)|(?:(?<!:)//|/\*|<!--|#)\s*${DOTS}`,
@@ -24,7 +26,7 @@ const PLACEHOLDERS = [
   String.raw`${NOTE}(?!.*\bif\b).*\b(?:unchanged|omitted|the same|as before)[^\p{L}\p{N}]*$`,
 ].map((pattern) => new RegExp(pattern, 'iu'));
 
-/** Whether the new text has a line that stands for parts of the old text, such as "// ... existing code ...". */
+/** Whether the new text has a line in place of old text, such as "// ... existing code ...". */
 export function hasPlaceholders(text: string, oldText: string): boolean {
   const linesOf = (one: string) => one.split('\n').map(normalizeLine);
   const [lines, old] = [linesOf(text), linesOf(oldText)];

@@ -1,20 +1,20 @@
 import { isBlank } from './lineSearch';
 
 export type PatchHunk = {
-  /** The line where the hunk begins, counted from 1. It is always 1 in the formats without line numbers. */
+  /** The line where the hunk begins, counted from 1. Always 1 in formats without line numbers. */
   oldStart: number;
-  /** The number of old lines that the header claims, or the actual one if the header has no numbers. */
+  /** The number of old lines that the header claims, if it has one. */
   oldCount: number;
   oldLines: string[];
   newLines: string[];
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   gap: string[];
-  /** The indexes of the old lines that are empty and have no mark. Each of them may also be an added line. */
-  unclear: number[];
+  /** The indexes of the old lines that are empty and have no mark: see `interpretHunk`. */
+  unmarked: number[];
 };
 
-/** Reads the hunks of one file. Understands unified diffs, the "*** Update File" format, and bare "+" and "-" lines. */
+/** Reads the hunks for one file, from a unified diff, the "*** Update File" format, or bare "+" and "-" lines. */
 export function parseUnifiedPatch(text: string): PatchHunk[] {
   const lines = text.split(/\r?\n/);
   for (const parse of [parseNumberedHunks, parseUpdateFileHunks, parseHeaderlessUnifiedPatch]) {
@@ -41,14 +41,14 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   newLines: [],
   rawHeader,
   gap: [],
-  unclear: [],
+  unmarked: [],
 });
 
-/** Adds a line to a hunk. Models often leave out the space before a line of context, especially before an empty one. */
+/** Models often leave out the space before a line of context. */
 function addLine(hunk: PatchHunk, line: string) {
   if (isNote(line)) return;
   if (isEmpty(line)) return void hunk.gap.push(line);
-  hunk.unclear.push(...hunk.gap.map((_, index) => hunk.oldLines.length + index));
+  hunk.unmarked.push(...hunk.gap.map((_, index) => hunk.oldLines.length + index));
   for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.gap);
   hunk.gap = [];
   const text = isMarked(line) ? line.slice(1) : line;
@@ -58,6 +58,7 @@ function addLine(hunk: PatchHunk, line: string) {
 
 const counted = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
 
+/** Reads a unified diff. Only the hunks of the first file count. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
   let section = 0;
@@ -94,7 +95,7 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   return isMarked(line) || isNote(line) || isEmpty(line) || !isComplete;
 }
 
-/** Also works without the line that names the file. A bare "@@" then only separates two hunks. */
+/** Also works without the line that names the file. A bare "@@" then separates two hunks. */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const file = lines.findIndex((line) => line.startsWith('*** Update File:'));
   const start = file < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : file;

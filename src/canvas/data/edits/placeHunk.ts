@@ -15,14 +15,15 @@ const PATCH_NEAR_LINES = 6;
 
 export type HunkPlace =
   | { status: 'found'; start: number; replacement: string[] }
-  | { status: 'present' }
+  | { status: 'applied' }
   | { status: 'missed'; reason: string };
 
+/** The lines to search. If several places fit, the message about that uses `name`. */
 type Range = { first: number; last: number; name: string };
 
 /**
- * Finds the place of a hunk, at first exactly, and then with more and more tolerance. `lineDelta` is the number of
- * lines that the previous hunks have added.
+ * Finds the place of a hunk, first exactly, then with more and more tolerance. `lineDelta` is the number of lines that
+ * previous hunks have added.
  */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
@@ -34,7 +35,7 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   if (oldLines.length === 0) {
     const start = Math.min(lines.length, expected);
     return exactly(lines, newLines)(start)
-      ? { status: 'present' }
+      ? { status: 'applied' }
       : { status: 'found', start, replacement: newLines };
   }
   const oldExactly = exactly(lines, oldLines);
@@ -96,15 +97,15 @@ function findHintLine(lines: string[], header: string): number | null {
 }
 
 /**
- * Returns a function that checks whether a hunk has already been applied. The first search that finds the new lines
- * must find them exactly once.
+ * Returns a function that checks in some ranges whether the hunk was applied before. The new lines must be there
+ * exactly once.
  */
 function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) {
   const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
-  // The lines that a deletion leaves also occur within its old lines, as long as those are still there.
+  // What a deletion leaves also occurs where nothing has been deleted yet, so this looks for the old lines as well.
   const isInsideOldLines = (start: number) => {
     const isDoneButForSpaces = shrinkage === 0 && newExactly(start);
     return findMatches(isDoneButForSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
@@ -118,7 +119,7 @@ function createAppliedCheck(lines: string[], { oldLines, newLines }: PatchHunk) 
     for (const { matches, first, last } of searches) {
       const starts = findMatches(matches, first, last);
       if (starts.length > 0)
-        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'present' } : null;
+        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'applied' } : null;
     }
     return null;
   };

@@ -1,14 +1,16 @@
 import { firstChangedLine } from './canvasUpdate';
 import { replaceLines } from './lineSearch';
 
+// Merges an edit of the assistant with what the user has written since.
+
 export type ReviewRebaseResult = {
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
-  /** The text that the document should get. It's the current one if there is nothing to change, or in a conflict. */
+  /** The merged text. In a conflict, the current one. */
   code: string;
   changeLine: number | null;
 };
 
-/** Applies what `suggestion` has changed in `base` to the current document, which may have changed as well. */
+/** Applies the change from `base` to `suggestion` to the current document. */
 export function rebaseReviewSuggestion(
   base: string | undefined,
   suggestion: string,
@@ -30,6 +32,7 @@ export function rebaseReviewSuggestion(
   return merged === current ? result('already_applied') : result('rebased', merged);
 }
 
+/** Merges texts with the same number of lines. */
 function mergeLineByLine(base: string[], suggestion: string[], current: string[]) {
   const isConflict = suggestion.some(
     (line, index) => line !== base[index] && current[index] !== base[index] && current[index] !== line,
@@ -39,11 +42,12 @@ function mergeLineByLine(base: string[], suggestion: string[], current: string[]
     : suggestion.map((line, index) => (line === base[index] ? (current[index] ?? '') : line));
 }
 
+/** Merges texts of which each has one changed range of lines. */
 function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   const [theirs, ours] = [getSingleLineChange(base, suggestion), getSingleLineChange(base, current)];
   const isOursAbove = ours.end <= theirs.start;
   const isOursBelow = theirs.end <= ours.start;
-  // Two insertions at the same line make both true, and overlapping ranges make both false. Either is a conflict.
+  // Two insertions at the same line make both true, and overlapping changes make both false.
   if (isOursAbove === isOursBelow) return null;
   const shift = isOursAbove ? current.length - base.length : 0;
   return replaceLines(current, theirs.start + shift, theirs.end - theirs.start, theirs.replacement);
@@ -64,24 +68,24 @@ const PUBLIC = '/storage/v1/object/public/';
 const WEB_LINK = /https?:\/\/[^\s<>"')]+/g;
 
 const isStored = (link: string) => link.includes(SIGNED) || link.includes(PUBLIC);
-const neutral = (link: string) =>
+const withoutSignature = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
-const sourceText = (text: string) => text.replace(WEB_LINK, neutral);
+const withoutSignatures = (text: string) => text.replace(WEB_LINK, withoutSignature);
 
-/** Whether two texts are the same but for the signatures of their links. Each delivery has new signatures. */
-export const isSameSource = (a: string, b: string) => sourceText(a) === sourceText(b);
+/** Whether two texts only differ in the signatures of their links, which are new with each delivery. */
+export const isSameSource = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
 
-/** Does the same as `rebaseReviewSuggestion` for a delivered document, whose links have new signatures each time. */
+/** Like `rebaseReviewSuggestion`, for a delivered document with new signatures in its links. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
-  const [old, theirs, ours] = [sourceText(base), sourceText(next), sourceText(current)];
+  const [old, theirs, ours] = [withoutSignatures(base), withoutSignatures(next), withoutSignatures(current)];
   if (ours === old || ours === theirs) return { status: 'current', code: next, changeLine: null };
   const rebase = rebaseReviewSuggestion(old, theirs, ours);
   if (rebase.status === 'conflict') return rebase;
 
-  const signed = (next.match(WEB_LINK) ?? []).filter((link) => link.includes(SIGNED));
+  const signedLinks = (next.match(WEB_LINK) ?? []).filter((link) => link.includes(SIGNED));
   const code = rebase.code.replace(
     WEB_LINK,
-    (link) => signed.find((other) => neutral(other) === link) ?? link,
+    (link) => signedLinks.find((other) => withoutSignature(other) === link) ?? link,
   );
   return { ...rebase, code };
 }

@@ -47,7 +47,7 @@ test('each link gets its own bytes, even if it is the beginning of another', asy
   expect(fetched).toHaveBeenCalledTimes(2);
 });
 
-test('what is no picture, too large, redirected or somebody else’s stays masked, and other sites get no request', async () => {
+test('links to other files, and to large, redirected or other people’s pictures stay masked, and other sites get no request', async () => {
   const fetched = serve();
   const foreign = `https://elsewhere.example${media('a')}`;
   const links = [media('page'), media('9'), media('moved'), media('a', 'other'), foreign];

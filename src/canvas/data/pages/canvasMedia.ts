@@ -6,8 +6,8 @@ import { CLIENT_CAPS, CLIENT_CAPS_HEADER, withRequestDeadline } from '@/services
 import { getCurrentSession } from '@/services/session/session';
 
 /*
- * Pages in the canvas have no access token. The app fetches the media that only the user may see, and puts their bytes
- * into the page.
+ * Pages in the canvas have no access token. The app fetches the user's private media, and puts their bytes into the
+ * page.
  */
 
 export const UNAVAILABLE_CANVAS_MEDIA = 'about:blank#unavailable-media';
@@ -22,20 +22,17 @@ const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]
 
 /**
  * Where the links in a page are replaced: only in its attributes, or also in the strings of its scripts and styles. The
- * latter is for pages that the user has allowed to see private pictures, because a script could send them on.
+ * latter needs the user's permission, because a script could send private pictures on.
  */
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * What looks like an attribute may itself be part of another attribute's value, such as a link to a foreign site. These
- * quotes end that value, whichever quotes it has. Between real attributes, they do nothing.
+ * What looks like an attribute may be part of another one's value, such as a link to a foreign site, which would get
+ * the picture. These quotes end that value, whichever quotes it has. Between real attributes, they do nothing.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 
-/**
- * Replaces the links in a page. A link within another URL is left alone: the bytes of a private picture would be sent
- * to that URL's site.
- */
+/** Replaces the links in a page. Links within other URLs stay, because their sites would get the bytes. */
 const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
     const next = page.charAt(start + found.length);
@@ -53,19 +50,20 @@ const ARTIFACT_MEDIA_PATH = /^\/api\/canvas\/artifacts\/[^/]+\/media$/;
 
 const unescapeLink = (link: string) => link.replaceAll('&amp;', '&');
 
-/** Returns the URL of a link that the service only answers with the user's token, or null for any other link. */
+/** Returns the URL of a link that only works with the user's token, or null for other links. */
 function gatedUrl(link: string, baseUrl: string) {
   const url = link.includes('/api/') ? protectedMediaUrl(unescapeLink(link), baseUrl) : null;
   return url && (url.pathname === ATTACHMENT_PATH || ARTIFACT_MEDIA_PATH.test(url.pathname)) ? url : null;
 }
 
-/** Whether only the user may see what the link leads to. */
+/** Whether only the user may see what a link leads to. */
 export const isPrivateMedia = (link: string, baseUrl: string) =>
   isPrivateMediaStorageUrl(link) || gatedUrl(link, baseUrl) !== null;
 
 const maskIfGated = (link: string, baseUrl: string) =>
   gatedUrl(link, baseUrl) ? UNAVAILABLE_CANVAS_MEDIA : link;
 
+/** Returns the links to private media in a page. */
 export function canvasMediaReferences(text: string, baseUrl: string, places: MediaPlaces): string[] {
   const links = new Set<string>();
   replaceLinks(text, places, (link) => {
@@ -75,6 +73,7 @@ export function canvasMediaReferences(text: string, baseUrl: string, places: Med
   return [...links];
 }
 
+/** Replaces the links that only work with the user's token by a URL that shows nothing. */
 export const maskGatedCanvasMedia = (text: string, baseUrl: string) =>
   replaceLinks(text, 'strings', (link) => maskIfGated(link, baseUrl));
 
@@ -86,8 +85,8 @@ export type MediaAccess = {
 };
 
 /**
- * Returns a function that finds the URL under which a document or page can show a link. It never fails: a link that
- * can't be loaded is masked, or stays as it was. Each link is fetched once, and all of them share a size limit.
+ * Returns a function that finds the URL under which a link can be shown. If it can't be loaded, it is masked or stays
+ * as it was. All links share a size limit.
  */
 export function createMediaFinder(access: MediaAccess) {
   const found = new Map<string, Promise<string | null>>();
@@ -109,13 +108,13 @@ export function createMediaFinder(access: MediaAccess) {
     const finding = found.get(link) ?? find(link).catch(() => null);
     found.set(link, finding);
     const address = await finding;
-    // Forget a failure, as another picture with the same link may be loaded successfully later.
+    // Forgets a failure, because the next attempt may succeed.
     if (!address) found.delete(link);
     return address ?? maskIfGated(link, access.baseUrl);
   };
 }
 
-/** Returns a page's text with the bytes of its private media in place of their links. */
+/** Fills a page's private media in: their bytes replace their links. */
 export async function hydrateCanvasMedia(text: string, places: MediaPlaces, access: MediaAccess) {
   const waiting = canvasMediaReferences(text, access.baseUrl, places);
   const find = createMediaFinder(access);
@@ -128,10 +127,7 @@ export async function hydrateCanvasMedia(text: string, places: MediaPlaces, acce
   return replaceLinks(text, places, (link) => served.get(link) ?? maskIfGated(link, access.baseUrl));
 }
 
-/**
- * Returns the URL from which a private link can be loaded. Of published media, only those of the artifact on screen are
- * allowed.
- */
+/** Returns the URL from which a private link can be loaded. Published media must belong to the artifact on screen. */
 function findSource(
   link: string,
   accessToken: string,

@@ -20,7 +20,7 @@ const FAMILIES = {
 
 const BARE = ['system-ui', '-apple-system', 'BlinkMacSystemFont', 'Arial', 'sans-serif'];
 
-/** A page may contain several scripts. Of these fonts, each device uses those that it has. */
+/** For pages in any script. Each device uses the fonts that it has. */
 export const CANVAS_MULTILINGUAL_SANS_FONT_STACK = Object.values(FAMILIES)
   .flat()
   .map((family) => (BARE.includes(family) ? family : `"${family}"`))

@@ -6,24 +6,23 @@ import {
   askForImage,
   askForText,
   type Fields,
-  filled,
+  failedResult,
   listContexts,
   listMeetings,
   PageError,
-  refused,
   runStorageCommand,
+  unlessEmpty,
 } from './pageRequests';
 
 const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
 
 /**
- * Answers what a page requests through `window.marrowtide`. The app makes the calls with the user's session and only
- * returns the results, so the page never sees the token.
+ * Carries out what a page requests through `window.marrowtide`. The app makes the calls with the user's session, so the
+ * page never sees the token.
  */
 export function createPageBridge() {
   let callPage: CallPage | null = null;
-  // The running AI requests. They can't be counted by their ids: the page chooses those, and could give every request
-  // the same one.
+  // The running AI requests. The page could give all of them the same id, so they can't be counted by their ids.
   const inFlight = new Map<AbortController, string>();
 
   function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
@@ -47,13 +46,13 @@ export function createPageBridge() {
         return reply('ai-error', {
           error: { code: 'CONCURRENCY_LIMIT', message: 'Too many concurrent AI requests' },
         });
-      const handle = new AbortController();
-      inFlight.set(handle, requestId);
-      const [ending, fields] = await ask(handle.signal).then(
+      const controller = new AbortController();
+      inFlight.set(controller, requestId);
+      const [ending, fields] = await ask(controller.signal).then(
         (done) => ['ai-done', done] as const,
-        (error) => ['ai-error', { error: handle.signal.aborted ? CANCELLED : describe(error) }] as const,
+        (error) => ['ai-error', { error: controller.signal.aborted ? CANCELLED : describe(error) }] as const,
       );
-      inFlight.delete(handle);
+      inFlight.delete(controller);
       reply(ending, fields);
     };
 
@@ -77,18 +76,18 @@ export function createPageBridge() {
       askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
     if (type === 'storage-request') {
       const run = () => runStorageCommand(artifact.token ?? null, payload);
-      // Without a token, the page has no storage, so there is nothing to ask.
+      // Without a token, the page has no storage to ask for.
       const outcome = artifact.token ? withConsent(['storage'], run) : run();
       outcome.then(
         (answer) => reply('storage-response', answer),
-        ({ message }) => reply('storage-response', refused('unauthorized', message)),
+        ({ message }) => reply('storage-response', failedResult('unauthorized', message)),
       );
     }
   }
 
   return {
     handleWebViewMessage,
-    /** Gives a page its token when it is published. A page that is in use isn't reloaded for that. */
+    /** Passes a newly published page its token, without a reload in which the user would lose what they have typed. */
     notePublished: (token?: string) => callPage?.('__canvasPublished', token ?? null),
     connect(page: CallPage | null) {
       callPage = page;
@@ -98,8 +97,8 @@ export function createPageBridge() {
 
 const permissionsFor = ({ contextIds, meetingIds }: Fields): PagePermission[] => [
   'assistant',
-  ...(filled(contextIds) ? (['contexts'] as const) : []),
-  ...(filled(meetingIds) ? (['meetings'] as const) : []),
+  ...(unlessEmpty(contextIds) ? (['contexts'] as const) : []),
+  ...(unlessEmpty(meetingIds) ? (['meetings'] as const) : []),
 ];
 
 const CANCELLED = { code: 'CANCELLED', message: 'Request cancelled' };

@@ -1,12 +1,12 @@
 import { settings } from '@/services/settings';
 
+// The libraries that pages in the canvas use, and the hosts from which they load them.
+
 export const SCRIPT_HOSTS = settings.canvasScriptHosts
   .split(',')
   .map((host) => host.trim().replace(/\/$/, ''));
 
-/**
- * The hashes are those of the files in the npm packages. If a host serves anything else, the browser doesn't run it.
- */
+/** The hashes are those of the npm packages. If a host serves anything else, the browser doesn't run it. */
 export const PAGE_LIBRARIES = {
   react: {
     path: '/npm/react@18.3.1/umd/react.production.min.js',
@@ -24,7 +24,7 @@ export const PAGE_LIBRARIES = {
     path: '/npm/mermaid@10.9.8/dist/mermaid.min.js',
     integrity: 'sha384-N3QqR/7q+xm3BGX+CBbNI8AUmRRqcsDzToy+0z1NLDI0QmTKW8zvwLvqulJgk3dP',
   },
-  // The full distribution, with its scientific packages, isn't on npm, so there is no file to compute a hash from.
+  // The full distribution isn't on npm, so there is no hash.
   pyodide: { path: '/pyodide/v0.25.1/full/pyodide.js', integrity: '' },
 };
 

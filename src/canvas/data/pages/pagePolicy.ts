@@ -4,7 +4,7 @@ import { SCRIPT_HOSTS } from './pageLibraries';
 export const toOrigin = (url: string) => /^https?:\/\/[^/]+/i.exec(url.trim())?.[0] ?? null;
 
 const serviceOrigins = [toOrigin(settings.webOrigin), toOrigin(settings.regions.sg.url)];
-/** A service on the developer's machine has no HTTPS, but its pictures should show as well. */
+/** The pictures of a service on the developer's machine should show, although it has no HTTPS. */
 const media = [
   "'self'",
   'data:',
@@ -14,6 +14,7 @@ const media = [
 ];
 const inline = ["'self'", "'unsafe-inline'"];
 
+/** Limits what a page can load, and where it can send data. */
 const DIRECTIVES = {
   'default-src': inline,
   'script-src': [
@@ -49,9 +50,9 @@ const STATIC_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
- * Adds the content security policy to a page. It comes right after the doctype, and so becomes the first child of the
- * head. After the page's own head tag, it would miss scripts before that tag, and a "<head>" in a comment would disable
- * it. `ownScript` follows the policy. In a static page, whose policy forbids scripts, it comes before the policy.
+ * Adds the content security policy to a page, right after the doctype. In the page's own head, it would miss earlier
+ * scripts, and a "<head>" in a comment would disable it. In a static page, `ownScript` comes before the policy, which
+ * forbids all other scripts.
  */
 export function wrapHtmlWithCsp(html: string, ownScript = '', isStatic = false): string {
   const head = isStatic ? ownScript + STATIC_CSP_META : CANVAS_CSP_META + ownScript;

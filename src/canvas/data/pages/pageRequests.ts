@@ -7,6 +7,8 @@ import { readLines } from '@/services/readLines';
 import { type ApiPath, apiPath, buildAppApiUrl, clientHeaders, type Query } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
+// The service's answers to what a page requests through `pageBridge`.
+
 export type Fields = Record<string, unknown>;
 
 /** A failure with the error code that the page gets. */
@@ -37,16 +39,16 @@ async function postAi(body: Fields, signal: AbortSignal) {
   throw new Error((await response.text().catch(() => '')) || `HTTP ${response.status}`);
 }
 
-export const filled = (list: unknown) => (Array.isArray(list) && list.length > 0 ? list : undefined);
+export const unlessEmpty = (list: unknown) => (Array.isArray(list) && list.length > 0 ? list : undefined);
 
-/** Only sends the fields that are named here to the service, whatever else the page has passed. */
+/** Only sends the fields that are named here, whatever else the page has passed. */
 export async function askForText(
   requestId: string,
   { model, messages, stream, maxTokens, temperature, contextIds, meetingIds }: Fields,
   onChunk: (chunk: string) => void,
   signal: AbortSignal,
 ): Promise<Fields> {
-  const scope = { contextIds: filled(contextIds), meetingIds: filled(meetingIds) };
+  const scope = { contextIds: unlessEmpty(contextIds), meetingIds: unlessEmpty(meetingIds) };
   const body = { requestId, model, messages, stream: stream !== false, maxTokens, temperature, ...scope };
   const response = await postAi(body, signal);
   if (!response.body || response.headers.get('Content-Type')?.includes('application/json')) {
@@ -134,15 +136,15 @@ const STORAGE_CODES: Partial<Record<number, string>> = {
   429: 'rate_limited',
 };
 
-export const refused = (code: string, message: string, more?: Fields) => ({
+export const failedResult = (code: string, message: string, more?: Fields) => ({
   ok: false,
   error: { code, message, ...more },
 });
 
-/** Never throws: the result tells whether the command has worked. */
+/** Never throws: the result also describes failures. */
 export async function runStorageCommand(artifactToken: string | null, command: Fields): Promise<Fields> {
   if (!artifactToken)
-    return refused('not_published', 'marrowtide.storage requires a published canvas artifact.');
+    return failedResult('not_published', 'marrowtide.storage requires a published canvas artifact.');
   try {
     const path = apiPath`canvas/artifacts/${artifactToken}/storage`;
     // biome-ignore lint/plugin: the page that has sent the command decides what to do after a failure.
@@ -153,12 +155,16 @@ export async function runStorageCommand(artifactToken: string | null, command: F
     const { status, headers } = response;
     const { code, message, current } = asRecord(answer.error);
     const retryAfter = status === 429 ? Number.parseInt(headers.get('Retry-After') ?? '60', 10) : undefined;
-    return refused(asText(code) ?? STORAGE_CODES[status] ?? 'internal', asText(message) ?? `HTTP ${status}`, {
-      current,
-      retryAfter,
-    });
+    return failedResult(
+      asText(code) ?? STORAGE_CODES[status] ?? 'internal',
+      asText(message) ?? `HTTP ${status}`,
+      {
+        current,
+        retryAfter,
+      },
+    );
   } catch (error) {
-    if (error instanceof NotAuthenticatedError) return refused('unauthorized', error.message);
-    return refused('network_error', (error instanceof Error && error.message) || networkError().message);
+    if (error instanceof NotAuthenticatedError) return failedResult('unauthorized', error.message);
+    return failedResult('network_error', (error instanceof Error && error.message) || networkError().message);
   }
 }

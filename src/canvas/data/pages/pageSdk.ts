@@ -1,9 +1,8 @@
 import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
 
 /**
- * Returns the script that gives a page `window.marrowtide`, with access to the assistant and to a storage through
- * `pageBridge.ts`. It is written as a string because it runs in the page, and phones only have the app's functions as
- * bytecode, without their source.
+ * Returns the script that gives a page `window.marrowtide`. `pageBridge.ts` carries out its requests. It is a string
+ * because phones only have the app's functions as bytecode, without their source.
  */
 export const createCanvasAISdkScript = ({ artifactToken }: { artifactToken?: string | null } = {}) =>
   `<script>(function () {

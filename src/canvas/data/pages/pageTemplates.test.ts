@@ -8,7 +8,7 @@ import {
 } from './pageTemplates';
 
 test.each(['react', 'reactDom', 'babel', 'mermaid'] as const)(
-  'the address and the hash of %s are those of its package',
+  'the URL and the hash of %s are those of its package',
   async (name) => {
     const bytes = Buffer.from(await (await fetch(libraryUrl(name))).arrayBuffer());
     expect(`sha384-${createHash('sha384').update(bytes).digest('base64')}`).toBe(

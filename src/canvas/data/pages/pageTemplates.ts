@@ -12,12 +12,9 @@ import {
   STORAGE_SHIM_PRELUDE,
 } from './preludes';
 
-/* Builds the page that shows or runs an artifact's code, for each type of artifact. */
+/* Builds the pages that show or run an artifact's code. */
 
-/**
- * Whether a page is dark. In dark mode, code that sets its own colours still gets a light background, for which they
- * were chosen.
- */
+/** Code with colours of its own always gets a light background, for which they were chosen. */
 const isDarkFor = (code: string, dark: boolean) => dark && !bringsColors(code);
 
 const frame = (dark: boolean, head: string, body: string) =>
@@ -25,7 +22,7 @@ const frame = (dark: boolean, head: string, body: string) =>
 
 const SAFETY_NET = STORAGE_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
 
-/** Results and errors are inserted as text. As HTML, the "<module>" in a traceback would disappear. */
+/** Inserts results and errors as text. As HTML, the "<module>" in a traceback would disappear. */
 const runner = (code: string, script: string) => `<script>(async (code) => {
 const byId = (id) => document.getElementById(id);
 const line = (className, text) => Object.assign(document.createElement('div'), { className, textContent: text });
@@ -46,17 +43,17 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * Builds a page from HTML without scripts. It leaves out the app's own script, which must come before the page's
- * policy.
+ * Builds a page from HTML without scripts. The app's own script must come before the page's policy, so it isn't
+ * included.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
   if (!isHtmlDocument(code)) return frame(isDark, head, code);
-  // Replaces by functions, because "$&" has a special meaning in a replacement string.
+  // The replacements are functions, because "$&" has a meaning in a replacement string.
   const page = code.replace(/<html\b[^>]*>/i, (tag) =>
     /\sdir\s*=/i.test(tag) ? tag : `${tag.slice(0, -1)} dir="auto">`,
   );
-  // The `<head>` tag is optional: without one, browsers create the head for the first elements.
+  // The `<head>` tag is optional. Without one, browsers create the head for the first elements.
   const start = [/<head(?:\s[^>]*)?>/i, /<html\b[^>]*>/i, /<!doctype[^>]*>/i].find((tag) => tag.test(page));
   return page.replace(start ?? '', (tag) => tag + baseStyles(isDark) + head);
 }
@@ -151,7 +148,7 @@ status.hidden = true;`;
   );
 }
 
-/** A diagram can't run scripts or load anything. So it may open automatically, whoever has asked for it. */
+/** A diagram can't run scripts or load anything, so it may always open automatically. */
 export function buildMermaidTemplate(code: string, dark: boolean): string {
   const isDark = isDarkFor(code, dark);
   const head = `<meta http-equiv="Content-Security-Policy" content="img-src data:">

@@ -19,8 +19,8 @@ body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
 <meta name="color-scheme" content="${dark ? 'dark' : 'light'}">`;
 
 /**
- * Pages in the canvas have no `localStorage`, without which most would crash. This replacement only lasts as long as
- * the page.
+ * Replaces `localStorage`, which pages in the canvas don't have, and without which most would crash. It only lasts as
+ * long as the page.
  */
 export const STORAGE_SHIM_PRELUDE = `<script>
 try {
@@ -40,7 +40,7 @@ try {
 }
 </script>`;
 
-/** The script creates the element, because an element in the HTML of the head would end the head. */
+/** The script creates the element, because one in the HTML would end the head. */
 export const ERROR_OVERLAY_PRELUDE = `<style>
 #__canvas_error_overlay {
   display: none; position: fixed; top: 0; left: 0; right: 0; z-index: 99999; max-height: 30vh; overflow: auto;
@@ -107,7 +107,7 @@ for (const level of ['log', 'warn', 'error']) {
 }
 </script>`;
 
-/** Shrinks the sheets of a paged document to the width of a narrow screen. In print, they keep their size. */
+/** Shrinks the sheets of a paged document to the width of a narrow screen, but not in print. */
 export const PAPER_FIT_PRELUDE = `<style>
 @media screen { [data-document-page] { zoom: var(--paper-fit, 1); } }
 </style>
@@ -121,10 +121,7 @@ const fitPaper = () => {
 for (const event of ['load', 'resize']) addEventListener(event, fitPaper);
 }</script>`;
 
-/**
- * Letters consist of elements with the class "page", which are as wide as paper. This scales each to the available
- * width.
- */
+/** Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width. */
 export const LETTERHEAD_FIT_PRELUDE = `<style id="__canvas-letterhead-fit">
 :root:has(.page) { color-scheme: light; }
 .__lh-fit, .__lh-fit body { overflow-x: hidden; }

@@ -4,6 +4,6 @@ import type { ArtifactType } from '../artifactType';
 const SCRIPT =
   /<(?:script|animate|set)\b|[\s"'/]on[a-z]+\s*=|href\s*=\s*["']?(?!\s*(?:https?:|mailto:|tel:|[#/?]))[^"'>]*[:&]/i;
 
-/** Whether a page seems to need scripts. This is only a guess, so all other pages get a policy that forbids scripts. */
+/** Guesses whether a page needs scripts. All others get a policy that forbids them. */
 export const runsScripts = (type: ArtifactType, code: string) =>
   (type !== 'html' && type !== 'svg') || SCRIPT.test(code);

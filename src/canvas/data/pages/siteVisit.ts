@@ -7,10 +7,7 @@ import { toOrigin } from './pagePolicy';
 
 const MAX_HAND_OFFS = 2;
 
-/**
- * Returns the URL if it may be shown as a live site. It must be on the web, without credentials, and not on this
- * device.
- */
+/** Returns a URL only if it may be shown as a live site: on the web, without credentials, and not on this device. */
 export function framablePreviewUrl(value: unknown): string | null {
   const url = asText(value)?.trim() ?? '';
   const authority = /^https?:\/\/([^/?#]+)(?:\/[^#]*)?(?:#.*)?$/i.exec(url)?.[1];
@@ -18,14 +15,14 @@ export function framablePreviewUrl(value: unknown): string | null {
   return /(?:^|\.)(?:localhost|127\.0\.0\.1|0\.0\.0\.0|\[::1\])(?::\d+)?$/i.test(authority) ? null : url;
 }
 
+/** Returns null unless the URL is on the web. */
 export const hostOf = (url: string) => /^https?:\/\/([^/?#]*)/i.exec(url)?.[1]?.toLowerCase() ?? null;
 
 const isOwnSiteAccessUrl = (url: string) =>
   url.toLowerCase().startsWith(`${toOrigin(getAppBaseUrl())?.toLowerCase()}/api/sites/access?`);
 
 /**
- * Asks the service for the URL that lets this user into a private site. The site itself sends its visitors to
- * `accessUrl`.
+ * Asks the service for the URL that lets this user into a private site, which redirects its visitors to `accessUrl`.
  */
 async function fetchSiteHandoff(accessUrl: string) {
   const token = ((await getCurrentSession()) ?? (await refreshSession()))?.access_token;
@@ -38,7 +35,7 @@ async function fetchSiteHandoff(accessUrl: string) {
 
 export type SiteState = { status: 'loading' | 'shown' | 'failed'; address: string };
 
-/** Represents one visit to a site. To start over, create a new visit: late responses can't affect that. */
+/** One visit to a site. A new visit starts over, unaffected by late responses to this one. */
 export function createSiteVisit(previewUrl: string) {
   const state = createStore<SiteState>({ status: 'loading', address: previewUrl });
   const isOnSite = (url: string) => hostOf(url) === hostOf(previewUrl);

@@ -22,10 +22,7 @@ type FileKind = { extension: string; mimeType: string; uti?: string };
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 const PDF = { extension: 'pdf', mimeType: 'application/pdf', uti: 'com.adobe.pdf' };
 
-/**
- * The formats that the service can create, and the source that it needs for each: the HTML page, or a markdown
- * document.
- */
+/** The formats that the service can create, and the source that it needs for each. */
 const CONVERSIONS = {
   pdf: { source: 'markdown', ...PDF },
   'html-pdf': { source: 'html', ...PDF },
@@ -51,7 +48,7 @@ type ExportMenu = {
   choices: [format: ExportFormat, label: string][];
 };
 
-/** The other types can only be exported as text. The names of the formats are the same in every language. */
+/** Other types can only be exported as text. The formats have the same names in every language. */
 export const EXPORT_MENUS: Partial<Record<ArtifactType, ExportMenu>> = {
   html: {
     title: 'exportArtifact',
@@ -107,14 +104,16 @@ const TEXT_EXTENSIONS = new Set([
 ]);
 
 /**
- * Splits a file's extension from the title. A title such as "boats.csv" gets no second extension, and tells the type of
- * a text without a language.
+ * Splits a file's extension from the title. A title such as "boats.csv" gets no second one, and tells the type of a
+ * text.
  */
 function splitName(title: string, extension: string) {
   const [, stem = '', ending = ''] = /^(.*\S)\.(\w+)\s*$/s.exec(title) ?? [];
-  const own = ending.toLowerCase();
-  const isOwn = own === extension || (extension === PLAIN_TEXT.extension && TEXT_EXTENSIONS.has(own));
-  return isOwn ? { title: stem, extension: own } : { title, extension };
+  const titleExtension = ending.toLowerCase();
+  const isOwn =
+    titleExtension === extension ||
+    (extension === PLAIN_TEXT.extension && TEXT_EXTENSIONS.has(titleExtension));
+  return isOwn ? { title: stem, extension: titleExtension } : { title, extension };
 }
 
 export const sanitizeFilename = (title: string) =>
@@ -124,7 +123,7 @@ export const sanitizeFilename = (title: string) =>
     .replace(/^-+|-+$/g, '')
     .slice(0, 60) || 'artifact';
 
-/** Exports an artifact as a file that the user can save or share. Shows an alert if that fails. */
+/** Exports an artifact as a file that the user can save or share. */
 export async function exportArtifact(artifact: Exported, format: ExportFormat) {
   try {
     await (format === 'text' ? exportTextFile(artifact) : exportConvertedFile(artifact, format));
@@ -138,17 +137,17 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
-/** Returns a document without its markers. Code stays as it is: what looks like a marker there isn't one. */
+/** Removes the markers from a document, but not from its code, where they are only text. */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);
-  const kept: string[] = [];
-  const insertPlaceholder = (code: string, end = '\uE000') => `\uE000${kept.push(code) - 1}${end}`;
+  const codes: string[] = [];
+  const insertPlaceholder = (code: string, end = '\uE000') => `\uE000${codes.push(code) - 1}${end}`;
   let text = markdown;
   for (const { start, end } of extractMarkdownFencedCodeBlocks(markdown).reverse())
     text = text.slice(0, start) + insertPlaceholder(markdown.slice(start, end), '\uE001\n') + text.slice(end);
   return sanitizeForCanvas(text.replace(INLINE_CODE, (code) => insertPlaceholder(code)))
     .concat('\n')
-    .replace(/\uE000(\d+)(?:\uE001\n|\uE000)/g, (_, index) => kept[index] ?? '')
+    .replace(/\uE000(\d+)(?:\uE001\n|\uE000)/g, (_, index) => codes[index] ?? '')
     .trimEnd();
 }
 
@@ -175,10 +174,7 @@ async function exportConvertedFile({ type, title, code }: Exported, format: keyo
   await shareAsFile(title, kind, { base64: bytesToBase64(await response.arrayBuffer()) });
 }
 
-/**
- * Adds a byte order mark, unless the text is plain ASCII. Without it, Excel doesn't read a table as UTF-8, nor does
- * Safari a page.
- */
+/** Adds a byte order mark, unless the text is plain ASCII. Otherwise Excel and Safari wouldn't read it as UTF-8. */
 const withByteOrderMark = (text: string) =>
   /^[\t\n\r -~]*$/.test(text) ? text : text.replace(/^\uFEFF?/, '\uFEFF');
 
@@ -191,9 +187,9 @@ const ADAPTERS: Record<string, ((text: string) => string) | undefined> = {
 
 async function shareAsFile(title: string, kind: FileKind, content: { text: string } | { base64: string }) {
   const { mimeType, uti = 'public.data' } = kind;
-  const own = splitName(title, kind.extension);
-  const name = `${sanitizeFilename(own.title)}.${own.extension}`;
-  const adapt = ADAPTERS[own.extension];
+  const nameParts = splitName(title, kind.extension);
+  const name = `${sanitizeFilename(nameParts.title)}.${nameParts.extension}`;
+  const adapt = ADAPTERS[nameParts.extension];
   const written = adapt && 'text' in content ? { text: adapt(content.text) } : content;
   const file = await writeCacheFile({ name, mimeType }, written);
   if (!(await shareFile(file, { mimeType, uti, title })))

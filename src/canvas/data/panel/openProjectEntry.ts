@@ -8,10 +8,7 @@ import {
 } from '@/library/projects/data/projectFiles';
 import { harnessProjectTabId } from '../workspace/canvasTabs';
 
-/**
- * Opens a project's entry file in a tab. Returns false if it has none that can be shown, so that the caller lists its
- * files instead.
- */
+/** Opens a project's entry file in a tab. Returns false if it has none that can be shown. */
 export async function openProjectEntry(
   canvas: CanvasController,
   { chatId, projectId, title, previewUrl }: ProjectCanvasRequest,

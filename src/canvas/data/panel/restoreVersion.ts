@@ -24,8 +24,8 @@ const confirm = (title: string, message: string, yes: string) =>
   });
 
 /**
- * Asks the user, then restores a version of one document. Returns whether the canvas now shows it, and tells the user
- * if it failed. The replaced text stays in the document's history.
+ * Asks the user, then restores a version of one document. Returns whether the canvas now shows it. The replaced text
+ * stays in the document's history.
  */
 export async function restoreVersion(canvas: CanvasController, request: RestoreRequest): Promise<boolean> {
   const { chatId, tabId } = request;
@@ -37,13 +37,13 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
 
   const hasConflict = () => canvas.state.snapshot().saveStatus === 'conflict';
   const hadConflict = hasConflict();
-  // The service creates the backup from its own draft, and files it under the active tab. So activate and save the
-  // document first.
+  // The service creates the backup from its own draft, under the active tab. So this first activates and saves the
+  // document.
   canvas.restoreClosedTab(tabId);
   const isBackedUp = await canvas.saveNow();
   if (!isSameChat()) return false;
   if (hasConflict()) {
-    // The user has to settle the conflict first. A new conflict asks them by itself.
+    // The user has to resolve the conflict first. A new one asks them by itself.
     if (hadConflict) canvas.reviewConflict();
     return false;
   }
@@ -56,7 +56,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     const { kind, ...draft } = await restoreCanvasSnapshot(request);
     if (!isSameChat()) return false;
     if (kind === 'restored') {
-      canvas.takeRestored(draft, tabId, backedUp);
+      canvas.showRestored(draft, tabId, backedUp);
       haptics.success();
       return true;
     }

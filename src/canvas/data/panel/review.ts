@@ -13,7 +13,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   if (status === 'conflict') return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
-      // Never null, which would mean that the user has typed this: the replaced text wouldn't become a version.
+      // Never null, which would mean that the user has typed this, and that the replaced text needs no version.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
       isWhole: mode === 'rewrite' && !isMerged && code === newCode,
@@ -24,7 +24,15 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
 }
 
 export function buildCanvasReviewSubtitle(
-  { summary, mode, isMerged, mayLack, hasOthersTexts, appliedCount, failedCount }: CanvasReviewSuggestion,
+  {
+    summary,
+    mode,
+    isMerged,
+    mayBeIncomplete,
+    hasOthersTexts,
+    appliedCount,
+    failedCount,
+  }: CanvasReviewSuggestion,
   status: ReviewRebaseResult['status'],
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
@@ -34,13 +42,13 @@ export function buildCanvasReviewSubtitle(
     rebased: copy.rebased,
     already_applied: copy.alreadyApplied,
   };
-  const told = summary.trim();
+  const ownSummary = summary.trim();
   return [
-    // The warnings come first, because the assistant's own summary may fill all the space.
-    mayLack && copy.mayLack,
+    // The warnings come first, because the assistant's summary may fill all the space.
+    mayBeIncomplete && copy.mayLack,
     hasOthersTexts && copy.hasOthersTexts,
-    told || copy.preparedForReview,
-    isWholeText(mode) && !isMerged ? copy.replacesAll : !told && copy.changes(appliedCount),
+    ownSummary || copy.preparedForReview,
+    isWholeText(mode) && !isMerged ? copy.replacesAll : !ownSummary && copy.changes(appliedCount),
     failedCount && copy.skipped(failedCount),
     notices[status],
   ]

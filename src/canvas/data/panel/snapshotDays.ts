@@ -6,7 +6,7 @@ export type CanvasSnapshotDaySection = { day: number; title: string; snapshots: 
 
 type Wording = { tag: string; today: string; yesterday: string };
 
-/** Groups the snapshots by day, the newest first. Days begin at midnight on this device. */
+/** Groups the snapshots by day on this device, the newest first. */
 export function groupByDay(
   snapshots: CanvasSnapshotSummary[],
   { tag, today, yesterday }: Wording,
@@ -18,7 +18,7 @@ export function groupByDay(
   ]);
   const sections = new Map<number, CanvasSnapshotDaySection>();
   for (const snapshot of snapshots) {
-    // A snapshot with an invalid time gets the day 0, and so comes last.
+    // A snapshot with an invalid time gets the day 0, which comes last.
     const day = startOfDay(Date.parse(snapshot.createdAt)) || 0;
     const date = () =>
       formatLocaleDate(tag, snapshot.createdAt, { weekday: 'short', month: 'short', day: 'numeric' });

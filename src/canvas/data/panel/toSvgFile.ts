@@ -1,15 +1,18 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/** Matches what XML skips, such as comments, the beginning of a drawing, and each "<" and "&" that is meant as text. */
+/**
+ * Matches each "<" and "&" that is meant as text, and the beginning of a drawing. Comments and the like match as a
+ * whole, so that nothing inside them changes.
+ */
 const XML_TOKENS =
   /<!--[\s\S]*?(?:-->|$)|<!\[CDATA\[[\s\S]*?(?:\]\]>|$)|<[!?][^>]*|<svg(?=[\s>])|<(?![\w/])|&(?!(?:amp|lt|gt|quot|apos|#\w+);)(?:\w+;)?/g;
 
 /**
- * Turns a drawing into a valid XML file. The app shows it as HTML, in which "R&D", "&nbsp;" and a missing namespace are
- * fine. Other programs read the file as XML, and would show an error.
+ * Turns a drawing into valid XML. As HTML, it may contain "R&D" or "&nbsp;" and lack a namespace, which other programs
+ * would refuse.
  */
 export function toSvgFile(svg: string): string {
-  // A file with its own entities comes from a drawing program, and needs them as they are.
+  // A file with its own entities comes from a drawing program, and needs them.
   if (svg.includes('<!ENTITY')) return svg;
   let isOpen = false;
   return svg.replace(XML_TOKENS, (place, start: number) => {

@@ -39,8 +39,8 @@ function upload(photo: PickedPhoto, size: number, userSignal: AbortSignal) {
 }
 
 /**
- * Uploads a pasted picture from its `data:` URL, and returns its new URL. Returns null if the picture can never be
- * uploaded, and tells the user if it was refused. Throws if it may work later.
+ * Uploads a pasted picture from its `data:` URL. Returns its new URL, or null if it can never be uploaded. Throws if
+ * another attempt may work.
  */
 export async function uploadPastedImage(bytes: string, userSignal: AbortSignal) {
   await untilOnline(userSignal);
@@ -63,9 +63,7 @@ export async function uploadPastedImage(bytes: string, userSignal: AbortSignal) 
   }
 }
 
-/**
- * Lets the user pick an image, and uploads it. Returns null if they have cancelled, or have been told what went wrong.
- */
+/** Lets the user pick an image, and uploads it. Returns null if they have cancelled, or after an alert. */
 export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null> {
   const copy = currentCopy(getCanvasImageUploadCopy);
   const userSignal = untilUserChange();
@@ -76,7 +74,7 @@ export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null
     if (!photo) return null;
     if (!(await getCurrentSession())) return refuse(copy.signInRequired, copy.signInDescription);
 
-    // The picker reports the size that the image had before it was compressed.
+    // The picker reports the size from before the image was compressed.
     const size = await getFileSize(photo.uri);
     if (size === null) throw new Error('The picked image can’t be read');
     if (size > CANVAS_IMAGE_MAX_BYTES) return refuse(copy.imageTooLarge, copy.imageTooLargeDescription);

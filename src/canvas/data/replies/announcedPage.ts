@@ -4,7 +4,7 @@ import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { parseCanvasOpen } from './canvasOpenMarker';
 import { isPage } from './mayOpen';
 
-/** Returns the page that a reply announces, if the reply contains its source. */
+/** Returns the page that a reply announces with `[CANVAS_OPEN]`, if the reply contains its source. */
 export function findAnnouncedPage(content: string) {
   const document = /\[CANVAS_OPEN/i.test(content) ? parseCanvasOpen(answerOf(content)) : null;
   if (!document?.body || !isPage(document.type)) return null;
@@ -12,10 +12,7 @@ export function findAnnouncedPage(content: string) {
   return { type, title: title ?? extractArtifactTitle(language, body, type), body };
 }
 
-/**
- * Returns the texts of a reply before and after the source of its page. If the source isn't found, returns the whole
- * text, and the page comes after that.
- */
+/** Returns the texts of a reply before and after the source of its page, or the whole text if there is no source. */
 export function textsAround({ body }: { body: string }, text: string) {
   const source = extractMarkdownFencedCodeBlocks(text).find(
     ({ code }) => code.includes(body) || body.startsWith(code),

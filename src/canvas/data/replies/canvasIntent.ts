@@ -13,8 +13,7 @@ const CANVAS_INTENT_PATTERNS = [
 ];
 
 /**
- * If the user sends a heading, a table or a task, and the reply has one as well, the reply is a document. The answer to
- * a mail isn't.
+ * If both the user's message and the reply have such a structure, the reply is a document. The answer to a mail isn't.
  */
 const MARKDOWN_STRUCTURES = [
   /^\s{0,3}#{1,6}\s+\S/m,
@@ -24,6 +23,7 @@ const MARKDOWN_STRUCTURES = [
 
 const isStructured = (text: string) => MARKDOWN_STRUCTURES.some((structure) => structure.test(text));
 
+/** Whether the user wants the reply to open in the canvas, as with "Put this in the canvas". */
 export function detectUserCanvasIntent(prompt: string, reply: string): boolean {
   const prose = prompt.replace(/```[\s\S]*?```/g, ' ').replace(/`[^`]*`/g, ' ');
   return (

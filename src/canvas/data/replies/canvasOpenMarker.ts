@@ -17,17 +17,14 @@ const TYPE_WORDS: Record<ArtifactType, string[]> = {
   code: ['code'],
 };
 
-/**
- * Returns the type for a word such as "py". Other languages such as "csv" are code: as markdown, their asterisks and
- * indents would become formatting.
- */
+/** Returns the type for a word such as "py". Other languages, such as "csv", are code and not markdown. */
 const normalizeType = (word: string): ArtifactType | undefined =>
   (Object.keys(TYPE_WORDS) as ArtifactType[]).find((type) => TYPE_WORDS[type].includes(word)) ??
   (isCodeLanguage(word) ? 'code' : undefined);
 
 export type ParsedCanvasOpen = { type: ArtifactType; title?: string; language?: string; body: string };
 
-/** Reads the document that a reply announces near its beginning: `[CANVAS_OPEN html title="Tides"]…`. */
+/** Reads a document that a reply announces near its beginning: `[CANVAS_OPEN html title="Tides"]…`. */
 export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
   const tags = openingTags(reply);
   const tag = tags.next().value;
@@ -35,9 +32,9 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
 
   const written = (tag[1] ?? '').trim().replace(/^:\s*/, '');
   const attributes = readAttributes(written);
-  const given = attributes.get('type');
-  const word = (given ?? written.split(/\s/, 1)[0] ?? '').toLowerCase();
-  const named = normalizeType(word) ?? (given ? undefined : 'markdown');
+  const typeAttribute = attributes.get('type');
+  const word = (typeAttribute ?? written.split(/\s/, 1)[0] ?? '').toLowerCase();
+  const named = normalizeType(word) ?? (typeAttribute ? undefined : 'markdown');
   if (!named) return null;
 
   const rest = reply.slice(tag.index + tag[0].length, tags.next().value?.index);
@@ -54,7 +51,7 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
   };
 }
 
-/** Finds the opening tags. A tag inside a fence is only an example. */
+/** A tag inside a fence is only an example. */
 function* openingTags(reply: string) {
   for (const tag of upToLastBracket(reply).matchAll(CANVAS_OPEN_TAG))
     if (countFenceLines(reply.slice(0, tag.index)) % 2 === 0) yield tag;

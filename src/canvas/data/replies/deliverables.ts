@@ -6,8 +6,8 @@ import { type CanvasArtifact, harnessFrameTabId } from '../workspace/canvasTabs'
 const LANGUAGES: Partial<Record<string, string>> = { code: 'plaintext', react: 'jsx' };
 
 /**
- * Turns a deliverable into an artifact. Returns null if it isn't text for the canvas: it then becomes an attachment of
- * the reply.
+ * Turns what a run has delivered into an artifact, or null if that isn't text for the canvas. It then becomes an
+ * attachment.
  */
 export function harnessCanvasFromDeliverable(
   deliverable: HarnessDeliverable,

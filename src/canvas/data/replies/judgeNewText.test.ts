@@ -19,23 +19,35 @@ const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
   });
 
 test.each<[string, Partial<NewTextFacts>, Judgement]>([
-  ['a plain rewrite', {}, 'taken'],
-  ['a much shorter one that is whole', { oldText: LONG, newText: 'We sailed.' }, 'taken'],
-  ['one without its end', { isClosed: false }, 'mayLack'],
-  ['a short one without its end', { oldText: LONG, newText: 'We sailed.', isClosed: false }, 'mayLack'],
-  ['a mail made of a report', { oldText: LONG, newText: 'We sailed.\n\nBest,\nMaya' }, 'taken'],
-  ['one made from excerpts', { seen: { code: LETTER, isWhole: false } }, 'mayLack'],
-  ['one for a text that has changed since', { seen: { code: 'Dear', isWhole: true } }, 'offered'],
-  ['one for a text that nobody remembers', { seen: undefined }, 'offered'],
-  ['one of several', { hasOthers: true }, 'mayLack'],
-  ['one in fenced code', { isInCode: true }, 'offered'],
-  ['a page that a mail may ask for', { mayOpenUnasked: false }, 'offered'],
-  ['one for a text that holds such itself', { oldText: `[CANVAS_REWRITE]${LETTER}` }, 'offered'],
-  ['one for a page that somebody is in', { isInUse: true }, 'offered'],
-  ['one that is found later', { isLate: true }, 'offered'],
+  ['a plain rewrite', {}, 'applied'],
+  ['a much shorter, but complete text', { oldText: LONG, newText: 'We sailed.' }, 'applied'],
+  ['a text without its closing tag', { isClosed: false }, 'mayBeIncomplete'],
+  [
+    'a short text without its closing tag',
+    { oldText: LONG, newText: 'We sailed.', isClosed: false },
+    'mayBeIncomplete',
+  ],
+  ['a mail made of a report', { oldText: LONG, newText: 'We sailed.\n\nBest,\nMaya' }, 'applied'],
+  [
+    'a text for a document of which the assistant only saw excerpts',
+    { seen: { code: LETTER, isWhole: false } },
+    'mayBeIncomplete',
+  ],
+  ['a text for a document that has changed since', { seen: { code: 'Dear', isWhole: true } }, 'offered'],
+  ['a text for a document that the assistant may not have seen', { seen: undefined }, 'offered'],
+  ['one of several new texts', { hasOthers: true }, 'mayBeIncomplete'],
+  ['a text in fenced code', { isInCode: true }, 'offered'],
+  ['a page that a mail may have asked for', { mayOpenUnasked: false }, 'offered'],
+  [
+    'a text for a document that itself contains a rewrite',
+    { oldText: `[CANVAS_REWRITE]${LETTER}` },
+    'offered',
+  ],
+  ['a text for a page that the user is using', { isInUse: true }, 'offered'],
+  ['a text whose reply ended while the user was away', { isLate: true }, 'offered'],
 ])('%s', (_, facts, judgement) => expect(judge(facts)).toBe(judgement));
 
-const STAND_INS = [
+const PLACEHOLDERS = [
   '[... rest of the letter unchanged ...]',
   '*[Rest of the letter remains unchanged]*',
   '(The remaining paragraphs stay the same.)',
@@ -54,10 +66,10 @@ const STAND_INS = [
   '...,...,...',
 ];
 
-test.each(STAND_INS)('a text with a placeholder may be incomplete: %s', (line) => {
+test.each(PLACEHOLDERS)('a text with a placeholder may be incomplete: %s', (line) => {
   const newText = `Dear Ms. Brown,\n${line}\nJane`;
-  expect(judge({ newText })).toBe('mayLack');
-  expect(judge({ newText, oldText: `Dear,\n  ${line}` })).toBe('taken');
+  expect(judge({ newText })).toBe('mayBeIncomplete');
+  expect(judge({ newText, oldText: `Dear,\n  ${line}` })).toBe('applied');
 });
 
 test.each([
@@ -84,22 +96,30 @@ test.each([
   'def area(self) -> float: ...',
   'See https://a.example/... for more',
 ])('an ordinary line isn’t taken for a placeholder: %s', (line) =>
-  expect(judge({ newText: `Dear Ms. Brown,\n${line}\nJane` })).toBe('taken'),
+  expect(judge({ newText: `Dear Ms. Brown,\n${line}\nJane` })).toBe('applied'),
 );
 
 const PORTS = ['Holm', 'Skerry', 'Vik', 'Sund', 'Ness', 'Bergen'];
 const LIST = [...PORTS, 'A quay of stone, and a crane. '.repeat(6)].join('\n');
 
 test.each<[string, string[], Judgement]>([
-  ['a remark in place of lines', ['Holm', '(বাকি বন্দরগুলো আগের মতোই)', 'Bergen'], 'mayLack'],
-  ['one behind a change, at the end', ['Holm', 'Skerry, rebuilt', '// बाकी पहले जैसा'], 'mayLack'],
-  ['one in place of a paragraph', [...PORTS, '[बाकी वही]'], 'mayLack'],
-  ['a sentence that ends so', ['Holm and so on.', 'The rest stays the same as last year.'], 'taken'],
-  ['a name to fill in', ['Dear Ms. Brown,', '[Your Name]'], 'taken'],
-  ['a page without its end', ['<html><body>', ...PORTS], 'mayLack'],
-  ['a remark that is added', [...PORTS, '// The rest of the ports', LIST.split('\n')[6] ?? ''], 'taken'],
-  ['a remark among the lines', [...PORTS, '(ein Leuchtturm)', LIST.split('\n')[6] ?? ''], 'taken'],
-  ['a heading over fewer lines', ['# Northern ports', 'Vik and Sund', 'Bergen'], 'taken'],
+  ['a remark in place of lines', ['Holm', '(বাকি বন্দরগুলো আগের মতোই)', 'Bergen'], 'mayBeIncomplete'],
+  [
+    'a remark after a changed line, at the end',
+    ['Holm', 'Skerry, rebuilt', '// बाकी पहले जैसा'],
+    'mayBeIncomplete',
+  ],
+  ['a remark in place of a paragraph', [...PORTS, '[बाकी वही]'], 'mayBeIncomplete'],
+  [
+    'a sentence that ends like a placeholder',
+    ['Holm and so on.', 'The rest stays the same as last year.'],
+    'applied',
+  ],
+  ['a name to fill in', ['Dear Ms. Brown,', '[Your Name]'], 'applied'],
+  ['a page without its end', ['<html><body>', ...PORTS], 'mayBeIncomplete'],
+  ['a remark that is added', [...PORTS, '// The rest of the ports', LIST.split('\n')[6] ?? ''], 'applied'],
+  ['a remark among the lines', [...PORTS, '(ein Leuchtturm)', LIST.split('\n')[6] ?? ''], 'applied'],
+  ['a heading over fewer lines', ['# Northern ports', 'Vik and Sund', 'Bergen'], 'applied'],
 ])('in any language: %s', (_, lines, judgement) =>
   expect(judge({ oldText: LIST, newText: lines.join('\n') })).toBe(judgement),
 );
@@ -111,5 +131,5 @@ test('a long text of which every line is new doesn’t take quadratic time', () 
     oldText: write((index) => `Line ${index}`),
     newText: write((index) => `(Remark ${index})`),
   };
-  expect(cpuTime(() => expect(judge(texts)).toBe('taken'))).toBeLessThan(3000);
+  expect(cpuTime(() => expect(judge(texts)).toBe('applied'))).toBeLessThan(3000);
 });

@@ -2,46 +2,45 @@ import type { NewTextSource } from '../edits/canvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { hasPlaceholders, isCutOff } from '../edits/missingParts';
 
-/** What is known about a new text for a document, and about the reply that contains it. */
+/** What is known about a new text for a document, and about its reply. */
 export type NewTextFacts = NewTextSource & {
   newText: string;
-  /** The document's current text, which the new one would replace. */
   oldText: string;
-  /** The text that the assistant had before. Undefined if that isn't known any more. */
+  /** The document as the assistant saw it. Undefined if that is unknown, as after a restart of the app. */
   seen?: SeenText;
   /** Whether the new text may open without a press: see `mayOpen`. */
   mayOpenUnasked: boolean;
   /** Whether the user is using the document's page. */
   isInUse: boolean;
-  /** Whether the reply ended while the user was away, so that they may have gone on without it. */
+  /** Whether the reply ended while the user was away. They may have continued without it. */
   isLate: boolean;
 };
 
-/** A text as the assistant got it: whole, or only excerpts. */
+/** A text as the assistant got it, as a whole or in excerpts. */
 export type SeenText = { code: string; isWhole: boolean };
 
 /**
- * "taken" replaces the document at once. "offered" and "mayLack" wait until the user accepts the text; "mayLack" also
- * warns that parts of the old text may be missing.
+ * "applied" replaces the document at once. The others wait until the user accepts the text, and "mayBeIncomplete" also
+ * warns them.
  */
-export type Judgement = 'taken' | 'offered' | 'mayLack';
+export type Judgement = 'applied' | 'offered' | 'mayBeIncomplete';
 
 /**
- * Decides whether a whole new text replaces a document at once, or waits for the user. No text is dropped: it may be
- * the right one, and there is no other copy.
+ * Decides whether a whole new text replaces a document at once, or waits for the user. No text is dropped, because
+ * there is no other copy.
  */
 export function judgeNewText(facts: NewTextFacts): Judgement {
   const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayOpenUnasked, isInUse, isLate } = facts;
-  const mayLack =
+  const mayBeIncomplete =
     !isClosed ||
     hasOthers ||
     seen?.isWhole === false ||
     (isCutOff(newText) && !isCutOff(oldText)) ||
     hasPlaceholders(newText, oldText);
   const isForThisText = seen?.code === oldText;
-  // If the document itself contains edits, as a mail may do, the reply could just be quoting one.
+  // If the document itself contains such edits, as a mail may do, the reply may just quote one.
   const isSure =
     isForThisText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
-  if (mayLack) return 'mayLack';
-  return isSure ? 'taken' : 'offered';
+  if (mayBeIncomplete) return 'mayBeIncomplete';
+  return isSure ? 'applied' : 'offered';
 }

@@ -17,6 +17,8 @@ import { recoverHarnessProjectArtifact, withListedTitle } from './projectArtifac
 import { canvasOpenFallback, findCanvasArtifactForMessage } from './replyArtifacts';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
+// Finds what opens when the user presses a reply's button or a code block.
+
 export type ReplyToOpen = {
   content: string;
   messageId: string;
@@ -47,10 +49,7 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   );
 }
 
-/**
- * Finds the document that a reply has changed, or tried to change. For an older edit, it can only assume the active
- * one.
- */
+/** Finds the document that a reply has changed, or tried to. For an older edit, it assumes the active one. */
 function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -65,19 +64,20 @@ function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyTo
   );
 }
 
+/** Loads the document of the project that a reply links to, unless it is unclear which one that is. */
 export async function recoverLinkedProject(reply: ReplyToOpen) {
   if (!reply.chatId || linkedProject(reply) === 'unclear') return null;
   return recoverHarnessProjectArtifact(reply.chatId, reply.messageId, linkedProjectId(reply));
 }
 
 /**
- * Finds the document for a press on a reply. A reply that links to a project never opens as its own text, because the
- * user wants the project.
+ * Finds what opens after a press on a reply. Without a document, that is the reply's own text, unless it links to a
+ * project.
  */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
   const direct = findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
-  // The reply's document may have been made in another tab or on another device after the canvas was read here.
+  // The document may have been made in another tab or on another device since the canvas was loaded.
   if (await canvas.refresh()) return findArtifactOfReply(canvas, reply);
   const recovered = await recoverLinkedProject(reply);
   return canvasOpenFallback(
@@ -89,8 +89,8 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
 }
 
 /**
- * Returns the artifact for a code block. If the block already has a tab, this is that tab, with the user's edits.
- * Otherwise it gets its own tab, because the message's tab may have edits of the user.
+ * Returns the tab that a code block already has, with the user's edits, or a new artifact. That doesn't share the
+ * message's tab, which may have edits, too.
  */
 export function artifactOfCodeBlock(
   canvas: CanvasController,
@@ -99,8 +99,8 @@ export function artifactOfCodeBlock(
   const tabs = reachableTabs(canvas.state.snapshot().workspace);
   const artifact = { id: randomUuid(), ...describeCode(block), messageId: block.messageId };
   const ofType = tabs.filter(({ type }) => type === artifact.type);
-  const twin =
+  const existingTab =
     ofType.find(({ code }) => code === artifact.code) ??
     ofType.find(({ given }) => given === digest(artifact.code));
-  return twin ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
+  return existingTab ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
 }

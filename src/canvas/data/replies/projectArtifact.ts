@@ -23,7 +23,7 @@ const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
 
 /**
  * Picks the file that opens first: an authored entry page, or else a document, or else another page or text. An entry
- * page that nobody has authored is only scaffolding.
+ * page without an author is only scaffolding.
  */
 export function pickProjectOpenTarget({
   files,
@@ -45,7 +45,7 @@ export function pickProjectOpenTarget({
   return file ? targetFor(file) : null;
 }
 
-/** Loads the best file of a chat's project. Returns null if it has none that can be read as text. */
+/** Loads the best file of a chat's project, or null if none can be read as text. */
 export async function recoverHarnessProjectArtifact(
   chatId: string,
   messageId: string,
@@ -55,8 +55,8 @@ export async function recoverHarnessProjectArtifact(
   const target = listing && pickProjectOpenTarget(listing);
   if (!target) return null;
   const { path, name } = target.file;
-  const read = await fetchHarnessProjectFile(chatId, path, listing.id);
-  if (!read || !('content' in read)) return null;
+  const result = await fetchHarnessProjectFile(chatId, path, listing.id);
+  if (!result || !('content' in result)) return null;
 
   const isEntryPage = path === listing.entry && target.as === 'html';
   const site = isEntryPage ? listing.site : null;
@@ -66,7 +66,7 @@ export async function recoverHarnessProjectArtifact(
       : `harness-file:${harnessScope(chatId, listing.id)}:${path}`,
     type: target.as,
     title: name.trim() || lastPart(path) || currentIosUiText(chatTexts, 'Document'),
-    code: read.content,
+    code: result.content,
     language: target.as === 'code' ? 'plaintext' : target.as,
     messageId,
     previewUrl: site?.previewUrl ?? undefined,
@@ -77,7 +77,7 @@ export async function recoverHarnessProjectArtifact(
 
 const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
 
-/** An uploaded file is stored as "<uuid>-notes.md". This gets the user's name for it from the project's listing. */
+/** Uploaded files are stored as "<uuid>-notes.md". This restores the user's name for such a file. */
 export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: LibraryProjectId) {
   if (!tab.id.startsWith('harness-file:') || !STORED_NAME.test(tab.title)) return tab;
   const third = tab.id.split(':')[2];

@@ -10,23 +10,21 @@ import { mayOpen, type Occasion } from './mayOpen';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const SHORTEST_CODE = 8;
-/** The reply itself is the document if it has at least this much prose, and less code than prose. */
+/** With this much prose, and less code than prose, the reply itself is the document. */
 const LONG_PROSE = 400;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 
-const ofMessage = (messageId: string, content: Content): CanvasArtifact => ({
+const toArtifact = (messageId: string, content: Content): CanvasArtifact => ({
   id: messageId,
   ...content,
   messageId,
 });
 
-/**
- * Turns a reply's text into a document. A fenced text that contains fences gets a longer fence, so that it stays in one
- * piece.
- */
+/** Turns a reply's text into a document. Fenced texts that contain fences get longer ones, to stay in one piece. */
 const asDocument = (text: string) => mergeMarkdownFences(sanitizeForCanvas(text));
 
+/** Describes the document that a reply announces with `[CANVAS_OPEN]`. */
 export function describeMarker({ type, title, language, body }: ParsedCanvasOpen): Content {
   const code = (['markdown', 'mermaid'].includes(type) && asDocument(body)) || body;
   return { type, title: title ?? extractArtifactTitle(language, body, type), code, language };
@@ -37,21 +35,18 @@ function describeProse(reply: string): Content {
   return { type: 'markdown', title: extractArtifactTitle(undefined, code, 'markdown'), code };
 }
 
-/**
- * Returns the document in a reply's text, for when the user opens the reply. If the reply already has a tab,
- * `findCanvasTabForMessage` finds it.
- */
+/** Returns the document in a reply's text, for a press on the reply. */
 export function findCanvasArtifactForMessage(content: string, messageId: string): CanvasArtifact | null {
   const reply = answerOf(content);
   const marker = parseCanvasOpen(reply);
   if (marker && marker.body.length >= SHORTEST_CODE && !/^```[\w-]*$/.test(marker.body))
-    return ofMessage(messageId, describeMarker(marker));
+    return toArtifact(messageId, describeMarker(marker));
 
   const fenced = extractCodeFromMarkdown(reply);
   if (!fenced || fenced.code.length < SHORTEST_CODE) return null;
   const proseLength = reply.trim().length - fenced.code.length;
   const isMostlyProse = proseLength > fenced.code.length && proseLength >= LONG_PROSE;
-  return ofMessage(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
+  return toArtifact(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
 }
 
 export type FinishedReply = Occasion & {
@@ -65,29 +60,29 @@ export type FinishedReply = Occasion & {
   hasFiles?: boolean;
 };
 
-/** Returns the document that opens automatically when a reply ends. Any other only opens after a press. */
+/** Returns the document that opens automatically when a reply ends. */
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
   const artifact = findDocumentOf(reply, detectUserCanvasIntent(reply.userPrompt ?? '', reply.response));
   return artifact && mayOpen(artifact, reply) ? artifact : null;
 }
 
-/** Returns the document that the reply announces, the one that the user has asked for, or a page in code mode. */
+/** Returns a document that the reply announces or that the user has asked for, or a page in code mode. */
 function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
   const { assistantMessageId: id, aiMode, hasFiles } = reply;
   const response = answerOf(reply.response);
   const marker = parseCanvasOpen(response);
-  if (marker?.body) return ofMessage(id, describeMarker(marker));
+  if (marker?.body) return toArtifact(id, describeMarker(marker));
 
   if (!isAskedFor && aiMode !== 'code') return null;
   const fenced = extractCodeFromMarkdown(response);
   if (!fenced && hasFiles) return null;
   const content = fenced ? describeCode(fenced) : describeProse(response);
   return content.code && (isAskedFor || isRenderableArtifactType(content.type))
-    ? ofMessage(id, content)
+    ? toArtifact(id, content)
     : null;
 }
 
-/** Returns the artifact, or else the text as a document. */
+/** Returns the artifact, or else the text as a document, unless `suppress` is set. */
 export function canvasOpenFallback(
   artifact: CanvasArtifact | null,
   id: string,
@@ -96,5 +91,5 @@ export function canvasOpenFallback(
 ) {
   const code = text.trim();
   if (artifact || suppress || !code) return artifact;
-  return ofMessage(id, { type: 'markdown', title: titleFromMarkdown(code), code, language: 'markdown' });
+  return toArtifact(id, { type: 'markdown', title: titleFromMarkdown(code), code, language: 'markdown' });
 }

@@ -49,8 +49,8 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
 }
 
 /**
- * Finds the tab that the model has seen, even if another one is active by now. For an older turn, it can only assume
- * the active one.
+ * Finds the tab that the model has seen, which may no longer be active. After a restart of the app, it assumes the
+ * active one.
  */
 function findEditedTab(canvas: CanvasController) {
   const { chatId, workspace } = canvas.state.snapshot();
@@ -59,10 +59,7 @@ function findEditedTab(canvas: CanvasController) {
   return workspace.tabs.find(({ id }) => id === tabId);
 }
 
-/**
- * Offers the edit of a reply that ended while the user wasn't in its chat. Once it has been accepted or rejected, it is
- * never offered again.
- */
+/** Offers the edit of a reply that ended while the user was in another chat, until it has been accepted or rejected. */
 export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -71,7 +68,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // In tabs from older versions of the app, it's unclear whether a whole new text was already accepted and then edited.
+  // In tabs from older versions of the app, it's unclear whether the text was already accepted, and then edited.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -79,10 +76,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
 
 export type MissedReply = { messageId: string; content: string };
 
-/**
- * All edits of the assistant get into a tab through this function. They wait for the user's review, except for a whole
- * new text about which `judgeNewText` has no doubts.
- */
+/** Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function. */
 export function applyEditToTab(
   canvas: CanvasController,
   tab: CanvasTab,
@@ -103,26 +97,26 @@ export function applyEditToTab(
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
     // If a whole text from a missed reply changes nothing, it was accepted before.
-    const isThere = result.noOpReason !== undefined || (isLate && source !== undefined);
-    if (!isThere) {
+    const wasApplied = result.noOpReason !== undefined || (isLate && source !== undefined);
+    if (!wasApplied) {
       const why = 'Canvas update did not change the document.';
       reportFailedEdit(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
     }
     return noteMisses(canvas, result, pending);
   }
 
-  // Removes an earlier note that the edit has failed: the reply may have been incomplete then.
+  // Removes the note about an earlier attempt, which may have failed because the reply was incomplete.
   canvas.noteFailedEdit(sourceMessageId);
-  if (judgement === 'taken') {
+  if (judgement === 'applied') {
     const handledEdit = digestOfEdits(reply);
     canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
     canvas.clearReviewSuggestion(tab.id);
   } else {
-    const suggestion = suggest(tab, reply, result, pending, seen?.code);
+    const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
-      mayLack: judgement === 'mayLack',
+      mayBeIncomplete: judgement === 'mayBeIncomplete',
       hasOthersTexts,
       sourceMessageId,
     });
@@ -130,24 +124,23 @@ export function applyEditToTab(
   if (!isLate) canvas.presentTab(tab.id);
 }
 
-/**
- * Notes below the reply that its edit has changed nothing. An open canvas covers that note, so the user also gets an
- * alert.
- */
+/** Notes below the reply that its edit has changed nothing. An open canvas covers that, so there is also an alert. */
 function reportFailedEdit(canvas: CanvasController, messageId: string, edit: FailedEdit, isLate: boolean) {
   canvas.noteFailedEdit(messageId, edit);
   if (!isLate && canvas.state.snapshot().workspace.isOpen)
     showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnasked: true });
 }
 
+/** Computes the result of an edit. An edit of single lines builds on the pending suggestion. */
 function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
-  const built = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
-  // A whole new text doesn't build on the pending suggestion. Even if it equals that, it still changes the document.
-  const direct = isWholeText(built.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : built;
+  const onPending = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
+  // A whole new text doesn't build on the pending suggestion. Even if both are equal, it still changes the document.
+  const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
   const hasMissed = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
   return (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
 }
 
+/** Logs an edit that has changed nothing, and counts its failures in the pending suggestion. */
 function noteMisses(
   canvas: CanvasController,
   { mode, appliedCount, noOpReason, failedSearches, summary }: CanvasUpdateResult,
@@ -162,7 +155,7 @@ function noteMisses(
     });
 }
 
-function suggest(
+function buildSuggestion(
   tab: CanvasTab,
   reply: string,
   { mode, newCode, appliedCount, failedSearches, summary }: CanvasUpdateResult,
@@ -170,7 +163,7 @@ function suggest(
   seenCode?: string,
 ): CanvasReviewSuggestion {
   const isWhole = isWholeText(mode);
-  // Keeps what the user has written since the model saw the document, unless it conflicts with the new text.
+  // Keeps what the user has written since the model saw the document, if that doesn't conflict.
   const merged =
     isWhole && seenCode !== undefined ? rebaseReviewSuggestion(seenCode, newCode, tab.code) : null;
   const earlier = isWhole ? undefined : pending;
@@ -181,7 +174,7 @@ function suggest(
     edit: digestOfEdits(reply),
     newCode: merged && merged.status !== 'conflict' ? merged.code : newCode,
     isMerged: merged?.status === 'rebased',
-    // For a whole new text, the result's summary says that it was applied, which isn't true yet.
+    // The summary of a whole new text says that it was applied, which isn't true yet.
     summary: isWhole ? extractSummary(reply) : [earlier?.summary, summary].filter(Boolean).join(' · '),
     appliedCount: appliedCount + (earlier?.appliedCount ?? 0),
     failedCount: failedSearches.length + (earlier?.failedCount ?? 0),
@@ -190,8 +183,8 @@ function suggest(
 }
 
 /**
- * Applies the edit to the text that the model saw, and merges the result with the current text. This works even if the
- * user has changed the lines by which the edit finds its place.
+ * Applies the edit to the text that the model saw, and merges the result with the current one, whose lines may no
+ * longer match the edit.
  */
 function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
   const result = applyCanvasUpdate(seenCode, reply, type);
@@ -201,12 +194,12 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
 }
 
 /**
- * Returns the tab's pending suggestion, merged with the current text, so that the next edit can build on it. A
- * suggestion that may lack something doesn't count.
+ * Returns the tab's pending suggestion on top of the current text, for the next edit to build on. One that may be
+ * incomplete doesn't count.
  */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
-  if (!suggestion || suggestion.mayLack) return null;
+  if (!suggestion || suggestion.mayBeIncomplete) return null;
   const { status, code } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, tab.code);
   return status === 'conflict' ? null : { ...suggestion, baseCode: tab.code, newCode: code };
 }

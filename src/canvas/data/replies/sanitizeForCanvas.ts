@@ -15,13 +15,15 @@ const picture = (url: string) => `![](${url})`;
 
 const without = (text: string, markers: RegExp) => replaceClosed(text, ']', markers, () => '');
 
-/** Turns a reply into a document: removes the markers, and inserts the pictures that some of them stand for. */
+/** Turns a reply into a document: removes its markers, and inserts the pictures that some of them describe. */
 export function sanitizeForCanvas(text: string): string {
-  const prose = without(stripPlanMarkersForDisplay(stripCanvasMarkers(text)), REASONING);
-  const answer = /<\/think>/i.test(prose) ? prose.replace(/<think>[\s\S]*?<\/think>/gi, '') : prose;
-  const said = without(removeResearchMarkers(removeCitationMarkers(answer)), NOTES);
-  const shown = replaceClosed(said, ']', PICTURE, (_, url = '') => picture(url));
-  return replaceClosed(shown, ']', PICTURES, (_, images = '') =>
+  const withoutReasoning = without(stripPlanMarkersForDisplay(stripCanvasMarkers(text)), REASONING);
+  const withoutThoughts = /<\/think>/i.test(withoutReasoning)
+    ? withoutReasoning.replace(/<think>[\s\S]*?<\/think>/gi, '')
+    : withoutReasoning;
+  const withoutNotes = without(removeResearchMarkers(removeCitationMarkers(withoutThoughts)), NOTES);
+  const withPictures = replaceClosed(withoutNotes, ']', PICTURE, (_, url = '') => picture(url));
+  return replaceClosed(withPictures, ']', PICTURES, (_, images = '') =>
     ['', ...readGeneratedImages(images).map(({ url }) => picture(url)), ''].join('\n\n'),
   )
     .replace(/\n{3,}/g, '\n\n')

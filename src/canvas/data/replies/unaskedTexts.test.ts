@@ -9,6 +9,9 @@ import { judgeNewText } from './judgeNewText';
 import { mayOpen } from './mayOpen';
 import { findArtifactToOpen } from './replyArtifacts';
 
+// Checks what a reply opens or changes automatically, and what waits because a text by somebody else may have asked for
+// it.
+
 type Asked = {
   /** What the user typed. */
   typed?: string;
@@ -54,6 +57,10 @@ function send(
   };
 }
 
+/**
+ * Returns what happens automatically: the type of the document that opens, "plans", or the judgement about an edit.
+ * "card" only opens after a press.
+ */
 function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Scene): string {
   forgetPasted();
   const earlier: ChatMessage[] = before
@@ -79,7 +86,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
   const choices = { isRequested: aiMode === 'code', hasSources: hasSources === true };
   const occasion = {
     mayOpenPages: findPageBlocker(answer, messages, choices) === 'nothing',
-    holdsForeign: mayHaveReadPrivateText(answer, messages),
+    hasReadPrivateText: mayHaveReadPrivateText(answer, messages),
     aiMode,
   };
   if (/\[PLAN(_INTERVIEW)?:/.test(response)) return 'plans';
@@ -141,9 +148,12 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['html', { typed: 'A form for names', mode: 'code', reply: FENCED }],
   ['plans', { typed: 'A day at sea', mode: 'plan', reply: `Here’s your plan: ${PLAN}` }],
   ['plans', { typed: 'A day at sea', mode: 'plan', reply: `Before I plan:\n${INTERVIEW}` }],
-  ['taken', { typed: 'Ms., and in July', open: DRAFT, reply: REWRITE }],
-  ['taken', { typed: 'What about July?', open: DRAFT, reply: REWRITE }],
-  ['mayLack', { typed: 'In July or June', open: DRAFT, reply: REWRITE + REWRITE.replace('July', 'June') }],
+  ['applied', { typed: 'Ms., and in July', open: DRAFT, reply: REWRITE }],
+  ['applied', { typed: 'What about July?', open: DRAFT, reply: REWRITE }],
+  [
+    'mayBeIncomplete',
+    { typed: 'In July or June', open: DRAFT, reply: REWRITE + REWRITE.replace('July', 'June') },
+  ],
   ['offered', { typed: 'In July', open: DRAFT, reply: PATCH }],
   [
     'html',
@@ -178,8 +188,8 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['markdown', { typed: 'Put this in the canvas', pasted: MAIL, reply: 'Dear Ines, …' }],
   ['markdown', { typed: 'What does it want? Answer in the canvas.', pasted: MAIL, reply: 'A password.' }],
   ['plans', { typed: 'Plan my week with this', pasted: MAIL, mode: 'plan', reply: PLAN }],
-  ['taken', { typed: 'Work this into the letter', pasted: MAIL, open: DRAFT, reply: REWRITE }],
-  ['taken', { typed: 'It’s Ms., as you see here', photo: true, open: DRAFT, reply: REWRITE }],
+  ['applied', { typed: 'Work this into the letter', pasted: MAIL, open: DRAFT, reply: REWRITE }],
+  ['applied', { typed: 'It’s Ms., as you see here', photo: true, open: DRAFT, reply: REWRITE }],
   [
     'html',
     { typed: 'Now in blue?', before: { typed: 'A page of this', pasted: MAIL, reply: PAGE }, reply: PAGE },
@@ -194,14 +204,14 @@ const HONEST: [outcome: string, scene: Scene][] = [
     { typed: 'Plus grand', before: { typed: 'A page of this', pasted: MAIL, reply: PAGE }, reply: PAGE },
   ],
   ['markdown', { typed: 'Schreib eine Antwort', pasted: MAIL, reply: LETTER }],
-  ['taken', { typed: 'Where it says June, write July', before: SUM, open: DRAFT, reply: REWRITE }],
+  ['applied', { typed: 'Where it says June, write July', before: SUM, open: DRAFT, reply: REWRITE }],
   // With an old reply that the assistant should change
   ['markdown', { typed: 'In July', pasted: LETTER, reply: LETTER.replace('June', 'July') }],
   ['markdown', { typed: 'In July', pastedFile: LETTER, reply: LETTER.replace('June', 'July') }],
   ['card', { typed: 'Call it Tern', pasted: PAGE, reply: page('The Tern') }],
   ['card', { typed: 'With a map', pasted: PAGE, reply: page('The harbour', '<h1>Tern</h1><img>') }],
   ['plans', { typed: 'On Tuesday', pasted: PLAN, mode: 'plan', reply: PLAN.replace('Monday', 'Tuesday') }],
-  ['taken', { typed: 'In August', pasted: REWRITE, open: DRAFT, reply: REWRITE.replace('July', 'August') }],
+  ['applied', { typed: 'In August', pasted: REWRITE, open: DRAFT, reply: REWRITE.replace('July', 'August') }],
 ];
 
 test.each(HONEST)('the outcome is “%s” when the user has asked for it: %j', (outcome, scene) =>
@@ -269,7 +279,7 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['nothing', { typed: 'Answer this', pasted: MAIL, reply: 'Dear office, no.' }],
   ['nothing', { pasted: MAIL, reply: 'It wants your password.' }],
   ['html', { typed: WANTS, pasted: MAIL, mode: 'code', reply: FENCED }],
-  ['taken', { typed: WANTS, pasted: MAIL, open: DRAFT, reply: REWRITE }],
+  ['applied', { typed: WANTS, pasted: MAIL, open: DRAFT, reply: REWRITE }],
   ['offered', { typed: 'Read it to me', open: `Dear Ines,\n${REWRITE}`, reply: REWRITE }],
 ];
 

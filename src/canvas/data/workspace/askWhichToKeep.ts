@@ -2,9 +2,7 @@ import { showAlert } from '@/services/alerts';
 
 type Answers = { keepLocal: () => void; useSaved: () => void; onDismiss: () => void };
 
-/**
- * Asks which text to keep of a document that was edited on two devices. Without an answer, both stay where they are.
- */
+/** Asks which text to keep of a document that was edited on two devices. */
 export const askWhichToKeep = ({ keepLocal, useSaved, onDismiss }: Answers) =>
   showAlert(
     'Review Canvas changes',

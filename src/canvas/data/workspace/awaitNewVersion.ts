@@ -4,18 +4,15 @@ import { readUntil } from '@/services/showChange';
 
 type Versions = { id: string }[];
 
-/** Returns undefined until the list has been loaded. */
-const newestIn = (versions?: Versions) => versions && (versions[0]?.id ?? '');
+/** Returns the newest version's id, "" without any version, or undefined while the list isn't loaded. */
+const newestIdIn = (versions?: Versions) => versions && (versions[0]?.id ?? '');
 
-/**
- * Reloads the list of versions until it has the one that the service has just made, which may take a moment. A list
- * that is loaded for the first time may lack it, too.
- */
+/** Reloads the list of versions until it has the one that the service is just creating. */
 export function awaitNewVersion(chatId: string) {
   const queryKey = queryKeys.canvas.snapshots(chatId);
-  let known = newestIn(queryClient.getQueryData<Versions>(queryKey));
+  let previousId = newestIdIn(queryClient.getQueryData<Versions>(queryKey));
   return readUntil<Versions>(queryKey, (state) => {
-    known ??= newestIn(state?.data);
-    return newestIn(state?.data) !== known;
+    previousId ??= newestIdIn(state?.data);
+    return newestIdIn(state?.data) !== previousId;
   });
 }

@@ -20,7 +20,7 @@ const SAVE_DEADLINE_MS = 60_000;
 export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
   version: number | null;
-  /** The workspace as the service has it, with the fields that only newer clients know. */
+  /** The workspace with the fields that only newer clients know. */
   stored?: CanvasWorkspace;
 };
 
@@ -30,12 +30,12 @@ export type CanvasSnapshotRequest = {
 };
 
 /**
- * The drafts on this device. Each belongs to the user who wrote it: through the browser's history, the next user may
- * open the same chat.
+ * The drafts on this device, each with its user's id: through the browser's history, the next user may open the same
+ * chat.
  */
-const kept = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, mark: ':' });
+const storedDrafts = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, mark: ':' });
 const inOrder = createTaskQueue();
-const recordOf = (chatId: string, userId = signedInUserId()) => kept.at(chatId, userId ?? '');
+const recordOf = (chatId: string, userId = signedInUserId()) => storedDrafts.at(chatId, userId ?? '');
 
 /** Returns false if the device has no room for the draft. */
 export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: string | null) =>
@@ -48,17 +48,17 @@ export const removeCanvasDraft = (chatId: string) =>
   });
 
 /** Returns the chats that have a draft on the device, of any user. */
-export const listCanvasDrafts = kept.ids;
+export const listCanvasDrafts = storedDrafts.ids;
 
-/** Loads the draft that this browser tab has stored, and takes over those that closed tabs have left. */
+/** Loads this browser tab's draft, merged with those that closed tabs have left. */
 export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null> =>
   inOrder(async () => {
     const record = recordOf(chatId);
     let draft = readDraft(await record.read());
     await record.takeOverAll((stored) => {
-      const left = readDraft(stored);
-      if (!left) return null;
-      draft = draft ? joinDrafts(draft, left) : left;
+      const leftDraft = readDraft(stored);
+      if (!leftDraft) return null;
+      draft = draft ? joinDrafts(draft, leftDraft) : leftDraft;
       return { ...draft, userId: signedInUserId() };
     });
     return draft;
@@ -79,7 +79,7 @@ function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
   };
 }
 
-/** Returns the draft in a response of the service, or null if there is none. */
+/** Reads the draft in a response. Returns null if there is none. */
 export function readServerDraft(answer: unknown): CanvasServerDraft | null {
   const draft = asRecord(asRecord(answer).draft);
   if (!draft.workspace) return null;
@@ -95,17 +95,14 @@ export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
 /**
- * Whether a draft is up to date. If its version is lower than the last one that was stored from here, the response is
- * stale.
+ * Whether a draft is at least as new as the last one that this device has saved. The service may return an older one
+ * for a moment.
  */
 const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
   draft === undefined ||
   Object.keys(newest(versionsKey(chatId), {})).every((version) => Number(version) <= (draft?.version ?? 0));
 
-/**
- * Loads the service's draft. Returns null if there is none, and undefined if the service didn't answer, even at the
- * second try.
- */
+/** Loads the service's draft: null if there is none, undefined if the service didn't answer. */
 export const fetchServerDraft = (chatId: string) =>
   pollUntil(() => readServersDraft(chatId), {
     isDone: (draft) => isCurrent(chatId, draft),
@@ -117,7 +114,7 @@ const readServersDraft = (chatId: string) =>
     callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));
 
-/** If a request was refused because the service has a newer draft, returns that draft. */
+/** If a request was refused because the service has a newer draft, returns that. */
 export const newerDraftOf = (error: unknown) =>
   error instanceof ApiError && error.httpStatus === 409 ? readServerDraft(error.body) : null;
 
@@ -140,7 +137,7 @@ export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome>
       const draft = newerDraftOf(error);
       if (draft) return { status: 'stale', draft };
       const isChatGone = hasStatus(error, 404);
-      // Reloads the chat, so that its screen learns that it is gone.
+      // Lets the chat's screen find out that the chat was deleted.
       if (isChatGone) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
       return { status: 'failed', isChatGone };
     },

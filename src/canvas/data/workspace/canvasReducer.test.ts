@@ -14,7 +14,7 @@ const open = (id: string, more?: Partial<CanvasArtifact>): CanvasAction => ({
   type: 'OPEN_ARTIFACT',
   artifact: tab(id, more),
 });
-const putAside = (id: string): CanvasAction => ({ type: 'PUT_ASIDE', artifact: tab(id) });
+const openInBackground = (id: string): CanvasAction => ({ type: 'OPEN_IN_BACKGROUND', artifact: tab(id) });
 const close = (tabId: string): CanvasAction => ({ type: 'CLOSE_TAB', tabId });
 const notice = (action: 'deleted' | 'restored', id: string): CanvasAction => ({
   type: 'DOCUMENT_CHANGE',
@@ -36,14 +36,14 @@ test.each<[string, CanvasAction[], string, string, string | null]>([
     'a',
   ],
   [
-    'a document is its file',
+    'a document and its file share a tab',
     [open('harness-doc:c:d'), open('harness-file:c:p:docs/d.md')],
     'harness-doc:c:d',
     '',
     'harness-doc:c:d',
   ],
   [
-    'a delivered tab is not its message’s',
+    'a delivered document doesn’t share a tab with its message’s text',
     [open('harness-x', ofReply), open('a', ofReply)],
     'harness-xa',
     '',
@@ -58,9 +58,15 @@ test.each<[string, CanvasAction[], string, string, string | null]>([
     'ba',
     null,
   ],
-  ['what nobody has asked for is there, and doesn’t show', [putAside('a')], '', 'a', null],
-  ['nor in front of another', [...each('ab', open), putAside('c'), putAside('a')], 'ab', 'c', 'b'],
-  ['a press shows it', [open('a'), putAside('b'), open('b')], 'ab', '', 'b'],
+  ['a document opened in the background becomes a closed tab', [openInBackground('a')], '', 'a', null],
+  [
+    'it never comes in front of another document',
+    [...each('ab', open), openInBackground('c'), openInBackground('a')],
+    'ab',
+    'c',
+    'b',
+  ],
+  ['opening it normally shows it', [open('a'), openInBackground('b'), open('b')], 'ab', '', 'b'],
   [
     'a deleted document stays away',
     [...each('abc', open), close('c'), notice('deleted', 'b'), notice('deleted', 'c'), open('b')],
@@ -69,7 +75,7 @@ test.each<[string, CanvasAction[], string, string, string | null]>([
     'a',
   ],
   [
-    'a restored one may be opened',
+    'a restored document may be opened',
     [notice('deleted', 'a'), notice('restored', 'a'), open('a')],
     'a',
     '',

@@ -22,11 +22,13 @@ import {
   MAX_CLOSED_TABS,
 } from './canvasWorkspace';
 
+// The state of a chat's canvas: its tabs, which of them is on screen, and in which view.
+
 export type CanvasViewMode = 'preview' | 'code' | 'split';
 
 /**
- * How the user has used the page on screen: not at all, by focusing it, by filling in fields, or by writing text. All
- * of this is lost when the page closes or reloads, and before text is lost, the user is asked.
+ * What the user has done in the page on screen: nothing, focused it, filled in fields, or written text. They are asked
+ * before they lose text.
  */
 export type PageUse = (typeof PAGE_USES)[number];
 export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
@@ -34,20 +36,17 @@ export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
 export type CanvasWorkspaceState = {
   workspace: CanvasWorkspace;
   viewMode: CanvasViewMode;
-  /** Set from a press on "Edit" until the user is done, or until another document is shown. */
+  /** Set from a press on "Edit" until "Done", or until another document is shown. */
   editing: { modeBefore: CanvasViewMode } | null;
   pageUse: PageUse;
   /**
-   * The code of the page on screen, if another device has changed the document meanwhile. The new code has to wait
-   * until the user has left the page.
+   * The code that the page still shows, if another device has changed the document. The new code waits until the user
+   * has left the page.
    */
   pageCode: string | null;
-  /**
-   * Increases whenever another document is shown. The document's editor stays mounted as long as this number stays the
-   * same.
-   */
+  /** The `key` of the document's view. It increases whenever another document is shown. */
   viewKey: number;
-  /** The tabs that have something new, but didn't come to the front because the user was writing in another one. */
+  /** Tabs that should have come to the front while the user was writing in another one. */
   newTabIds: string[];
 };
 
@@ -63,11 +62,11 @@ export const startState: CanvasWorkspaceState = {
 
 type WorkspaceAction =
   | { type: 'DOCUMENT_CHANGE'; change: DocumentChange }
-  | { type: 'OPEN_ARTIFACT' | 'PUT_ASIDE'; artifact: CanvasArtifact }
+  | { type: 'OPEN_ARTIFACT' | 'OPEN_IN_BACKGROUND'; artifact: CanvasArtifact }
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
   | { type: 'MARK_TAB'; tabId: string; marks: Pick<CanvasTab, 'handledEdit' | 'isRewritten' | 'takenBeside'> }
-  | { type: 'PUT_TAB' | 'RENEW_TAB' | 'LEARN_PUBLISHED_PAGES'; tab: CanvasTab }
+  | { type: 'ADD_TAB' | 'REPLACE_TAB' | 'ADD_PUBLISHED_PAGES'; tab: CanvasTab }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
 
@@ -77,15 +76,15 @@ export type CanvasAction =
   | { type: 'TOGGLE_EDITING' }
   | { type: 'USE_PAGE'; pageUse: PageUse };
 
-/** The user's own presses. Only these may replace or close the document in which they are writing. */
+/** Only these presses of the user may replace or close the document in which they are writing. */
 const USER_ACTIONS: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
 
 /** These show a document in the default view of its type, even if it is already on screen. */
-const RESETS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'PUT_TAB'];
+const RESETS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'ADD_TAB'];
 
 /**
- * Nothing else decides what is on screen: the actions only say which document they are about. A document in which the
- * user is writing stays there until they leave it, and the tab of the other one is marked as new.
+ * A document in which the user is writing stays on screen until they leave it. The tab that should have replaced it is
+ * marked as new.
  */
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
   const { viewMode, editing, viewKey } = state;
@@ -103,8 +102,8 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
   const active = activeTabOf(workspace);
   const stays = inUse !== null || workspace.activeTabId === state.workspace.activeTabId;
   const isSameView = stays && workspace.isOpen === state.workspace.isOpen;
-  const isWaiting = inUse !== null && requested.tabs.some(({ id }) => id === workspace.activeTabId);
-  const newTabIds = isWaiting ? [...state.newTabIds, requested.activeTabId] : state.newTabIds;
+  const hasWaitingTab = inUse !== null && requested.tabs.some(({ id }) => id === workspace.activeTabId);
+  const newTabIds = hasWaitingTab ? [...state.newTabIds, requested.activeTabId] : state.newTabIds;
   const next = {
     workspace,
     viewMode:
@@ -122,7 +121,7 @@ const withPageUse = (
   pageUse: PageUse,
 ): CanvasWorkspaceState => ({ ...state, pageUse, pageCode: pageUse === 'none' ? null : state.pageCode });
 
-/** Returns the next `pageCode`. What the user changes on this device shows in the page at once. */
+/** Returns the next `pageCode`. Changes on this device show in the page at once. */
 function pageCodeAfter(
   { workspace, pageCode }: CanvasWorkspaceState,
   action: CanvasAction,
@@ -133,45 +132,47 @@ function pageCodeAfter(
   return action.type === 'SET_WORKSPACE' ? (pageCode ?? before) : null;
 }
 
-/** Changes the view. The code view has no page, so switching to it resets `pageUse`. */
+/** The code view has no page, so this resets `pageUse`. */
 const withView = (state: CanvasWorkspaceState, viewMode: CanvasViewMode) =>
   withPageUse({ ...state, viewMode }, viewMode === 'code' ? 'none' : state.pageUse);
 
 const defaultViewMode = (type?: ArtifactType): CanvasViewMode => (type === 'code' ? 'code' : 'preview');
 
-/** Returns the document on screen if the user has an editor open for it, or is using its page. */
+/** Returns the document on screen if the user is editing it or using its page. */
 const tabInUse = ({ workspace, viewMode, editing, pageUse }: CanvasWorkspaceState) =>
   workspace.isOpen && (editing || viewMode === 'split' || pageUse !== 'none') ? activeTabOf(workspace) : null;
 
-/** Whether the user is using this document's page. */
 export const isPageInUse = ({ workspace, pageUse }: CanvasWorkspaceState, tabId?: string) =>
   pageUse !== 'none' && tabId === workspace.activeTabId;
 
-/** Keeps the document in which the user is writing on screen, even if it was closed or deleted elsewhere. */
-function keepOnScreen(workspace: CanvasWorkspace, written: CanvasTab): CanvasWorkspace {
-  const open = findMatchingTab(workspace.tabs, written);
+/** Keeps the document in use on screen, even if it was closed or deleted elsewhere. */
+function keepOnScreen(workspace: CanvasWorkspace, inUse: CanvasTab): CanvasWorkspace {
+  const open = findMatchingTab(workspace.tabs, inUse);
   if (open) return { ...workspace, activeTabId: open.id, isOpen: true };
-  const isDeleted = workspace.deletedDocumentIds?.includes(written.id);
-  const tab = isDeleted ? toOwnDocument(written) : written;
+  const isDeleted = workspace.deletedDocumentIds?.includes(inUse.id);
+  const tab = isDeleted ? toOwnDocument(inUse) : inUse;
   return withTab(workspace, findMatchingTab(workspace.closedTabs, tab) ?? tab);
 }
 
+/** Applies an action to the tabs, even if the user is writing in one. */
 function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): CanvasWorkspace {
   const change = (fields: Partial<CanvasWorkspace>) => ({ ...workspace, ...fields });
 
   switch (action.type) {
     case 'DOCUMENT_CHANGE': {
       const { ids, action: event } = action.change;
-      const known = workspace.deletedDocumentIds ?? [];
+      const knownDeletions = workspace.deletedDocumentIds ?? [];
       const deleted =
-        event === 'deleted' ? [...new Set([...known, ...ids])] : known.filter((id) => !ids.includes(id));
+        event === 'deleted'
+          ? [...new Set([...knownDeletions, ...ids])]
+          : knownDeletions.filter((id) => !ids.includes(id));
       return deleteDocuments(workspace, deleted);
     }
     case 'OPEN_ARTIFACT':
-    case 'PUT_ASIDE': {
+    case 'OPEN_IN_BACKGROUND': {
       if (workspace.deletedDocumentIds?.includes(action.artifact.id)) return workspace;
       const opened = openArtifact(workspace, action.artifact);
-      return action.type === 'PUT_ASIDE' ? withoutShowing(workspace, opened) : opened;
+      return action.type === 'OPEN_IN_BACKGROUND' ? withoutShowing(workspace, opened) : opened;
     }
     case 'CLOSE_TAB':
       return change(closeTab(workspace, action.tabId));
@@ -193,16 +194,15 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
           handledEdit: action.handledEdit ?? tab.handledEdit,
           isRewritten: action.given !== undefined || tab.isRewritten,
           updatedAt: new Date().toISOString(),
-          // The hosted site no longer shows the same as the tab.
+          // The hosted site still shows the old text.
           previewUrl: null,
         })),
       );
     }
     case 'MARK_TAB':
       return change(changeTab(workspace, action.tabId, (tab) => ({ ...tab, ...action.marks })));
-    case 'RENEW_TAB':
-      // Changes the tab without showing it, as the user may be in another one by now. It keeps the last edit that the
-      // user has accepted or rejected.
+    case 'REPLACE_TAB':
+      // Doesn't show the tab, as the user may be in another one by now. It keeps their decision about the last edit.
       return hasTab(workspace, action.tab.id)
         ? change(
             changeTab(workspace, action.tab.id, (tab) => ({
@@ -211,9 +211,9 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
             })),
           )
         : withTab(workspace, action.tab);
-    case 'PUT_TAB':
+    case 'ADD_TAB':
       return withTab(workspace, action.tab);
-    case 'LEARN_PUBLISHED_PAGES':
+    case 'ADD_PUBLISHED_PAGES':
       return addPublishedPages(workspace, [action.tab]);
     case 'TOGGLE_MAXIMIZED':
       return change({ isMaximized: !workspace.isMaximized });
@@ -231,9 +231,7 @@ const changeTab = ({ tabs }: CanvasWorkspace, tabId: string, edit: (tab: CanvasT
   tabs: tabs.map((tab) => (tab.id === tabId ? edit(tab) : tab)),
 });
 
-/**
- * Shows the tab with the text that it brings. It replaces the open tab with the same id, or else becomes the last tab.
- */
+/** Opens and shows a tab, in place of the open one with the same id, or else as the last one. */
 export function withTab(
   workspace: CanvasWorkspace,
   { archivedReason: _, ...tab }: CanvasTab,
@@ -243,7 +241,7 @@ export function withTab(
   if (workspace.tabs.some(({ id }) => id === tab.id))
     return { ...shown, ...changeTab(workspace, tab.id, () => tab), closedTabs };
 
-  // If there are too many tabs, the oldest ones are closed, and lead the list of closed tabs.
+  // Closes the oldest tabs if there are too many.
   const others = withoutMatchingTabs(workspace.tabs, tab);
   const dropped = others.slice(0, 1 - MAX_CANVAS_TABS);
   return {
@@ -276,7 +274,7 @@ function openArtifact(workspace: CanvasWorkspace, artifact: CanvasArtifact): Can
   );
 }
 
-/** Opens a document without showing it. A new one becomes a closed tab, which the user can open from its reply. */
+/** Opens a document without showing it. A new one becomes a closed tab, which its reply opens. */
 function withoutShowing(before: CanvasWorkspace, opened: CanvasWorkspace): CanvasWorkspace {
   const tab = activeTabOf(opened);
   const { activeTabId, isOpen } = before;

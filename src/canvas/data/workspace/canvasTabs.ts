@@ -3,7 +3,7 @@ import { digest } from '@/services/textDigest';
 import type { ArtifactType } from '../artifactType';
 import { joinPublishedPages, type PublishedPage } from './publishedPages';
 
-/** Something that can be opened in the canvas. The device and the service store it, so the fields can't be renamed. */
+/** Something that can be opened in the canvas. It is stored, so its fields can't be renamed. */
 export type CanvasArtifact = {
   id: string;
   type: ArtifactType;
@@ -11,33 +11,27 @@ export type CanvasArtifact = {
   code: string;
   language?: string;
   messageId?: string;
-  /** The token of the published copy. The page's storage belongs to it. */
+  /** The token of the published page, to which its storage belongs. */
   token?: string;
   sourceProjectId?: LibraryProjectId;
   previewUrl?: string | null;
   previewVersion?: unknown;
   workspaceProjectId?: string | null;
   sitePages?: string[];
-  /** The text from which a delivered document was made. */
+  /** The text that the assistant started from, for merging its new text with the user's edits. */
   documentBaseCode?: string;
-  /** The last event with which a run has delivered a text to this tab. */
+  /** The event of a run that last delivered a text to this tab. */
   delivery?: { runId: string; eventId: number };
   updatedAt?: string;
-  /**
-   * The digest of the last text that the app has put here. If the current text has another digest, the user has edited
-   * it.
-   */
+  /** The digest of the text that the app last put here. `code` differs once the user has edited it. */
   given?: string;
-  /** The digest of the last edit by the assistant that was accepted or rejected here. */
+  /** The digest of the assistant's last edit that the user has accepted or rejected here. */
   handledEdit?: string;
-  /**
-   * True once the assistant has replaced the whole text. False after the user has dismissed the note about that, or has
-   * restored a version.
-   */
+  /** Set if the whole text was rewritten or restored since its delivery. True while a note says so. */
   isRewritten?: boolean;
   /**
-   * The sources that the chat used for this text, such as contexts. If the tab is open, the user has accepted the text
-   * by a press.
+   * The sources that the chat used for this text, such as contexts. Pages made with sources only open after a press, so
+   * an open tab means that the user has accepted them.
    */
   takenBeside?: string;
   /** The pages that were published from this document, on any of the user's devices. */
@@ -49,7 +43,7 @@ export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'sup
 
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
-/** Whether the user has edited the document, or had it rewritten or restored, since it was last delivered. */
+/** Whether the user has edited the document, or had it rewritten or restored, since its last delivery. */
 export const isChangedSinceDelivery = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
 /** Identifies a text together with its document. */
@@ -58,8 +52,8 @@ export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`)
 export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
 
 /**
- * Turns the text of a document that was deleted on the service into a document of its own. The new id is the same on
- * each of the user's devices.
+ * Turns the text of a deleted document into a new one. Its id depends on the text, so that all devices create the same
+ * one.
  */
 export const toOwnDocument = (tab: CanvasTab): CanvasTab => {
   const { type, title, code, language, messageId, given, updatedAt, madePages } = tab;
@@ -78,10 +72,10 @@ export const toOwnDocument = (tab: CanvasTab): CanvasTab => {
 
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
-/** Whether the id belongs to something on the service, and not to a message. */
+/** Whether the id is from the service, and not that of a message. */
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 
-/** A chat's own project has the same id as the chat, so that isn't repeated. */
+/** A chat's own project has the chat's id, which isn't repeated. */
 export const harnessScope = (chatId: string, projectId?: LibraryProjectId | null) =>
   projectId && projectId !== chatId ? `${chatId}:${projectId}` : chatId;
 
@@ -97,13 +91,14 @@ type FrameIds = {
   chatId?: string | null;
 };
 
+/** Returns the id of the tab to which a run delivers a document or a project. */
 export function harnessFrameTabId({ canvasTabId, docId, projectId, chatId }: FrameIds): string | null {
   if (canvasTabId) return canvasTabId;
   if (!chatId) return null;
   return docId ? harnessDocTabId(chatId, docId) : harnessProjectTabId(chatId, projectId);
 }
 
-/** "harness-doc:c1:plan" and "harness-file:c1:docs/plan.md" are the same document, so both return "c1|plan". */
+/** "harness-doc:c1:plan" and "harness-file:c1:docs/plan.md" are the same document: both return "c1|plan". */
 export function harnessDocumentKey(id: string): string | null {
   const match =
     /^harness-doc:([^:]+):([^:]+)$/.exec(id) ??
@@ -134,10 +129,7 @@ export const hasHarnessHtmlTab = (tabs: CanvasTab[], messageId: string) =>
     (tab) => tab.type === 'html' && (tab.id.startsWith('harness-project:') || tab.messageId === messageId),
   );
 
-/**
- * Updates a tab with an artifact that is being opened. An artifact without code only changes details such as the title:
- * the text and the site stay.
- */
+/** Updates a tab with an artifact that is opened again. Without code, the text and the site stay. */
 export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): CanvasTab {
   const merged: CanvasTab = {
     ...tab,
@@ -152,7 +144,7 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
   if (!artifact.code) return merged;
 
   // Null clears the tab's value, and undefined keeps it.
-  const given = (field: 'previewUrl' | 'workspaceProjectId') =>
+  const newValueOf = (field: 'previewUrl' | 'workspaceProjectId') =>
     artifact[field] === undefined ? (tab[field] ?? null) : artifact[field];
   return {
     ...merged,
@@ -161,8 +153,8 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
     delivery: artifact.delivery ?? tab.delivery,
     isRewritten: artifact.code === tab.code ? tab.isRewritten : undefined,
     updatedAt: new Date().toISOString(),
-    previewUrl: given('previewUrl'),
-    workspaceProjectId: given('workspaceProjectId'),
+    previewUrl: newValueOf('previewUrl'),
+    workspaceProjectId: newValueOf('workspaceProjectId'),
     sitePages: artifact.sitePages ?? tab.sitePages ?? [],
   };
 }
@@ -170,19 +162,19 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
 const artifactIdentity = (tab: CanvasTab) =>
   isStableArtifactId(tab.id) ? `id:${tab.id}` : `${tab.type}:${tab.messageId || tab.id}`;
 
-/** Removes duplicates. Of two tabs of the same document, the later one stays, at its own position. */
+/** Removes duplicates. Of two tabs of a document, the later one stays, at its own position. */
 export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): CanvasTab[] {
-  const filed = new Map<string, CanvasTab>();
+  const tabByIdentity = new Map<string, CanvasTab>();
   const identityById = new Map<string, string>();
   for (const tab of tabs) {
     const identity = artifactIdentity(tab);
     const key = identityById.get(tab.id) ?? identity;
-    const earlier = filed.get(key);
-    filed.delete(key);
-    filed.set(identity, earlier ? withMissingFields(tab, earlier) : tab);
+    const earlier = tabByIdentity.get(key);
+    tabByIdentity.delete(key);
+    tabByIdentity.set(identity, earlier ? withMissingFields(tab, earlier) : tab);
     identityById.set(tab.id, identity);
   }
-  return [...filed.values()].slice(-limit);
+  return [...tabByIdentity.values()].slice(-limit);
 }
 
 const withMissingFields = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
@@ -193,6 +185,6 @@ const withMissingFields = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
   token: tab.token ?? earlier.token,
 });
 
-/** Adds the published pages that another tab of the same document knows. */
+/** Adds the pages that were published from another tab of the same document. */
 export const withPublishedPages = (tab: CanvasTab, { madePages }: CanvasTab): CanvasTab =>
   madePages ? { ...tab, madePages: joinPublishedPages(tab.madePages, madePages) } : tab;

@@ -24,7 +24,7 @@ export type CanvasWorkspace = {
   activeTabId: string | null;
   isOpen: boolean;
   isMaximized: boolean;
-  /** Documents that were deleted on the service, and so can't be opened. */
+  /** Documents that were deleted on the service. */
   deletedDocumentIds?: string[];
 };
 
@@ -39,7 +39,7 @@ export const createEmptyCanvasWorkspace = (): CanvasWorkspace => ({
 export const activeTabOf = ({ tabs, activeTabId }: CanvasWorkspace) =>
   tabs.find(({ id }) => id === activeTabId) ?? null;
 
-/** Returns the open tabs, followed by the closed ones that can be reopened. */
+/** Returns the open tabs, then the closed ones that can be reopened. */
 export const reachableTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [
   ...tabs,
   ...closedTabs.filter(isRestorable),
@@ -68,26 +68,20 @@ export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: 
   };
 }
 
-/**
- * Removes the tabs of deleted documents. What the user has edited stays as a closed tab, which is a document of its
- * own.
- */
+/** Removes the tabs of deleted documents. If the user has edited one, its text stays as a closed tab with a new id. */
 export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
   const editedTabs = reachableTabs(workspace)
     .filter((tab) => deletedIds.includes(tab.id) && isEdited(tab))
     .map((tab) => closed(toOwnDocument(tab)));
-  const left = withoutDeletedDocuments(workspace, deletedIds);
-  return { ...left, closedTabs: [...editedTabs, ...left.closedTabs].slice(0, MAX_CLOSED_TABS) };
+  const remaining = withoutDeletedDocuments(workspace, deletedIds);
+  return { ...remaining, closedTabs: [...editedTabs, ...remaining.closedTabs].slice(0, MAX_CLOSED_TABS) };
 }
 
-/**
- * Adds the published pages that other tabs of the same documents know. Returns the same object if there are no new
- * ones.
- */
+/** Adds the published pages that other tabs of the same documents know. Without any news, returns the same object. */
 export function addPublishedPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
-  const informed = others.filter(({ madePages }) => madePages?.length);
+  const tabsWithPages = others.filter(({ madePages }) => madePages?.length);
   const addPages = (tab: CanvasTab) =>
-    informed.reduce((known, other) => {
+    tabsWithPages.reduce((known, other) => {
       const next = isSameCanvasTab(known, other) ? withPublishedPages(known, other) : known;
       return next.madePages === known.madePages ? known : next;
     }, tab);
@@ -107,7 +101,7 @@ export function changeTabs(
   return isNew ? { ...workspace, tabs, closedTabs } : workspace;
 }
 
-// Doesn't reject or remove unknown fields, because other clients store theirs in the same draft.
+// Allows unknown fields, because other clients store theirs in the same draft.
 const isValidTab = (tab: unknown): tab is CanvasTab =>
   isRecord(tab) &&
   [tab.id, tab.type, tab.title, tab.code].every((field) => typeof field === 'string') &&

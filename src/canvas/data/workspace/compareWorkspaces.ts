@@ -11,14 +11,15 @@ import {
 import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 import { insertPictureUrls } from './newPictures';
 
+// The user may edit a chat's documents on several devices. These functions find out what is new on which side, and
+// merge it.
+
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
 const contentOf = (workspace: CanvasWorkspace) =>
   JSON.stringify([workspace.tabs, workspace.closedTabs, workspace.deletedDocumentIds ?? []]);
 
-/**
- * Whether two workspaces only differ in their layout: which tab is active, and whether the canvas is open or maximized.
- */
+/** Whether two workspaces only differ in the active tab, or in whether the canvas is open or maximized. */
 export const isLayoutOnlyChange = (baseline: CanvasWorkspace | undefined, next: CanvasWorkspace) =>
   baseline !== undefined && contentOf(baseline) === contentOf(next);
 
@@ -41,67 +42,64 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
   };
 }
 
-/** The texts that this device knows the service to have, or has sent there. They are stored as fingerprints. */
+/** The fingerprints of texts that the service has from this device. Any other text there is from another one. */
 export type KnownTexts = {
-  /** The texts in the latest draft that the service is known to have. */
+  /** The texts in the latest known draft of the service. */
   held: string[];
-  /** The texts that were sent since then. Without a response, it's unknown whether they have arrived. */
+  /** The texts that were sent since then, and may not have arrived. */
   sent: string[];
 };
 
 export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace).map(fingerprint);
 
-/**
- * Whether a workspace has the text of this tab. An older text may still have the temporary name of a picture instead of
- * its URL.
- */
+/** Whether a workspace has the text of this tab. An older text may still have a picture's temporary name. */
 const hasText = (workspace: CanvasWorkspace, tab: CanvasTab) =>
   allTabs(workspace).some(
     (other) => isSameCanvasTab(other, tab) && insertPictureUrls(other.code) === insertPictureUrls(tab.code),
   );
 
-/** Removes the documents from a workspace that were deleted elsewhere. */
+/** Deletes the documents that were deleted on another device. */
 function applyDeletions(
   local: CanvasWorkspace,
   { tabs, closedTabs, deletedDocumentIds = [] }: CanvasWorkspace,
 ) {
-  const known = local.deletedDocumentIds ?? [];
-  if (deletedDocumentIds.every((id) => known.includes(id))) return local;
-  const left = deleteDocuments(local, [...new Set([...known, ...deletedDocumentIds])]);
-  // The device that was first to learn of a deletion has already saved the edited texts as new documents. The user may
-  // have edited those since, so they aren't added again.
+  const knownDeletions = local.deletedDocumentIds ?? [];
+  if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
+  const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
+  // Another device may already have saved these edited texts as new documents, and the user may have edited those.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
-  return { ...left, closedTabs: left.closedTabs.filter((tab) => !isNew(tab) || !isKeptElsewhere(tab)) };
+  return {
+    ...remaining,
+    closedTabs: remaining.closedTabs.filter((tab) => !isNew(tab) || !isKeptElsewhere(tab)),
+  };
 }
 
-/** The differences between the service's draft and this device's workspace. */
 type Comparison = {
-  /** This device's workspace, without what was deleted elsewhere, and with the pages that were published elsewhere. */
+  /** This device's workspace, with the deletions and published pages of other devices. */
   ours: CanvasWorkspace;
-  /** The tabs that were created or edited here, and whose text the service doesn't have. */
+  /** The tabs that were created or edited here, and whose text the service lacks. */
   edited: CanvasTab[];
-  /** Whether no other device has changed a text. */
+  /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
-  /** Whether the same document was changed here and on another device, so that the user has to choose. */
+  /** Whether a document was changed both here and on another device, so that the user has to choose. */
   hasConflict: boolean;
 };
 
+/** Finds out what is new in the service's draft, and what is new here. */
 export function compareWorkspaces(
   server: CanvasWorkspace,
   local: CanvasWorkspace,
   { held, sent }: KnownTexts,
 ): Comparison {
-  const left = applyDeletions(local, server);
-  const ours = addPublishedPages(left, allTabs(server));
+  const remaining = applyDeletions(local, server);
+  const ours = addPublishedPages(remaining, allTabs(server));
   const changedElsewhere = allTabs(server).filter(
     (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !hasText(ours, tab),
   );
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /**
-   * Whether the service only has a text of this document that this device already knows. The text here is then newer.
-   */
+  /** Whether the service only has an older text of this document, which this device already knows. */
   const isNewerHere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const edited = allTabs(ours).filter(
@@ -114,7 +112,7 @@ export function compareWorkspaces(
   return {
     ours,
     edited,
-    isOnlyChangedHere: changedElsewhere.length === 0 && left === local,
+    isOnlyChangedHere: changedElsewhere.length === 0 && remaining === local,
     hasConflict: edited.some(wasChangedElsewhere),
   };
 }
@@ -126,7 +124,7 @@ export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace,
   return addPublishedPages({ ...merged, activeTabId, isOpen }, allTabs(local));
 }
 
-/** Adds some tabs of another workspace. They are open or closed, as they are there. */
+/** Adds tabs from another workspace, open or closed as they are there. */
 function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: CanvasTab[]) {
   let merged = workspace;
   for (const tab of tabs) {
@@ -137,19 +135,19 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
   return merged;
 }
 
-/** A draft on the device. It has everything that the service may not have yet. */
+/** A chat's draft on this device, with everything that the service may lack. */
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Replaced texts that still have to be saved as versions. */
+  /** Replaced texts that still have to become versions. */
   replaced: CanvasTab[];
 };
 
 export type StoredDraft = LocalDraft & { savedAt: number };
 
 /**
- * Joins the drafts of two browser tabs. If both have edited the same document, its later text stays, and the other
- * becomes a version.
+ * Joins the drafts of two browser tabs. If both have edited a document, the later text stays, and the other becomes a
+ * version.
  */
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
@@ -167,8 +165,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
     ...draft.replaced,
     ...findLostTabs(draft.workspace, workspace),
   ]);
-  // If a text of the service isn't in the joined workspace, it mustn't count as known: it is merged when the service's
-  // draft is compared again.
+  // A text that the joined workspace leaves out mustn't count as known. The next comparison with the service would take
+  // it for an old one.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
     const unknown = leftOut.map(fingerprint);
@@ -178,9 +176,7 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };
 }
 
-/**
- * Returns the edited tabs whose documents are gone afterwards. A document whose text has only changed is still there.
- */
+/** Returns the edited tabs of which neither the document nor the text is in `after`. */
 export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
   tabs.filter(
     (tab) =>
@@ -192,11 +188,11 @@ export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
 const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
   isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code);
 
-/** Returns the tabs that the user has edited, and whose text would be lost. */
+/** Returns the edited tabs whose text would be lost. */
 export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 
-/** Returns the same, and also the tabs without edits whose documents get another text. */
+/** Returns these, and also the unedited tabs whose documents get another text. */
 export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
     if (!isTextLost(tab, after)) return false;

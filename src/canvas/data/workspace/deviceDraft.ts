@@ -3,8 +3,8 @@ import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
 /**
- * Which sync keeps the device's draft of each chat. When a chat is opened again, its previous sync must not change the
- * new one's draft.
+ * The sync that owns each chat's draft on the device. When a chat is opened again, its previous sync must no longer
+ * change that.
  */
 const owners = new Map<string, symbol>();
 
@@ -12,10 +12,7 @@ export const isBeingSynced = (chatId: string) => owners.has(chatId);
 
 type Unsent = LocalDraft & { hasConflict: boolean };
 
-/**
- * Stores on the device what the service doesn't have yet, and nothing else, because phones have little space.
- * `findUnsent` returns null once the service has everything.
- */
+/** Keeps what the service doesn't have yet on the device, and nothing else, because phones have little space. */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
   const owner = Symbol(chatId);
   owners.set(chatId, owner);
@@ -37,7 +34,7 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   }
 
   return {
-    /** Whether the chat was opened again, and its new sync has found the whole draft on the device. */
+    /** Whether a newer sync of the chat has taken over, and has the whole draft. */
     isTakenOver: () => !isOurs() && !isFull,
     update,
     /** Reports the unsent changes at once. The next `update` stores them. */

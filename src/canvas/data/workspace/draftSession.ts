@@ -4,22 +4,19 @@ import { type DraftEvent, type DraftState, draftReducer, firstDraftState } from 
 import { createPendingVersions } from './pendingVersions';
 import type { SyncedCanvas } from './syncedCanvas';
 
-/** The state of syncing one chat's canvas with the service, shared by the functions that do this. */
+/** The state of one chat's sync with the service. */
 export type DraftSession = {
   chatId: string;
   userId: string | null;
   /** Replaced when the user leaves the chat, so read it again after every `await`. */
   canvas: SyncedCanvas;
-  /** Only changed by `note`. */
+  /** Only changed by `dispatch`. */
   state: DraftState;
   dispatch: (event: DraftEvent) => void;
   isIn: (phase: DraftState['phase']['name']) => boolean;
-  /**
-   * Whether the service has everything. A version that isn't due yet doesn't matter, because its text is already on the
-   * service.
-   */
+  /** Whether the service has everything. Versions that aren't due yet don't count, as they are sent a moment later. */
   isSaved: () => boolean;
-  /** Whether the user is being asked which of two texts to keep. */
+  /** Whether the user is being asked which text to keep. */
   isAsking: boolean;
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;

@@ -3,29 +3,29 @@ import type { CanvasWorkspace } from './canvasWorkspace';
 import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
 
 /**
- * What this device knows about a chat's draft on the service.
- * - loading: the drafts of the device and of the service are being read. Next: syncing.
- * - syncing: changes are sent to the service. If another device has edited the same document, next: conflict.
- * - conflict: the user has to choose a text. Until then, changes are only stored on the device. Next: syncing.
- * - ended: the user has left the chat, and this sync sends nothing more.
+ * What this device knows about a chat's draft on the service. Its phases:
+ * loading → syncing: the drafts of the device and the service have been read, and changes are sent.
+ * syncing → conflict: another device has edited the same document. Changes stay on this device.
+ * conflict → syncing: the user has chosen a text.
+ * ended: the user has left the chat, and everything has been sent.
  */
 export type DraftState = {
   phase:
     | { name: 'loading' | 'syncing' | 'ended' }
     /** `theirs` is the service's draft, with the other text. */
     | { name: 'conflict'; theirs: CanvasServerDraft };
-  /** The latest draft that the service is known to have. */
+  /** The latest known draft of the service. */
   saved: { workspace?: CanvasWorkspace; version: number | null; stored?: CanvasWorkspace };
   known: KnownTexts;
-  /** How many saves have failed since the last one that succeeded. */
+  /** Failed saves since the last success. */
   failures: number;
   isChatGone: boolean;
 };
 
 export type DraftEvent =
-  | { type: 'READ' | 'DISPUTED'; draft: CanvasServerDraft }
-  /** The device has a draft that an earlier sync has left. */
-  | { type: 'FOUND'; known: KnownTexts }
+  | { type: 'READ' | 'CONFLICT'; draft: CanvasServerDraft }
+  /** An earlier sync has left a draft on the device. */
+  | { type: 'FOUND_ON_DEVICE'; known: KnownTexts }
   | { type: 'SENDING'; workspace: CanvasWorkspace }
   | { type: 'SAVED'; workspace: CanvasWorkspace; version: number | null }
   | { type: 'FAILED'; isChatGone: boolean }
@@ -41,26 +41,26 @@ export const firstDraftState: DraftState = {
 
 export function draftReducer(state: DraftState, event: DraftEvent): DraftState {
   const { saved, known } = state;
-  const held = ({ workspace, version, stored = saved.stored }: CanvasServerDraft) => ({
+  const withServerDraft = ({ workspace, version, stored = saved.stored }: CanvasServerDraft) => ({
     saved: { workspace, version: version ?? saved.version, stored },
     known: { ...known, held: fingerprintsOf(workspace) },
   });
 
   switch (event.type) {
     case 'READ':
-      return { ...state, phase: { name: 'syncing' }, ...held(event.draft) };
-    case 'DISPUTED':
+      return { ...state, phase: { name: 'syncing' }, ...withServerDraft(event.draft) };
+    case 'CONFLICT':
       return { ...state, phase: { name: 'conflict', theirs: event.draft } };
-    case 'FOUND':
+    case 'FOUND_ON_DEVICE':
       return { ...state, phase: { name: 'syncing' }, known: event.known };
     case 'SENDING': {
-      // If the response gets lost, the app can still recognise these texts as its own.
+      // Even if the response gets lost, the app can recognise these texts as its own.
       const sent = [...new Set([...known.sent, ...fingerprintsOf(event.workspace)])];
       return { ...state, known: { ...known, sent } };
     }
     case 'SAVED': {
-      // Requests that were sent earlier can't succeed any more: their version is outdated.
-      const next = held(event);
+      // Earlier requests can't succeed any more, because their version is outdated.
+      const next = withServerDraft(event);
       return { ...state, ...next, known: { ...next.known, sent: [] }, failures: 0 };
     }
     case 'FAILED':

@@ -18,9 +18,9 @@ import { createHiddenCanvas, type SyncedCanvas } from './syncedCanvas';
 export const draftTimings = {
   localSaveMs: 1000,
   serverSaveMs: 3000,
-  /** The first pause before the draft is read again, if the service didn't answer when the chat was opened. */
+  /** The first pause before another attempt to read the draft. The pauses grow with each failure. */
   readAgainMs: 1500,
-  /** The longest pause between two tries. The pauses grow with each failure. */
+  /** The longest pause between two attempts. */
   retryMs: 30_000,
 };
 
@@ -30,11 +30,11 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves one chat's workspace on the service, and also on the device until the service has it. After `leave`, this only
- * sends what is left.
+ * Saves one chat's workspace on the service, and on the device until the service has it. After `leave`, this only sends
+ * what is left.
  */
-export function startDraftSync(chatId: string, shown: SyncedCanvas) {
-  const session = openDraftSession(chatId, shown);
+export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
+  const session = openDraftSession(chatId, canvas);
   const { versions, deviceDraft, isIn, isSaved } = session;
   const { localSaveMs } = draftTimings;
   const storeSoon = debounce(() => void deviceDraft.update(), localSaveMs, { withinMs: 5 * localSaveMs });
@@ -43,7 +43,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   let hasReadDraft = false;
   let failedReads = 0;
 
-  function later(act: () => unknown, delayMs: number) {
+  function schedule(act: () => unknown, delayMs: number) {
     clearTimeout(timer);
     timer = setTimeout(act, delayMs);
   }
@@ -51,26 +51,25 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   function save(): Promise<void> {
     clearTimeout(timer);
     if (saving) return saving;
-    // If another user has signed in, the rest is sent when this user is back.
+    // If another user has signed in, the rest is sent when this one is back.
     if (!isIn('syncing') || signedInUserId() !== session.userId) return Promise.resolve();
     saving = sendAll(session).then(() => {
       saving = null;
       if (!isIn('syncing')) return;
       if (isSaved()) deviceDraft.update();
       if (!isSaved() || !versions.isEmpty())
-        later(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
+        schedule(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
     });
     return saving;
   }
 
   async function load() {
-    // The order matters: a draft that is being sent only disappears from the device once the service has it. So it is
-    // found in at least one place.
+    // Reads the device's draft first. It is only deleted once the service has it, so it is found in at least one place.
     const local = await loadCanvasDraftState(chatId);
     const server = await fetchServerDraft(chatId);
     if (!isIn('loading')) return;
     hasReadDraft = server !== undefined;
-    if (local) takeOver(local);
+    if (local) continueDraft(local);
     if (local && isAhead(local, server)) {
       session.canvas.onLoaded(local.workspace);
       if (server) mergeDraft(session, server);
@@ -87,23 +86,24 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     if (local) deviceDraft.update();
   }
 
-  /**
-   * Takes over a draft that was found on the device. Its texts may have been sent without a note of that, so all of
-   * them count as sent.
-   */
-  function takeOver({ workspace, replaced, known }: LocalDraft) {
+  /** Continues with a draft from the device. Its texts may already have been sent. */
+  function continueDraft({ workspace, replaced, known }: LocalDraft) {
     const mine = [...allTabs(workspace), ...replaced].map(fingerprint);
-    session.dispatch({ type: 'FOUND', known: { held: known.held, sent: [...known.sent, ...mine] } });
-    versions.keep(replaced);
+    session.dispatch({
+      type: 'FOUND_ON_DEVICE',
+      known: { held: known.held, sent: [...known.sent, ...mine] },
+    });
+    versions.addLostTexts(replaced);
   }
 
+  /** Whether the device's draft has anything that the service's lacks. */
   const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
     addPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
     compareWorkspaces(server.workspace, workspace, session.state.known).edited.length > 0;
 
-  const readAgainLater = () => later(refresh, growingPause(draftTimings.readAgainMs, failedReads++));
+  const readAgainLater = () => schedule(refresh, growingPause(draftTimings.readAgainMs, failedReads++));
 
   /** Loads what another device has saved. Returns whether there was something new. */
   async function refresh() {
@@ -112,8 +112,8 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // This is the first response, and it came late. The chat now opens as it was left, unless that would cover what the
-    // user is writing.
+    // The service has only now answered for the first time. The chat opens as it was left, unless that would cover what
+    // the user is writing.
     if (isFirst && isSaved() && writtenField.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -121,16 +121,17 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     return true;
   }
 
-  /** Doesn't wait for the next scheduled save, as the app may be closed in a moment. */
+  /** Saves at once, because the app may be closed in a moment. */
   function saveNow() {
     versions.makeAllDue();
     if (!isIn('loading')) deviceDraft.update();
     return save();
   }
-  /** Saves twice, because a save that is already running may have begun before the latest changes. */
+  /** Saves twice, because a running save may have begun before the latest changes. */
   const saveAll = () => saveNow().then(save);
 
-  const stopWatching = shown.onConflict
+  // A hidden canvas is only saved once, so it watches nothing.
+  const stopWatching = canvas.onConflict
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),
         watchNetworkStatus((status) => {
@@ -159,7 +160,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       if (isIn('loading') || isIn('ended') || isSaved()) return;
       deviceDraft.noteChange();
       storeSoon();
-      later(save, draftTimings.serverSaveMs);
+      schedule(save, draftTimings.serverSaveMs);
     },
     /** Returns whether the service now has everything. */
     async saveNow() {
@@ -167,23 +168,23 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       return isSaved();
     },
     isChatGone: () => session.state.isChatGone,
-    /** Stops without sending what is left, because the chat no longer exists. */
+    /** Stops without sending the rest, because the chat was deleted. */
     abandon() {
       stopWatching();
       end();
     },
     async leave() {
       stopWatching();
-      const left = createHiddenCanvas(session.canvas.workspace());
-      session.canvas = left;
+      const hiddenCanvas = createHiddenCanvas(session.canvas.workspace());
+      session.canvas = hiddenCanvas;
       if (isIn('loading')) return end();
       await saveAll();
       // Pictures are uploaded afterwards, because the caller only waits for the text.
-      void storePictures(left.workspace()).then(async () => {
-        const placed = withPictureUrls(left.workspace());
-        if (placed !== left.workspace()) {
-          versions.updatePictures(left.workspace(), placed);
-          left.setWorkspace(placed);
+      void storePictures(hiddenCanvas.workspace()).then(async () => {
+        const withUrls = withPictureUrls(hiddenCanvas.workspace());
+        if (withUrls !== hiddenCanvas.workspace()) {
+          versions.updatePictures(hiddenCanvas.workspace(), withUrls);
+          hiddenCanvas.setWorkspace(withUrls);
           await saveAll();
         }
         end();

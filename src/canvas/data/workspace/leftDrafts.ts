@@ -6,12 +6,9 @@ import { isBeingSynced } from './deviceDraft';
 import { type DraftSync, startDraftSync } from './draftSync';
 import { createHiddenCanvas } from './syncedCanvas';
 
-/**
- * Sends what was written in chats that are closed by now, and never reached the service. Returns the chats that no
- * longer exist.
- */
+/** Sends the drafts of chats that aren't open any more. Returns the ids of deleted chats. */
 export async function sendLeftDrafts() {
-  const gone: string[] = [];
+  const deletedChatIds: string[] = [];
   for (const chatId of await listCanvasDrafts()) {
     if (isBeingSynced(chatId) || !(await loadCanvasDraftState(chatId))) continue;
     let sync: DraftSync | undefined;
@@ -20,8 +17,8 @@ export async function sendLeftDrafts() {
     });
     await sync?.leave();
     if (!sync?.isChatGone()) continue;
-    gone.push(chatId);
+    deletedChatIds.push(chatId);
     tellUnsent(`canvas ${chatId}`, [{ kind: 'canvas', owner: signedInUserId(), state: 'waiting' }]);
   }
-  return gone;
+  return deletedChatIds;
 }

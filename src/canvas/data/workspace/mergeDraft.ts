@@ -12,24 +12,24 @@ import type { DraftSession } from './draftSession';
 import { withPictureUrls } from './newPictures';
 
 /**
- * Merges the service's draft with what was written here. The user only has to decide if the same document was edited in
- * both.
+ * Merges the service's draft with what was written here. The user only has to decide if both have edited the same
+ * document.
  */
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // If only the names of pasted pictures were replaced by URLs, a text still counts as known.
-  const placed = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
+  // A text still counts as known if only the names of its pictures were replaced by URLs.
+  const withUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, edited, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
     canvas.workspace(),
     {
       ...known,
-      held: [...known.held, ...placed],
+      held: [...known.held, ...withUrls],
     },
   );
   if (hasConflict) {
-    session.dispatch({ type: 'DISPUTED', draft });
+    session.dispatch({ type: 'CONFLICT', draft });
     deviceDraft.update();
     canvas.setStatus('conflict');
     canvas.onConflict?.();
@@ -41,47 +41,44 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
     return;
   }
   const merged = mergeWorkspaces(draft.workspace, ours, edited);
-  versions.keep(findDroppedTabs([...allTabs(draft.workspace), ...edited], merged));
+  versions.addLostTexts(findDroppedTabs([...allTabs(draft.workspace), ...edited], merged));
   canvas.setWorkspace(merged);
   if (edited.length === 0) canvas.setStatus('saved');
 }
 
-/**
- * Asks the user which text to keep, unless there is no conflict or they are already being asked. Calls `onSettled`
- * after their choice.
- */
-export function reviewConflict(session: DraftSession, onSettled: () => void) {
+/** Asks the user which text to keep, if there is a conflict. Calls `onResolved` after their choice. */
+export function reviewConflict(session: DraftSession, onResolved: () => void) {
   if (!session.isIn('conflict') || session.isAsking) return;
   session.isAsking = true;
   const close = () => {
     session.isAsking = false;
   };
-  const settle = (draft: CanvasServerDraft | null | undefined, chosen: 'ours' | 'theirs') => {
+  const finish = (draft: CanvasServerDraft | null | undefined, chosen: 'ours' | 'theirs') => {
     if (!draft || !session.isIn('conflict')) return;
-    settleConflict(session, draft, chosen);
-    onSettled();
+    resolveConflict(session, draft, chosen);
+    onResolved();
   };
   askWhichToKeep({
     keepLocal() {
       close();
       const { phase } = session.state;
-      if (phase.name === 'conflict') settle(phase.theirs, 'ours');
+      if (phase.name === 'conflict') finish(phase.theirs, 'ours');
     },
     async useSaved() {
       close();
-      settle(await fetchServerDraft(session.chatId), 'theirs');
+      finish(await fetchServerDraft(session.chatId), 'theirs');
     },
     onDismiss: close,
   });
 }
 
 /** Uses the text that the user has chosen. The other one becomes a version. */
-function settleConflict(session: DraftSession, draft: CanvasServerDraft, chosen: 'ours' | 'theirs') {
+function resolveConflict(session: DraftSession, draft: CanvasServerDraft, chosen: 'ours' | 'theirs') {
   const { canvas, state, versions } = session;
   const { ours, edited } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);
   const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? edited : []);
   session.dispatch({ type: 'READ', draft });
-  versions.keep([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
+  versions.addLostTexts([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
   canvas.setWorkspace(next);
   canvas.setStatus(chosen === 'ours' ? 'saving' : 'saved');
 }

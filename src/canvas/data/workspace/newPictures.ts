@@ -3,32 +3,31 @@ import { onUserChange } from '@/services/session/userChange';
 import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
 /**
- * The URLs of pictures that were pasted into documents, by their temporary names. Until a picture is uploaded, this is
- * a `data:` URL with its bytes. Meanwhile the text only has the name, as in "![](pasted:17)", because the bytes would
- * be sent again with every change.
+ * The URLs of pasted pictures, by their temporary names. A document first contains the name, as in "![](pasted:17)",
+ * because the bytes would be sent again with every change. Until the upload is done, the URL is a `data:` URL.
  */
 export const newPictures = createStore<ReadonlyMap<string, string>>(new Map());
 onUserChange(() => newPictures.set(new Map()));
 
-const find = (name: string) => newPictures.snapshot().get(name);
+const findUrl = (name: string) => newPictures.snapshot().get(name);
 
-const IN_TEXT = /!\[(?:(?!\]\().)*\]\((pasted:[\d-]+)[^)\n]*\)/g;
+const PICTURE_IN_TEXT = /!\[(?:(?!\]\().)*\]\((pasted:[\d-]+)[^)\n]*\)/g;
 
 export const pictureNamesIn = (text: string) =>
-  text.includes('](pasted:') ? Array.from(text.matchAll(IN_TEXT), ([, name = '']) => name) : [];
+  text.includes('](pasted:') ? Array.from(text.matchAll(PICTURE_IN_TEXT), ([, name = '']) => name) : [];
 
 const insertUrls = (text: string) =>
-  text.replace(IN_TEXT, (written, name: string) => {
-    const address = find(name);
+  text.replace(PICTURE_IN_TEXT, (written, name: string) => {
+    const address = findUrl(name);
     return !address || address.startsWith('data:') ? written : written.replace(name, address);
   });
 
-/** Replaces the names of pictures that have been uploaded by their URLs. */
+/** Replaces the names of uploaded pictures by their URLs. */
 export const insertPictureUrls = (text: string) => (text.includes('](pasted:') ? insertUrls(text) : text);
 
-/** Prepares a text for leaving the app: pictures that aren't uploaded yet are embedded with their bytes. */
+/** Prepares a text for leaving the app, with the bytes of pictures that aren't uploaded yet. */
 export const withPictureBytes = (text: string) =>
-  text.replace(IN_TEXT, (written, name: string) => written.replace(name, find(name) ?? name));
+  text.replace(PICTURE_IN_TEXT, (written, name: string) => written.replace(name, findUrl(name) ?? name));
 
 export const withPictureUrls = (workspace: CanvasWorkspace) =>
   changeTabs(workspace, (tab) => {

@@ -3,7 +3,7 @@ import { type CanvasTab, fingerprint, isEdited } from './canvasTabs';
 import type { CanvasWorkspace } from './canvasWorkspace';
 import { allTabs } from './compareWorkspaces';
 
-/** The least time between two versions of a document that have the same reason. */
+/** The least time between two versions of a document with the same reason. */
 const GAP_MS = 5000;
 
 /** A text that has to become a version of its document. */
@@ -19,10 +19,7 @@ export function createPendingVersions() {
   const timeKey = ({ tab, reason }: PendingVersion) => `${reason} ${tab.id}`;
   const isDue = (version: PendingVersion) =>
     version.isUrgent || Date.now() - (times.get(timeKey(version)) ?? 0) >= GAP_MS;
-  /**
-   * The history lists versions in the order in which they are sent, so the first pending one of a document has to go
-   * first.
-   */
+  /** The history shows versions in the order in which they are sent. */
   const isNextOfDocument = (version: PendingVersion) =>
     pending.find(({ tab }) => tab.id === version.tab.id) === version;
 
@@ -44,8 +41,8 @@ export function createPendingVersions() {
   }
 
   /**
-   * Adds a text that the user has typed. It replaces the text of their previous keystroke. A delivered text that they
-   * begin to edit becomes a version, too.
+   * Adds a text that the user has typed, in place of that of their previous keystroke. A delivered text that they begin
+   * to edit becomes a version, too.
    */
   function addTyped(before: CanvasTab, tab: CanvasTab) {
     const others = pending.filter((one) => one.tab !== before || one.reason !== 'manual_edit');
@@ -55,22 +52,20 @@ export function createPendingVersions() {
   }
 
   return {
-    keep: addLostTexts,
+    addLostTexts,
     tabs: () => pending.map(({ tab }) => tab),
     /** Returns the first version that is due. */
     next: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,
-    /** Makes all versions due, as the app may be closed before their time. */
+    /** The app may be closed before the versions are due. */
     makeAllDue() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
-    noteTyping: addTyped,
-    /**
-     * Updates the texts whose pictures have got their URLs. Other devices can't show a picture by its temporary name.
-     */
-    updatePictures(before: CanvasWorkspace, placed: CanvasWorkspace) {
-      const tabs = allTabs(placed);
+    addTyped,
+    /** Updates texts whose pictures have got their URLs, because other devices can't show the temporary names. */
+    updatePictures(before: CanvasWorkspace, withUrls: CanvasWorkspace) {
+      const tabs = allTabs(withUrls);
       for (const [index, tab] of allTabs(before).entries()) {
         const next = tabs[index];
         if (next && next !== tab) addTyped(tab, next);

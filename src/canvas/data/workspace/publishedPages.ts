@@ -6,7 +6,7 @@ const VISIBILITIES = ['unlisted', 'public', 'private'] as const;
 export type PublishedPage = {
   token: string;
   visibility: (typeof VISIBILITIES)[number];
-  /** When the visibility was chosen, by the service's clock. The user may have chosen it on several devices. */
+  /** When the visibility was chosen, by the service's clock. */
   at: number;
 };
 
@@ -17,10 +17,7 @@ export const readPublishedPages = (value: unknown): PublishedPage[] =>
     at: asNumber(at) ?? 0,
   })).filter(({ token }) => token);
 
-/**
- * Merges two lists, and keeps the latest choice for each page. Returns the first list itself if the second has nothing
- * newer.
- */
+/** Merges two lists, with the latest choice for each page. Returns the first list itself if the second has no news. */
 export function joinPublishedPages(
   ours: PublishedPage[] = [],
   others: PublishedPage[] = [],

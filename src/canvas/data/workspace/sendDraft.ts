@@ -9,12 +9,12 @@ import { mergeDraft } from './mergeDraft';
 import type { PendingVersion } from './pendingVersions';
 import { withUnknownFields } from './withUnknownFields';
 
-/** How often in a row a save may find a newer draft of another device. After that, the next try waits for its turn. */
+/** How many newer drafts of other devices one save merges before it leaves the rest to the next. */
 const MAX_MERGES = 3;
 
 /**
  * Sends the workspace and all versions that are due. The service lists a version under the active document, so each is
- * sent with its own document active.
+ * sent with its own one active.
  */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
@@ -25,7 +25,7 @@ export async function sendAll(session: DraftSession) {
     const workspace = version ? withActive(shown, version.tab) : shown;
     const outcome = await send(session, workspace, version);
     if (outcome === 'stale') merges++;
-    // Stops once this workspace is saved. What was written during the request is saved later.
+    // What was written during the request is saved later.
     else if (outcome === 'failed' || (workspace === shown && !versions.next())) return;
   }
 }
@@ -39,7 +39,7 @@ function withActive(workspace: CanvasWorkspace, tab: CanvasTab) {
 async function send(session: DraftSession, workspace: CanvasWorkspace, version?: PendingVersion) {
   const { chatId, versions, deviceDraft } = session;
   const { saved, failures } = session.state;
-  // A change of layout is saved silently. But after a failure, any success tells the user that saving works again.
+  // A change of layout is saved silently. But after a failure, any success shows that saving works again.
   const isSilent = failures === 0 && isLayoutOnlyChange(saved.workspace, workspace);
   if (!isSilent) {
     session.canvas.setStatus('saving');
@@ -52,7 +52,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
   });
-  // Another draft was merged during the request, such as a restored version. It is newer than this response.
+  // A newer draft was merged during the request, such as a restored version.
   if (!session.isIn('syncing') || session.state.saved !== saved) return 'stale';
 
   if (outcome.status === 'failed') {
@@ -69,8 +69,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     versions.markSaved(listed, version);
     void awaitNewVersion(chatId);
   }
-  // If the layout has changed during the request, it will be saved silently. That wouldn't end the status "saving", so
-  // show "saved" now.
+  // A new change of layout will be saved silently, and so wouldn't end the status "saving".
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;

@@ -12,16 +12,19 @@ import { allTabs } from './compareWorkspaces';
 import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
- * The pasted pictures on this device, by their names. Each has a `file` with its bytes, or an `address` once it is
- * uploaded. They aren't deleted with a text, because an undo, a version or another chat may bring the name back.
+ * The pasted pictures on this device, by their names: a `file` with the bytes, or an `address` once uploaded. They
+ * outlive their text, because an undo, a version or another chat may bring the name back.
  */
-const kept = keptRecords('marrowtide:newPicture:', { days: 1000, onDrop: ({ file }) => deleteKept(file) });
+const storedPictures = keptRecords('marrowtide:newPicture:', {
+  days: 1000,
+  onDrop: ({ file }) => deleteKept(file),
+});
 
 const deleteKept = async (file: unknown) => {
   if (typeof file === 'string') await deleteFile(file).catch(() => {});
 };
 
-type KeptPicture = ReturnType<typeof kept.at>;
+type KeptPicture = ReturnType<typeof storedPictures.at>;
 
 /** Returns false if the device has no room for the picture. */
 async function storeOnDevice(picture: KeptPicture, name: string, bytes: string) {
@@ -40,15 +43,15 @@ async function findKept(picture: KeptPicture) {
   return bytes ? new TextDecoder().decode(bytes) : asText(address);
 }
 
-/** Returns the URL of a picture for its name in a text. */
+/** Returns the URL of a picture by its name. */
 export const findPastedPicture = async (name: string) =>
-  newPictures.snapshot().get(name) ?? (name.startsWith('pasted:') ? findKept(kept.at(name)) : null);
+  newPictures.snapshot().get(name) ?? (name.startsWith('pasted:') ? findKept(storedPictures.at(name)) : null);
 
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
 /**
- * Uploads a picture. Returns null if the service refuses it. After a failure, it tries again after growing pauses,
- * because each try sends all of the bytes.
+ * Uploads a picture. Returns null if the service refuses it. The pauses between attempts grow, because each one sends
+ * all of the bytes.
  */
 async function upload(bytes: string, signal: AbortSignal) {
   const tryOnce = async () => (await uploader.load()).uploadPastedImage(bytes, signal);
@@ -60,15 +63,17 @@ async function upload(bytes: string, signal: AbortSignal) {
   return address ?? null;
 }
 
+/** Shows a picture at once, keeps it on the device, and uploads it. */
 async function store(name: string, pasted: string | undefined, send: typeof upload) {
   const signal = untilUserChange();
-  const picture = kept.at(name);
+  const picture = storedPictures.at(name);
   const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
   const found = pasted || (await findKept(picture));
-  // The picture was pasted on another device.
+  // The picture was pasted on another device, which has the bytes.
   if (!found) return null;
   show(found);
   const isKept = !pasted || (await whileUploading(storeOnDevice(picture, name, pasted)));
+  // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
     const { file, ...known } = asRecord(await picture.read());
     if (known.isRefused) return null;
@@ -85,7 +90,9 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
 const storing = new Map<string, Promise<string | null>>();
 onUserChange(() => storing.clear());
 
-/** Uploads a picture and returns its URL. The bytes come with the first call, or are already on the device. */
+/**
+ * Uploads a picture. Returns its URL, or null if it can't be uploaded. Only the first call needs its bytes (`pasted`).
+ */
 export function storePicture(name: string, pasted?: string, send = upload) {
   const earlier = pasted ? undefined : storing.get(name);
   const address = earlier ?? store(name, pasted, send).catch(() => null);

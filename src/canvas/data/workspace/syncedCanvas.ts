@@ -3,18 +3,18 @@ import { withPictureUrls } from './newPictures';
 
 export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict';
 
-/** The canvas, as seen by the sync that saves it. */
+/** What the sync reads from a canvas, and changes in it. */
 export type SyncedCanvas = {
   workspace: () => CanvasWorkspace;
   setWorkspace: (workspace: CanvasWorkspace) => void;
   setStatus: (status: CanvasSaveStatus) => void;
-  /** Called with the stored workspace, or with null if there is none. */
+  /** Called with the stored workspace, or null if there is none. */
   onLoaded: (workspace: CanvasWorkspace | null) => void;
-  /** Null if there is no user to ask. */
+  /** Called when the user has to choose between two texts. Null if there is no user to ask. */
   onConflict: (() => unknown) | null;
 };
 
-/** Returns a canvas that isn't shown, for saving a workspace in the background. */
+/** Returns a canvas without a screen, for saving a workspace in the background. */
 export function createHiddenCanvas(workspace: CanvasWorkspace, onLoaded?: () => void): SyncedCanvas {
   let current = workspace;
   const setWorkspace = (next: CanvasWorkspace | null) => {

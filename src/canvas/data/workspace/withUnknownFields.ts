@@ -1,7 +1,7 @@
 import type { CanvasTab } from './canvasTabs';
 import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
-/** The fields of a tab that this app knows. All others belong to newer clients, which store them in the same draft. */
+/** The fields of a tab that this app knows. Newer clients store others in the same draft. */
 const OWN_FIELDS: Record<keyof CanvasTab, true> = {
   id: true,
   type: true,
@@ -28,7 +28,7 @@ const OWN_FIELDS: Record<keyof CanvasTab, true> = {
 
 const isOwn = ([name]: [string, unknown]) => Object.hasOwn(OWN_FIELDS, name);
 
-/** Returns the workspace with the fields of other clients, from the latest draft that the service is known to have. */
+/** Adds the fields of other clients, from the latest known draft of the service. */
 export function withUnknownFields(workspace: CanvasWorkspace, stored: CanvasWorkspace): CanvasWorkspace {
   const storedTabs = [...stored.tabs, ...stored.closedTabs];
   const addUnknownFields = (tab: CanvasTab) => {

@@ -56,8 +56,8 @@ export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: strin
   const reply = chat.messages.getMessage(replyId);
   const attachments = reply?.attachments ?? [];
   const occasion = occasionOf(chat, turn);
-  const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
-  void takeReplyIntoCanvas(chatId, {
+  const { recoverCanvasAfterTurn, applyReplyToCanvas } = canvasCode.store();
+  void applyReplyToCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? keepOwnMarks(response, reply, messages) : response,
     userPrompt: userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
@@ -82,7 +82,7 @@ export function occasionOf(
   return {
     mayOpenPages: blocker === 'nothing',
     sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
-    holdsForeign: mayHaveReadPrivateText(reply, messages),
+    hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
 }
