@@ -25,8 +25,8 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { folde
 };
 
 /**
- * Files that were shared on Android. The share call returns before the other app has read the file, so these aren't
- * deleted here but left for the system, which clears the cache.
+ * Files that were shared on Android, where the share call returns before the other app has read the file. They are left
+ * for the system, which clears the cache.
  */
 const sharedFiles = new Set<string>();
 

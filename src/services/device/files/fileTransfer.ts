@@ -30,8 +30,8 @@ function sizeOf(uri: string) {
 }
 
 /**
- * Sends a form with a large file. The system writes the form to the disk and uploads it from there. It takes only one
- * file, and sends it under its name on the disk; so the file is first copied to one with the right name.
+ * Sends a form with a large file. The system writes the form to the disk and uploads it from there. It uses the file's
+ * name on the disk, so this first makes a copy with the right name.
  */
 async function postFromDisk(
   url: string,

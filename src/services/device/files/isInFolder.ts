@@ -14,7 +14,7 @@ function pathPartsOf(uri: string) {
   } catch {
     return null;
   }
-  // On iOS, a path with and without "/private" leads to the same place.
+  // On iOS, a path leads to the same file with and without "/private".
   return parts[0] === 'private' ? parts.slice(1) : parts;
 }
 

@@ -24,9 +24,11 @@ export type WriteDocumentFile = (
 ) => Promise<LocalFile>;
 
 /**
- * Moves a file to where it survives a restart of the app or a reload of the page. `path` is for example
- * "meeting-chunks/1f3a/00000.m4a". The returned address may be stored. The functions in this folder accept it,
- * including uploads; pictures and players need its `systemAddress`. If this fails, the file stays where it was.
+ * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart of the app or a reload of
+ * the page. If this fails, the file stays where it was.
+ *
+ * The returned address may be stored. The functions in this folder accept it, also for uploads. Pictures and players
+ * need its `systemAddress`.
  */
 export type KeepFile = (uri: string, path: string) => Promise<string>;
 

@@ -3,7 +3,7 @@ import { utf8Prefix } from '@/services/shorten';
 import { keptPath } from './keptAddress';
 import type { CachePlace } from './localFiles.types';
 
-/** Returns the address at which the system finds a file now. That of a kept file may change when the app is updated. */
+/** Returns the address at which the system finds a file now. For a kept file, it may change when the app is updated. */
 export function systemUri(uri: string) {
   const path = keptPath(uri);
   return path === null ? uri : new File(Paths.document, path).uri;
@@ -15,8 +15,8 @@ export const fileAt = (uri: string) => new File(systemUri(uri));
 const MAX_NAME_BYTES = 255;
 
 /**
- * Makes a name from outside the app safe: it can't lead to another folder. If it is too long, it is cut before its
- * extension.
+ * Makes a name from outside the app safe, so that it can't lead to another folder. A name that is too long is cut
+ * before its extension.
  */
 function safeFileName(name: string) {
   const safe = name.replace(/[/\\]|^\.{0,2}$/g, '_');

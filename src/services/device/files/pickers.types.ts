@@ -4,8 +4,8 @@ export type PickedPhoto = { uri: string; name?: string; mimeType?: string; size?
 export type PickedDocument = PickedPhoto & { name: string };
 
 /**
- * Empty if the user cancelled, or has been told why nothing could be picked. "refused" if the user doesn't allow access
- * to the camera or the photos.
+ * Empty if the user cancelled, or was told why nothing could be picked. "refused" if the user doesn't allow access to
+ * the camera or the photos.
  */
 export type PickedPhotos = PickedPhoto[] | 'refused';
 
@@ -43,7 +43,7 @@ export type PickPhotos = (
 export type TakePhoto = (options?: PhotoOptions) => Promise<PickedPhotos>;
 
 /**
- * Android may kill the app while the user takes or picks a photo. At the next start, this returns the resulting photos,
+ * Android may kill the app while the user takes or picks a photo. This returns that photo at the next start,
  * unconverted.
  */
 export type RecoverPhotos = () => Promise<PickedPhoto[]>;

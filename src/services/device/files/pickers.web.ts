@@ -45,14 +45,13 @@ function chooseFiles({
 }
 
 /**
- * Uses `showPicker`, which throws if the last press was too long ago. In Safari, `click` does nothing then, without any
- * error.
+ * Uses `showPicker`, which throws if the last press was too long ago, so that the user can be asked for another one. In
+ * Safari, `click` would then do nothing, without any error.
  */
 async function openChooser(input: HTMLInputElement, giveUp: () => void) {
   try {
     input.showPicker();
   } catch {
-    // The last press was too long ago, so the user is asked for another.
     if (await askForPress('files')) input.click();
     else giveUp();
   }

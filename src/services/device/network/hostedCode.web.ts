@@ -1,6 +1,6 @@
 const ANSWER_WITHIN_MS = 5000;
 
-/** Returns the addresses of the scripts with which a page starts. They are different in each build. */
+/** Returns the addresses of the scripts that the page loads first. They are different in each build. */
 const startOf = (page: Document) =>
   [...page.querySelectorAll('script[defer][src]')].map((script) => script.getAttribute('src'));
 

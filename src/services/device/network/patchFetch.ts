@@ -3,9 +3,9 @@ import { isInForeground } from '../system/foreground';
 import { streamedFetch } from './streamedFetch';
 
 /**
- * Lets requests finish while the app is in the background. React Native's `fetch` uses a timer to deliver a response,
- * and Android suspends all timers then, so a recording that ends in the background would never be sent. Expo's `fetch`
- * needs no timer.
+ * Lets requests finish while the app is in the background. React Native's `fetch` delivers a response by a timer, and
+ * Android suspends all timers then, so a recording that ends in the background would never be sent. Expo's `fetch`
+ * needs no timer. `streamedFetch` uses it, but only takes texts.
  */
 export function patchFetch() {
   if (Platform.OS !== 'android') return;

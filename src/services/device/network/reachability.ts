@@ -46,8 +46,8 @@ async function checkService(state: Reachability, { signal }: AbortController) {
 
 /**
  * Stores the state that the device reports. Android may be wrong about a network without internet: it asks a server
- * that some networks block, and distrusts a VPN of unknown speed. In that case this asks the service, and keeps the
- * previous state until it has answered.
+ * that some networks block, and distrusts some VPNs. So this asks the service instead, and keeps the previous state
+ * until it has answered.
  */
 function storeReachability(state: Reachability) {
   serviceCheck?.abort();

@@ -2,7 +2,9 @@ import { withRequestDeadline } from '@/services/requests';
 import { settings } from '@/services/settings';
 import { streamedFetch } from './streamedFetch';
 
-/** Whether the service sends any response at all. The sign-in page of a hotspot can't pass for one. */
+/**
+ * Whether the service sends any response at all. Over HTTPS, the sign-in page of a hotspot can't answer in its place.
+ */
 export const serviceAnswers = (withinMs?: number) =>
   withRequestDeadline(
     (signal) =>

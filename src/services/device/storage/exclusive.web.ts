@@ -1,6 +1,6 @@
 /**
- * Returns undefined if the browser has no locks. That is so on insecure pages, which can't record anyway, and in
- * browsers that keep no site data, where tabs share nothing.
+ * Returns undefined on insecure pages, which can't record anyway, and if the browser keeps no site data. Then reading
+ * `sessionStorage` throws, and tabs share nothing that would need a lock.
  */
 function findLocks(): LockManager | undefined {
   try {
@@ -10,7 +10,10 @@ function findLocks(): LockManager | undefined {
   }
 }
 
-/** The app's other tabs share its storage. A tab that is closed or reloaded releases its locks by itself. */
+/**
+ * Locks a stored record, such as a recording, because the app's other tabs share its storage. Resolves to a function
+ * that releases the lock, or to null if the record is already locked. A closed tab releases its locks by itself.
+ */
 export function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
   return new Promise((resolve, reject) => {
     const locks = findLocks();

@@ -5,12 +5,12 @@ import type { keyValueStore as common } from './keyValueStore';
 /** In characters, each of which takes up to three bytes. */
 const PIECE_LENGTH = 300_000;
 /**
- * Marks what belongs to a value that is stored in pieces: the key of each piece begins with it, and so does the list of
- * these keys, which is stored in place of the value.
+ * The key of each piece of a long value begins with this. So does the list of these keys, which is stored in place of
+ * the value.
  */
 const PIECE_MARK = '\u0001';
 
-/** The keys of the pieces, for values that have been read or written since the app started. */
+/** The keys of each value's pieces, for values that have been read or written since the app started. */
 const piecesOf = new Map<string, string[]>();
 
 function cut(value: string) {
@@ -31,8 +31,7 @@ async function dropPieces(key: string, next: string[] = []) {
 }
 
 /**
- * Stores values without encryption. Android stores a value of any length, but can't read one of more than 2 MB, so long
- * values are stored in pieces.
+ * Stores values without encryption. Android can't read a value of more than 2 MB, so long values are stored in pieces.
  */
 export const keyValueStore: typeof common = {
   async getItem(key) {
@@ -51,7 +50,7 @@ export const keyValueStore: typeof common = {
     }
     const pieces = cut(value).map((piece): [string, string] => [PIECE_MARK + randomUuid(), piece]);
     const keys = pieces.map(([pieceKey]) => pieceKey);
-    // Stores either all of them or none.
+    // Stores either all of this or nothing.
     await AsyncStorage.multiSet([[key, keys.join(' ')], ...pieces]);
     await dropPieces(key, keys);
   },
