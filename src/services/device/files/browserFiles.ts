@@ -76,7 +76,7 @@ const STORE = 'files';
  */
 export async function withKeptFiles<Result>(
   mode: IDBTransactionMode,
-  ask: (files: IDBObjectStore) => IDBRequest<Result>,
+  makeRequest: (files: IDBObjectStore) => IDBRequest<Result>,
 ): Promise<Result> {
   const database = await new Promise<IDBDatabase>((resolve, reject) => {
     const opening = indexedDB.open('marrowtide_files');
@@ -86,7 +86,7 @@ export async function withKeptFiles<Result>(
   });
   return new Promise<Result>((resolve, reject) => {
     const transaction = database.transaction(STORE, mode);
-    const request = ask(transaction.objectStore(STORE));
+    const request = makeRequest(transaction.objectStore(STORE));
     transaction.oncomplete = () => resolve(request.result);
     transaction.onabort = () => reject(transaction.error);
   }).finally(() => database.close());

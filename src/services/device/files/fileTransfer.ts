@@ -11,11 +11,11 @@ type Form = Parameters<PostForm>[1];
 const MAX_BYTES_IN_MEMORY = Platform.OS === 'ios' ? 16 * 1024 * 1024 : Number.POSITIVE_INFINITY;
 
 export const postForm: PostForm = (url, form) => {
-  const large = Object.entries(form.fields).find(
+  const largeField = Object.entries(form.fields).find(
     (field): field is [string, FileToSend] =>
       typeof field[1] === 'object' && sizeOf(field[1].uri) > MAX_BYTES_IN_MEMORY,
   );
-  return large ? postFromDisk(url, form, ...large) : postByRequest(url, form);
+  return largeField ? postFromDisk(url, form, ...largeField) : postByRequest(url, form);
 };
 
 /** Encodes only the characters that would end the name in the form's header, as browsers do. */
@@ -39,7 +39,7 @@ async function postFromDisk(
   fieldName: string,
   { uri, name, mimeType }: FileToSend,
 ) {
-  const texts = Object.entries(fields).filter(
+  const textFields = Object.entries(fields).filter(
     (field): field is [string, string] => typeof field[1] === 'string',
   );
   const renamedCopy = placeInCache({ name: nameInForm(name), folder: `sending-${randomUuid()}` });
@@ -54,7 +54,7 @@ async function postFromDisk(
       headers,
       fieldName,
       mimeType,
-      parameters: Object.fromEntries(texts),
+      parameters: Object.fromEntries(textFields),
       signal,
     });
     return new Response(body, { status });

@@ -20,8 +20,10 @@ const MAX_NAME_BYTES = 255;
  */
 function safeFileName(name: string) {
   const safe = name.replace(/[/\\]|^\.{0,2}$/g, '_');
-  const [ending = ''] = /\.\w{1,10}$/.exec(safe) ?? [];
-  return utf8Prefix(safe.slice(0, safe.length - ending.length), MAX_NAME_BYTES - ending.length) + ending;
+  const [extension = ''] = /\.\w{1,10}$/.exec(safe) ?? [];
+  return (
+    utf8Prefix(safe.slice(0, safe.length - extension.length), MAX_NAME_BYTES - extension.length) + extension
+  );
 }
 
 /** Encodes "[", "]" and "|", which `Paths.join` leaves as they are. Android refuses an address that contains them. */

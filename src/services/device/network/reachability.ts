@@ -2,8 +2,8 @@ import { Platform } from 'react-native';
 import { createStore } from '@/services/createStore';
 import { settings } from '@/services/settings';
 import { wait } from '@/services/timing';
+import { isServiceReachable } from './isServiceReachable';
 import type { Reachability, SubscribeReachability } from './reachability.types';
-import { serviceAnswers } from './serviceAnswers';
 
 /** Short enough that a single lost response looks like a brief interruption. */
 const RETRY_MS = 3000;
@@ -36,7 +36,7 @@ let serviceCheck: AbortController | undefined;
 
 async function checkService(state: Reachability, { signal }: AbortController) {
   while (!signal.aborted) {
-    const isInternetReachable = await serviceAnswers();
+    const isInternetReachable = await isServiceReachable();
     if (signal.aborted) return;
     if (reachability.snapshot()?.isInternetReachable !== isInternetReachable)
       reachability.set({ ...state, isInternetReachable });
@@ -51,8 +51,8 @@ async function checkService(state: Reachability, { signal }: AbortController) {
  */
 function storeReachability(state: Reachability) {
   serviceCheck?.abort();
-  const isDoubtful = Platform.OS === 'android' && state.isConnected && state.isInternetReachable === false;
-  if (!isDoubtful) return reachability.set(state);
+  const mayBeWrong = Platform.OS === 'android' && state.isConnected && state.isInternetReachable === false;
+  if (!mayBeWrong) return reachability.set(state);
   reachability.set({ ...state, isInternetReachable: reachability.snapshot()?.isInternetReachable ?? null });
   serviceCheck = new AbortController();
   void checkService(state, serviceCheck);

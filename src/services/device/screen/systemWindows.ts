@@ -35,7 +35,7 @@ export const isAllowed = async (read: () => Promise<Permission>, ask: () => Prom
 /**
  * For a window that may never report that it is closed, for example if the user shares to a printer and cancels there.
  */
-export const inSilentWindow = (closed: Promise<unknown>) =>
+export const inShareSheet = (closed: Promise<unknown>) =>
   new Promise<void>((resolve, reject) => {
     inSystemWindow(closed, resolve).then(() => resolve(), reject);
   });

@@ -1,14 +1,14 @@
-const held = new Set<string>();
+const lockedNames = new Set<string>();
 
 /**
  * Locks a stored record, such as a recording, so that nothing else in the app or its other tabs uses it. Resolves to a
  * function that releases the lock, or to null if the record is already locked.
  */
 export async function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
-  if (held.has(name)) return null;
-  held.add(name);
+  if (lockedNames.has(name)) return null;
+  lockedNames.add(name);
   return async () => {
-    held.delete(name);
+    lockedNames.delete(name);
   };
 }
 

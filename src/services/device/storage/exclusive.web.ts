@@ -18,17 +18,17 @@ export function takeExclusively(name: string): Promise<(() => Promise<void>) | n
   return new Promise((resolve, reject) => {
     const locks = findLocks();
     if (!locks) return resolve(async () => {});
-    const hold = (lock: Lock | null) =>
+    const keepLock = (lock: Lock | null) =>
       lock
         ? new Promise<void>((release) =>
             resolve(async () => {
               release();
-              await held;
+              await lockReleased;
             }),
           )
         : resolve(null);
-    const held = locks.request(name, { ifAvailable: true }, hold);
-    held.catch(reject);
+    const lockReleased = locks.request(name, { ifAvailable: true }, keepLock);
+    lockReleased.catch(reject);
   });
 }
 

@@ -11,9 +11,9 @@ const PIECE_LENGTH = 300_000;
 const PIECE_MARK = '\u0001';
 
 /** The keys of each value's pieces, for values that have been read or written since the app started. */
-const piecesOf = new Map<string, string[]>();
+const pieceKeysOf = new Map<string, string[]>();
 
-function cut(value: string) {
+function cutIntoPieces(value: string) {
   const pieces: string[] = [];
   for (let start = 0, end = 0; start < value.length; start = end) {
     end = start + PIECE_LENGTH;
@@ -24,10 +24,10 @@ function cut(value: string) {
   return pieces;
 }
 
-async function dropPieces(key: string, next: string[] = []) {
-  const old = piecesOf.get(key) ?? [];
-  piecesOf.set(key, next);
-  if (old.length > 0) await AsyncStorage.multiRemove(old).catch(() => {});
+async function deleteOldPieces(key: string, newKeys: string[] = []) {
+  const oldKeys = pieceKeysOf.get(key) ?? [];
+  pieceKeysOf.set(key, newKeys);
+  if (oldKeys.length > 0) await AsyncStorage.multiRemove(oldKeys).catch(() => {});
 }
 
 /**
@@ -38,7 +38,7 @@ export const keyValueStore: typeof common = {
     const value = await AsyncStorage.getItem(key);
     if (!value?.startsWith(PIECE_MARK)) return value;
     const keys = value.split(' ');
-    piecesOf.set(key, keys);
+    pieceKeysOf.set(key, keys);
     const pieces = await Promise.all(keys.map((piece) => AsyncStorage.getItem(piece)));
     return pieces.includes(null) ? null : pieces.join('');
   },
@@ -46,18 +46,18 @@ export const keyValueStore: typeof common = {
   async setItem(key, value) {
     if (value.length <= PIECE_LENGTH) {
       await AsyncStorage.setItem(key, value);
-      return dropPieces(key);
+      return deleteOldPieces(key);
     }
-    const pieces = cut(value).map((piece): [string, string] => [PIECE_MARK + randomUuid(), piece]);
+    const pieces = cutIntoPieces(value).map((piece): [string, string] => [PIECE_MARK + randomUuid(), piece]);
     const keys = pieces.map(([pieceKey]) => pieceKey);
     // Stores either all of this or nothing.
     await AsyncStorage.multiSet([[key, keys.join(' ')], ...pieces]);
-    await dropPieces(key, keys);
+    await deleteOldPieces(key, keys);
   },
 
   async removeItem(key) {
     await AsyncStorage.removeItem(key);
-    await dropPieces(key);
+    await deleteOldPieces(key);
   },
 
   getAllKeys: async () => (await AsyncStorage.getAllKeys()).filter((key) => !key.startsWith(PIECE_MARK)),

@@ -5,7 +5,7 @@ import { streamedFetch } from './streamedFetch';
 /**
  * Whether the service sends any response at all. Over HTTPS, the sign-in page of a hotspot can't answer in its place.
  */
-export const serviceAnswers = (withinMs?: number) =>
+export const isServiceReachable = (withinMs?: number) =>
   withRequestDeadline(
     (signal) =>
       streamedFetch(
