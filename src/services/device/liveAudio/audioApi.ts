@@ -1,6 +1,6 @@
 import type { IAudioManager } from 'react-native-audio-api/lib/typescript/system/types';
 
-/** Gives the manager's type explicitly, because the type check for browsers would take the package's empty one. */
+/** The type check for browsers would take the package's empty type for the manager, so this names the right one. */
 type AudioApi = Omit<typeof import('react-native-audio-api'), 'AudioManager'> & {
   AudioManager: IAudioManager;
 };

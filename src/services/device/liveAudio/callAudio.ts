@@ -22,8 +22,9 @@ const MODES: Record<CallTransport, SessionOptions> = {
 
 async function setUp() {
   const manager = loadAudioApi()?.AudioManager;
-  // Gives the package control of iOS's audio session until `leave` takes it back. The package only applies options that
-  // differ from its last ones, even if other code has changed the session since. So one option is switched off and on.
+  // Hands iOS's audio session over to the package until `leave` takes it back. The package skips options that it has
+  // already applied, even if other code has changed the session since. Switching one option off and on makes it apply
+  // them all.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);
@@ -39,7 +40,7 @@ export const callAudio: CallAudio = {
       } else {
         isInCall = true;
         setCallSetUp(setUp);
-        // Not in the background on Android, which would ask the user to allow a notification. Calls don't show one.
+        // On Android, recording in the background would ask the user to allow a notification, and calls don't show one.
         await recorder.enterRecordingMode('voice', { inBackground: Platform.OS === 'ios' });
         manager?.observeAudioInterruptions('gainTransient');
         // Nothing else restarts the audio of a WebRTC call after an interruption, so the package reclaims the session.

@@ -1,5 +1,6 @@
 /**
- * What transmits the call's audio: "pcm" is the app's own microphone and player, and "webRtc" cancels echoes itself.
+ * How the call's audio is transmitted: "pcm" with the app's own microphone and player, "webRtc" by a WebRTC connection,
+ * which cancels echoes itself.
  */
 export type CallTransport = 'pcm' | 'webRtc';
 

@@ -2,7 +2,7 @@ import { DeviceEventEmitter, NativeModules, Platform } from 'react-native';
 import { pauseAllPlayers } from '../media/playing';
 import { loadAudioApi } from './audioApi';
 
-// This file is for Android only: on iPhones, the audio session itself sends a call's audio to the headphones.
+// For Android only. On iPhones, the audio session itself sends a call's audio to the headphones.
 
 /**
  * The package's names for headphones. "Other" is followed by Android's number: 22 is a USB headset, 23 a hearing aid,

@@ -2,7 +2,7 @@ import { SPEECH_CHANNELS } from '../media/speech';
 import { createChunker } from './pcmChunks';
 import type { PcmMicrophone } from './pcmMicrophone.types';
 
-/** Runs on the audio thread, and sends the recorded samples to the page a few dozen times a second. */
+/** Runs on the audio thread, and sends the samples to the page a few dozen times a second. */
 const TAP = `registerProcessor('microphone-tap', class extends AudioWorkletProcessor {
   heard = [];
   process([[samples]]) {

@@ -14,7 +14,7 @@ export function CameraPreview({ ref, facing, onReady, onError }: CameraPreviewPr
 
   useImperativeHandle(ref, () => ({
     async capture(options) {
-      // Skipping the processing would be faster, but on many phones the picture would be turned sideways.
+      // Don't skip the processing: it would be faster, but many phones would return the picture turned sideways.
       const photo = await camera.current?.takePictureAsync({ shutterSound: false, quality: options.quality });
       if (!photo) throw new Error('The camera gave no picture');
       return toJpegBase64(photo.uri, options).finally(() => deleteFile(photo.uri).catch(() => {}));

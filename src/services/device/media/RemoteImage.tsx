@@ -34,8 +34,9 @@ function PlainImage({
 }
 
 /**
- * The package either scales a picture down to the size of its view or leaves its size alone, however large it is. So
- * this view is laid out as large as a picture may be, and then scaled to the size that it should have.
+ * Android's version of a picture that can be zoomed. The package either scales a picture down to its view or loads it
+ * at full size, however large. So this view is laid out as large as a picture may be, and then scaled down to the
+ * wanted size.
  */
 function LargeImage({ style, ...image }: RemoteImageProps) {
   const { width, height, scale } = useWindowDimensions();

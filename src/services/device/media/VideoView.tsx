@@ -12,7 +12,7 @@ const REPORT_EVERY_SECONDS = 0.25;
 export function VideoView(props: VideoViewProps) {
   const { source, poster, fit = 'contain', start, connect, onStatus, onSize, onError, style } = props;
   const [hasPicture, setHasPicture] = useState(false);
-  // Keeps the first source. Another one would create a new player, and a renewed token must not interrupt the video.
+  // Keeps the first source. A new one, as with a renewed token, would create a new player and interrupt the video.
   const [played] = useState({ uri: source.uri, headers: source.headers });
   const player = useVideoPlayer(played, (created) => {
     created.loop = true;

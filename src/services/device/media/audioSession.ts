@@ -5,17 +5,19 @@ import { wait } from '@/services/timing';
 import { hasHeadphones, routeCallToHeadphones } from '../liveAudio/headphones';
 import type { RecordingHolder } from './recorder.types';
 
+// A phone has a single audio session, which each package changes without regard to the others. So all code that
+// records, plays or calls sets it up here.
+
 /** `inBackground` is what was requested. Android may refuse it, and then `recordsInBackground` is false. */
 type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
 
-/** Whether the app must let other apps play again. Android does that by itself. */
+/** On iOS, other apps can't play again until the session is deactivated. Android handles that by itself. */
 const mustDeactivateSession = Platform.OS === 'ios';
 /** The session stays active for this long after a sound, because another one often follows. */
 const KEEP_ACTIVE_MS = 300;
 const MAX_ATTEMPTS = 3;
 
-// A phone has a single audio session, which each package changes without regard to the others. So all code that
-// records, plays or calls must set up the session here.
+// What each part of the app that is recording needs.
 const recordings = new Map<RecordingHolder, RecordingNeeds>();
 const sounds = new Set<object>();
 let setUpCall: (() => Promise<void>) | null = null;
@@ -23,7 +25,7 @@ let appliedMode = '';
 const enqueue = createTaskQueue();
 
 /**
- * Applies a mode that suits all current users of the session. A mode for playback alone would make iOS stop every
+ * Applies a mode that suits all recordings, sounds and the call. A mode for playback alone would make iOS stop every
  * recorder.
  */
 async function applyMode() {
@@ -31,12 +33,12 @@ async function applyMode() {
   const mode: AudioMode = {
     allowsRecording: needs.length > 0,
     allowsBackgroundRecording: needs.some(({ recordsInBackground }) => recordsInBackground),
-    // Keeps the package from pausing sounds when the user leaves the app and resuming them later. `openSound` takes
-    // care of that.
+    // Keeps the package from pausing sounds when the user leaves the app, and resuming them later. `openSound` does the
+    // pausing.
     shouldPlayInBackground: true,
     playsInSilentMode: true,
-    // Behind a locked screen, iOS doesn't let a session that mixes with other apps open the microphone, and a meeting
-    // opens it again for each of its parts.
+    // A meeting opens the microphone again for each of its parts. Behind a locked screen, iOS only allows that if the
+    // session doesn't mix with other apps.
     interruptionMode: needs.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
     shouldRouteThroughEarpiece: false,
   };
@@ -63,7 +65,7 @@ export const setUpSession = () =>
 async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (!mustDeactivateSession || attemptsLeft === 0) return;
   await wait(KEEP_ACTIVE_MS);
-  // A video that has started or ended may have changed the session, and recordings still need it.
+  // A video that has started or ended may have changed the session, and the recordings still need it.
   if (recordings.size > 0) return setUpSession().catch(() => {});
   await enqueue(async () => {
     if (recordings.size + sounds.size === 0) await setIsAudioActiveAsync(false);
@@ -82,7 +84,10 @@ export async function releaseRecordingMode(holder: RecordingHolder) {
   void deactivateWhenUnused();
 }
 
-/** Sets what a call does in addition, after the mode has been applied. */
+/**
+ * Sets a function that configures the session for a call. It runs each time after the mode was applied, and null
+ * removes it.
+ */
 export function setCallSetUp(setUp: typeof setUpCall) {
   setUpCall = setUp;
 }
@@ -97,8 +102,8 @@ export function releasePlayback(sound: object) {
 }
 
 /**
- * Registers a video while it is playing. Its package sets up the session by itself whenever a video starts, stops or is
- * muted. But without an active session, even a muted video would stop.
+ * Registers a video while it is playing: without an active session, even a muted one would stop. Its package sets up
+ * the session by itself whenever a video starts, stops or is muted.
  */
 export function trackVideo(video: object, isPlaying: boolean) {
   if (isPlaying) sounds.add(video);

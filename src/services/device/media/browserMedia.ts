@@ -12,8 +12,8 @@ const fetched = new Map<string, Fetched>();
 const keyOf = ({ uri, headers, cacheKey }: Source) => cacheKey ?? `${uri} ${headers?.Authorization}`;
 
 /**
- * Browsers send no headers for pictures and players. So this fetches media that needs them, once for all components
- * that show it, and returns a local address, which ends with the page.
+ * Fetches media that needs headers, which browsers don't send for pictures and players. All components that show it
+ * share one request and its local address. `release` must be called after use.
  */
 export function holdFetchedMedia(source: Source) {
   const key = keyOf(source);
@@ -70,8 +70,8 @@ export function useMediaAddress(source: Source | null, onError: (error: Error) =
 }
 
 /**
- * Ignores two expected errors: browsers refuse to play sound before the user's first press, and `play` is aborted if
- * the media is paused meanwhile.
+ * Plays the media, and ignores two expected errors: browsers refuse to play sound before the user's first press, and
+ * `play` is aborted if the media is paused meanwhile.
  */
 export async function playIfAllowed(media: HTMLMediaElement | null) {
   try {

@@ -1,3 +1,9 @@
+// Puts a raw AAC recording into an M4A file, without encoding the sound again. Raw AAC can be played even if the
+// recording was cut off, but the service only accepts M4A.
+//
+// An M4A file consists of boxes, each with its size and a name of four letters: "ftyp" is the type of the file, "moov"
+// the index of the sound's frames, and "mdat" the sound itself.
+
 const FRAME_SAMPLES = 1024;
 /** MPEG-4 headers refer to a sample rate by its index in this list. */
 const SAMPLE_RATES = [
@@ -6,7 +12,7 @@ const SAMPLE_RATES = [
 
 type Frames = { profile: number; rateIndex: number; channels: number; at: number[]; sizes: number[] };
 
-/** Finds the complete frames from the start. A frame that was cut off or never written is left out. */
+/** Finds the complete frames from the start, and leaves out one that was cut off or never written. */
 function findFrames(aac: Uint8Array): Frames | null {
   const byte = (place: number) => aac[place] ?? 0;
   const frames: Frames = {
@@ -21,7 +27,8 @@ function findFrames(aac: Uint8Array): Frames | null {
     const headerSize = byte(start + 1) & 1 ? 7 : 9;
     const size = ((byte(start + 3) & 3) << 11) | (byte(start + 4) << 3) | (byte(start + 5) >> 5);
     if (!isFrame) {
-      // The frame before it had its space reserved, but may never have been filled.
+      // The recorder reserves a frame's space before it writes the frame. The last one before an empty space may not
+      // have been written.
       frames.at.pop();
       frames.sizes.pop();
     }
@@ -105,10 +112,7 @@ function writeIndex(frames: Frames, rate: number) {
   return box('moov', box('mvhd', zeros(12), ...film), track);
 }
 
-/**
- * Puts a raw AAC stream into an M4A file, without encoding the sound again. If a recording is cut off, raw AAC can
- * still be read up to there, but the service only accepts M4A. Returns null if there is no sound.
- */
+/** Returns the M4A file, or null if there is no sound. */
 export function m4aOfAac(aac: Uint8Array) {
   const frames = findFrames(aac);
   const rate = frames && SAMPLE_RATES[frames.rateIndex];

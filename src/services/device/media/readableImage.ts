@@ -33,10 +33,7 @@ function underJpegName<Image extends PickedPhoto>(image: Image): Image {
   return { ...image, mimeType: 'image/jpeg', ...(isOther && { name: toJpegFilename(name) }) };
 }
 
-/**
- * Converts a HEIF photo to JPEG, because no model reads HEIF. Returns any other image as it is, and a JPEG under its
- * correct name.
- */
+/** Converts a HEIF photo to JPEG, because no model reads HEIF. Returns other images as they are. */
 export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): Promise<Image> {
   const { uri, name = '', mimeType = '' } = image;
   const header = await readFileBytes(uri, HEIF_HEADER_BYTES).catch(() => null);
@@ -49,8 +46,8 @@ export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): 
 }
 
 /**
- * Converts the images one after the other, because a decoded photo takes tens of megabytes. Leaves out those that can't
- * be converted, and tells the user: they could be stored, but nobody could see them.
+ * Converts HEIF photos one after the other, because each takes tens of megabytes while it is decoded. Leaves out those
+ * that can't be converted, and tells the user.
  */
 export async function makeReadable<Image extends PickedPhoto>(images: Image[]) {
   const readable: Image[] = [];

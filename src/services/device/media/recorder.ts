@@ -85,7 +85,7 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
 }
 
 /**
- * The start of the latest recording. Converting an hour of audio blocks the app's thread, so the conversion waits for
+ * Resolves when the latest recording has started. Converting an hour of audio blocks the app's thread, so it waits for
  * this.
  */
 let latestStart: Promise<unknown> = Promise.resolve();
@@ -132,7 +132,7 @@ async function start(options: RecorderOptions): Promise<Recording> {
   // themselves.
   let durationMs = 0;
   /**
-   * The highest level since `readLevel` was last called. On Android, each status covers only the time since the
+   * The highest level since the last call of `readLevel`. On Android, each status only covers the time since the
    * previous one.
    */
   let loudest: number | null = null;

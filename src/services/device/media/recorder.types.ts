@@ -11,26 +11,25 @@ export type RecordedAudio = {
 
 export type Recording = {
   /**
-   * The file that holds the audio during the recording. If the app is killed, `rescue` finds what was recorded with
-   * this address. Null if nothing can be rescued.
+   * The file that is being recorded. If the app is killed, `rescue` returns its audio. Null if nothing can be rescued.
    */
   uri: string | null;
   /**
-   * Returns the highest level since the last call, or of the last moment, in decibels times ln 10; silence is -160.
-   * `normalizeMeteringDb` turns it into decibels. Null without metering, and while nothing is being recorded.
+   * Returns the highest level since the last call, or null without metering or while nothing is being recorded. The
+   * unit is decibels times ln 10, which `normalizeMeteringDb` turns into decibels; silence is -160.
    */
   readLevel: () => number | null;
   /** Returns the duration recorded so far, without the time that the device slept. Null if unknown. */
   recordedMs: () => number | null;
   /**
-   * Returns null while it is recording. A recording may end without `stop`, which then still returns the audio.
-   * "system": for example, a phone call took the microphone, or the headset was unplugged. "user": "Stop" was pressed
-   * in Android's notification.
+   * Returns null during the recording. If the recording has ended without `stop`, returns who ended it; `stop` then
+   * still returns the audio. "system": for example, a phone call took the microphone, or the headset was unplugged.
+   * "user": "Stop" was pressed in Android's notification.
    */
   endedBy: () => 'user' | 'system' | null;
   /**
    * Turns off the microphone, so that the next recording can begin, and resolves to the recorded duration. Never
-   * throws. `stop` does this as well, but may take seconds to return an hour of audio.
+   * throws. `stop` also does this, but may take seconds to return an hour of audio.
    */
   end: () => Promise<number>;
   /** Turns off the microphone and resolves to the audio. Never throws. Call it only once. */
@@ -46,10 +45,7 @@ export type RecorderOptions = {
    * rescued.
    */
   canBeRescued?: boolean;
-  /**
-   * The longest duration. Where the system may suspend the app's timers, the recording ends by itself after it, as if
-   * the user had stopped it.
-   */
+  /** The longest duration. Where the system may suspend the app's timers, the recording ends by itself after it. */
   longestMs?: number;
   /** Called when the recording has ended without `stop`, even while the app's timers are suspended. */
   onEnd?: () => void;
@@ -85,8 +81,8 @@ export type Recorder = {
   leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;
   start: (options: RecorderOptions) => Promise<Recording>;
   /**
-   * Returns what was recorded before the app was killed. `uri` is that of the recording. Null if none of it can be
-   * played.
+   * Returns what was recorded before the app was killed, or null if none of it can be played. `uri` is that of the
+   * recording.
    */
   rescue: (uri: string) => Promise<RecordedAudio | null>;
 };

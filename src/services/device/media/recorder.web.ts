@@ -18,8 +18,8 @@ function closeMicrophone(stream: MediaStream) {
 }
 
 /**
- * Microphones of recordings that have just ended. The next segment of a meeting begins immediately and reuses one of
- * them, because Safari opens no microphone while the page is hidden.
+ * Microphones of recordings that have just ended. The next part of a meeting starts immediately and reuses one of them,
+ * because Safari opens no microphone while the page is hidden.
  */
 const reusableMicrophones = new Set<MediaStream>();
 
@@ -89,7 +89,7 @@ export const recorder: Recorder = {
   // Browsers have no recording mode, and continue to record in a hidden tab.
   enterRecordingMode: async () => pauseAllPlayers(),
   leaveRecordingMode: async () => {},
-  // Computers continue to record in a hidden tab, but phones may stop the browser.
+  // Phones may stop the browser when the user leaves it. Computers continue to record.
   whenAway: createStore<WhenAway>('stops'),
 
   async rescue(uri) {
@@ -145,8 +145,8 @@ export const recorder: Recorder = {
         const heardMs = meter?.heardMs() ?? passedMs;
         meter?.close();
         closeMicrophoneSoon(stream);
-        // The page's clock may continue while the device sleeps, and then the audio's clock is right. Otherwise the
-        // page's clock is more exact, because the audio's starts a little late.
+        // If the page's clock is far ahead, it has continued while the device slept, and the audio's clock is right.
+        // Otherwise the page's clock is more exact, because the audio's starts a little late.
         return passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
       };
       let ending: Promise<number> | undefined;

@@ -45,7 +45,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
         else reject(error);
       } else if (hasLoaded) {
         const read = readStatus(status);
-        // After a phone call the package resumes by itself, even if the app has been left meanwhile.
+        // After a phone call, the package resumes the sound by itself, even if the user has left the app meanwhile.
         if (read.isPlaying && !shouldPlay) pause();
         if (read.hasFinished) releasePlayback(player);
         onStatus(read);
@@ -68,8 +68,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
       isUnloaded = true;
       stopWatching();
       unregisterPlayer();
-      // `remove` only takes the player off the package's list. Without a pause, it would play until it is
-      // garbage-collected.
+      // `remove` doesn't stop the sound, which would go on until the player is garbage-collected.
       pause();
       player.remove();
       player.release();
