@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import type { SessionOptions } from 'react-native-audio-api/lib/typescript/system/types';
 import { createTaskQueue } from '@/services/taskQueue';
-import { setCallSetUp, setUpSession } from '../media/audioSession';
+import { setCallConfiguration, setUpSession } from '../media/audioSession';
 import { recorder } from '../media/recorder';
 import { loadAudioApi } from './audioApi';
 import type { CallAudio, CallTransport } from './callAudio.types';
@@ -20,7 +20,7 @@ const MODES: Record<CallTransport, SessionOptions> = {
   },
 };
 
-async function setUp() {
+async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
   // Hands iOS's audio session over to the package until `leave` takes it back. The package skips options that it has
   // already applied, even if other code has changed the session since. Switching one option off and on makes it apply
@@ -39,7 +39,7 @@ export const callAudio: CallAudio = {
         await setUpSession();
       } else {
         isInCall = true;
-        setCallSetUp(setUp);
+        setCallConfiguration(configureCall);
         // On Android, recording in the background would ask the user to allow a notification, and calls don't show one.
         await recorder.enterRecordingMode('voice', { inBackground: Platform.OS === 'ios' });
         manager?.observeAudioInterruptions('gainTransient');
@@ -58,7 +58,7 @@ export const callAudio: CallAudio = {
     enqueue(async () => {
       if (!isInCall) return;
       isInCall = false;
-      setCallSetUp(null);
+      setCallConfiguration(null);
       const manager = loadAudioApi()?.AudioManager;
       manager?.observeAudioInterruptions(false);
       if (transport === 'webRtc') manager?.activelyReclaimSession(false);

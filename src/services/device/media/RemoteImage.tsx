@@ -41,8 +41,8 @@ function PlainImage({
 function LargeImage({ style, ...image }: RemoteImageProps) {
   const { width, height, scale } = useWindowDimensions();
   const factor = Math.max(1, Math.sqrt(MAX_PIXELS / (width * height)) / scale);
-  const [size, start] = [`${100 * factor}%`, `${50 * (1 - factor)}%`] as const;
-  const enlarged = { position: 'absolute', width: size, height: size, left: start, top: start } as const;
+  const [size, offset] = [`${100 * factor}%`, `${50 * (1 - factor)}%`] as const;
+  const enlarged = { position: 'absolute', width: size, height: size, left: offset, top: offset } as const;
   return (
     <View style={style}>
       <PlainImage {...image} style={[enlarged, { transform: [{ scale: 1 / factor }] }]} />

@@ -20,7 +20,7 @@ const MAX_ATTEMPTS = 3;
 // What each part of the app that is recording needs.
 const recordings = new Map<RecordingHolder, RecordingNeeds>();
 const sounds = new Set<object>();
-let setUpCall: (() => Promise<void>) | null = null;
+let configureCall: (() => Promise<void>) | null = null;
 let appliedMode = '';
 const enqueue = createTaskQueue();
 
@@ -29,26 +29,26 @@ const enqueue = createTaskQueue();
  * recorder.
  */
 async function applyMode() {
-  const needs = [...recordings.values()];
+  const allNeeds = [...recordings.values()];
   const mode: AudioMode = {
-    allowsRecording: needs.length > 0,
-    allowsBackgroundRecording: needs.some(({ recordsInBackground }) => recordsInBackground),
+    allowsRecording: allNeeds.length > 0,
+    allowsBackgroundRecording: allNeeds.some(({ recordsInBackground }) => recordsInBackground),
     // Keeps the package from pausing sounds when the user leaves the app, and resuming them later. `openSound` does the
     // pausing.
     shouldPlayInBackground: true,
     playsInSilentMode: true,
     // A meeting opens the microphone again for each of its parts. Behind a locked screen, iOS only allows that if the
     // session doesn't mix with other apps.
-    interruptionMode: needs.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
+    interruptionMode: allNeeds.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
     shouldRouteThroughEarpiece: false,
   };
-  const isForHeadphones = setUpCall !== null && (await hasHeadphones());
-  const wanted = JSON.stringify({ ...mode, isForHeadphones });
+  const isForHeadphones = configureCall !== null && (await hasHeadphones());
+  const newMode = JSON.stringify({ ...mode, isForHeadphones });
   // Setting the same mode again would make a running call stutter.
-  if (setUpCall && appliedMode === wanted) return;
+  if (configureCall && appliedMode === newMode) return;
   await setAudioModeAsync(mode);
   if (isForHeadphones) routeCallToHeadphones();
-  appliedMode = wanted;
+  appliedMode = newMode;
 }
 
 /**
@@ -57,7 +57,7 @@ async function applyMode() {
 export const setUpSession = () =>
   enqueue(async () => {
     await applyMode();
-    await setUpCall?.();
+    await configureCall?.();
     await setIsAudioActiveAsync(true);
   });
 
@@ -88,8 +88,8 @@ export async function releaseRecordingMode(holder: RecordingHolder) {
  * Sets a function that configures the session for a call. It runs each time after the mode was applied, and null
  * removes it.
  */
-export function setCallSetUp(setUp: typeof setUpCall) {
-  setUpCall = setUp;
+export function setCallConfiguration(configure: typeof configureCall) {
+  configureCall = configure;
 }
 
 export function holdPlayback(sound: object) {

@@ -6,14 +6,14 @@ const HEIF_STRUCTURAL_BRANDS = ['mif1', 'msf1'];
 
 /** Reads the file's first box: its size, "ftyp", the major brand, a version, and the compatible brands. */
 function sniffIsHeif(header: Uint8Array) {
-  const wordAt = (offset: number) => String.fromCharCode(...header.subarray(offset, offset + 4));
-  if (wordAt(4) !== 'ftyp') return false;
-  if (!HEIF_STRUCTURAL_BRANDS.includes(wordAt(8))) return HEIF_STILL_BRANDS.includes(wordAt(8));
+  const fourLettersAt = (offset: number) => String.fromCharCode(...header.subarray(offset, offset + 4));
+  if (fourLettersAt(4) !== 'ftyp') return false;
+  if (!HEIF_STRUCTURAL_BRANDS.includes(fourLettersAt(8))) return HEIF_STILL_BRANDS.includes(fourLettersAt(8));
 
   const boxSize = new DataView(header.buffer, header.byteOffset).getUint32(0);
   const end = Math.min(boxSize || header.length, header.length);
   for (let offset = 16; offset + 4 <= end; offset += 4) {
-    if (HEIF_STILL_BRANDS.includes(wordAt(offset))) return true;
+    if (HEIF_STILL_BRANDS.includes(fourLettersAt(offset))) return true;
   }
   return false;
 }

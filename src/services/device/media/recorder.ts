@@ -135,11 +135,12 @@ async function start(options: RecorderOptions): Promise<Recording> {
    * The highest level since the last call of `readLevel`. On Android, each status only covers the time since the
    * previous one.
    */
-  let loudest: number | null = null;
+  let highestLevel: number | null = null;
   const readStatus = () => {
     const status = native.getStatus();
     durationMs = Math.max(durationMs, status.durationMillis);
-    if (status.metering !== undefined) loudest = Math.max(loudest ?? status.metering, status.metering);
+    if (status.metering !== undefined)
+      highestLevel = Math.max(highestLevel ?? status.metering, status.metering);
     return status;
   };
 
@@ -164,8 +165,8 @@ async function start(options: RecorderOptions): Promise<Recording> {
     uri,
     readLevel() {
       const { isRecording } = readStatus();
-      const level = loudest;
-      loudest = null;
+      const level = highestLevel;
+      highestLevel = null;
       return isRecording && level !== null ? toMeterScale(level) : null;
     },
     recordedMs: () => {

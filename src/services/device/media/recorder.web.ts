@@ -6,7 +6,7 @@ import { pauseAllPlayers } from './playing';
 import type { Recorder, WhenAway } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
-const LATE_SOUND_MS = 1000;
+const MAX_CLOCK_DIFFERENCE_MS = 1000;
 /** If the tab closes during a recording, no more than this is lost. */
 const SAVE_INTERVAL_MS = 5000;
 
@@ -30,8 +30,8 @@ function closeMicrophoneSoon(stream: MediaStream) {
 
 async function reuseOrOpenMicrophone() {
   // In Safari, a microphone that another page has taken over stays muted.
-  const stream = [...reusableMicrophones].find((left) =>
-    left.getTracks().every(({ readyState, muted }) => readyState === 'live' && !muted),
+  const stream = [...reusableMicrophones].find((microphone) =>
+    microphone.getTracks().every(({ readyState, muted }) => readyState === 'live' && !muted),
   );
   if (!stream) return openMicrophone();
   reusableMicrophones.delete(stream);
@@ -93,11 +93,11 @@ export const recorder: Recorder = {
   whenAway: createStore<WhenAway>('stops'),
 
   async rescue(uri) {
-    const kept = await readBlob(uri).catch(() => null);
-    if (!kept) return null;
-    const mimeType = kept.type.split(';')[0] || 'audio/webm';
+    const savedAudio = await readBlob(uri).catch(() => null);
+    if (!savedAudio) return null;
+    const mimeType = savedAudio.type.split(';')[0] || 'audio/webm';
     try {
-      const audio = new Blob([await kept.arrayBuffer()], { type: mimeType });
+      const audio = new Blob([await savedAudio.arrayBuffer()], { type: mimeType });
       // The file doesn't contain its duration, so the audio is decoded.
       const { duration } = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(
         await audio.arrayBuffer(),
@@ -128,7 +128,7 @@ export const recorder: Recorder = {
         );
       };
       // The recorder also stops by itself, when the microphone is unplugged.
-      const ended = new Promise<number>((resolve) => {
+      const stoppedAt = new Promise<number>((resolve) => {
         media.onstop = () => {
           resolve(performance.now());
           onEnd?.();
@@ -141,13 +141,13 @@ export const recorder: Recorder = {
       const meter = isMeteringEnabled ? createMeter(stream) : null;
       const endOnce = async () => {
         if (media.state === 'recording') media.stop();
-        const passedMs = (await ended) - startedAt;
-        const heardMs = meter?.heardMs() ?? passedMs;
+        const pageClockMs = (await stoppedAt) - startedAt;
+        const audioClockMs = meter?.heardMs() ?? pageClockMs;
         meter?.close();
         closeMicrophoneSoon(stream);
         // If the page's clock is far ahead, it has continued while the device slept, and the audio's clock is right.
         // Otherwise the page's clock is more exact, because the audio's starts a little late.
-        return passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
+        return pageClockMs - audioClockMs > MAX_CLOCK_DIFFERENCE_MS ? audioClockMs : pageClockMs;
       };
       let ending: Promise<number> | undefined;
       const end = () => {

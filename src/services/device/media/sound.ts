@@ -44,11 +44,11 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
         if (hasLoaded) onError(error);
         else reject(error);
       } else if (hasLoaded) {
-        const read = readStatus(status);
+        const newStatus = readStatus(status);
         // After a phone call, the package resumes the sound by itself, even if the user has left the app meanwhile.
-        if (read.isPlaying && !shouldPlay) pause();
-        if (read.hasFinished) releasePlayback(player);
-        onStatus(read);
+        if (newStatus.isPlaying && !shouldPlay) pause();
+        if (newStatus.hasFinished) releasePlayback(player);
+        onStatus(newStatus);
       } else if (status.isLoaded) {
         hasLoaded = true;
         onStatus({ ...readStatus(status), positionMs: start.positionMs });
