@@ -3,7 +3,8 @@ import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
 export const copyText: CopyText = async (text, isAllowed) => {
-  // If the browser refuses access to its clipboard, the text is copied from a temporary field, which takes the focus.
+  // If the browser refuses access to its clipboard, the package copies the text from a temporary field, which takes the
+  // focus.
   const returnFocus = rememberFocus();
   const hasPromised = isAllowed && promiseText(text, isAllowed);
   if (isAllowed && !(await isAllowed)) return false;
@@ -14,8 +15,8 @@ export const copyText: CopyText = async (text, isAllowed) => {
 };
 
 /**
- * Starts writing to the clipboard immediately, and provides the text later. Resolves to false if the browser can't do
- * this or `isAllowed` is false.
+ * Starts writing to the clipboard immediately, while the press still counts, and provides the text once it is allowed.
+ * Resolves to false if it isn't allowed or the browser can't do this.
  */
 async function promiseText(text: string, isAllowed: Promise<boolean>) {
   const content = isAllowed.then((isFine) => {

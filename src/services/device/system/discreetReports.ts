@@ -23,8 +23,8 @@ const withoutQueries = <Value>(value: Value): Value =>
     : JSON.parse(JSON.stringify(value).replace(ADDRESS, (address) => address.replace(/[?#].*/, '')));
 
 /**
- * Options for both crash reporters, which by default record every request, press and console message and send them
- * along. With these, a report says what went wrong, and nothing that a user has written, read or opened.
+ * Options for both crash reporters. By default, these send every request, press and console message along. With these
+ * options, a report says what went wrong, but nothing that a user has written, read or opened.
  */
 export const discreetReports = {
   beforeBreadcrumb: <Kept extends Step>(step: Kept) =>

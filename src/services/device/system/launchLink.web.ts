@@ -15,8 +15,8 @@ export const hasLaunchLink = () => true;
 export const forgetLaunchLink = () => {};
 
 /**
- * Remembers where this tab was going when the user had to sign in or consent first. If they reload the page there, its
- * address no longer shows that. These reject if the browser allows no storage.
+ * Stores where this tab was going when the user had to sign in or consent first. Its address no longer shows that after
+ * a reload. Both reject if the browser allows no storage.
  */
 export const readPendingPath = async (): Promise<string | null> => sessionStorage.getItem(HELD_PATH_KEY);
 export const storePendingPath = async (path: string | null) =>

@@ -1,5 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 
+// A live activity shows running work, such as a recording, on the phone's lock screen and in its status area.
+
 export type LiveActivityContent = {
   status: 'active' | 'paused' | 'failed' | 'cancelled' | 'success';
   title: string;
@@ -57,7 +59,7 @@ function serialise(content: LiveActivityContent) {
   return withValues({ status, title, subtitle, startedAtMs, progress, level, glyph, detail, errorText });
 }
 
-/** Only logs an error, because the work that an activity shows must go on without it. */
+/** Only logs an error, because the work that a live activity shows must go on without it. */
 async function attempt(call: () => unknown, complaint: string) {
   try {
     await call();
@@ -71,7 +73,6 @@ const listenTo =
   (listener: (event: Events[Name]) => void) =>
     native?.addListener(name, listener) ?? { remove() {} };
 
-/** Shows running work on the lock screen and in the status area. */
 export const liveActivityBridge = {
   isLiveActivitySupported: () => native?.isSupported() ?? false,
   start: (kind: string, content: LiveActivityContent, options: StartOptions) =>

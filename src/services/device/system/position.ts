@@ -7,8 +7,8 @@ import {
 import { isAllowed } from '../screen/systemWindows';
 
 /**
- * Returns the device's position, to about a hundred metres. Asks for the permission, and rejects if there is no
- * position.
+ * Returns the device's position, to about a hundred metres. Asks for the permission, and rejects if the position is
+ * unknown.
  */
 export async function readPosition(): Promise<{ latitude: number; longitude: number } | 'refused'> {
   if (!(await isAllowed(getForegroundPermissionsAsync, requestForegroundPermissionsAsync))) return 'refused';

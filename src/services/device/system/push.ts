@@ -42,7 +42,7 @@ const receiver: PushReceiver = {
 
 /**
  * Whether the badge may be set to 0. On Android this removes all notifications, even one that has just arrived and
- * isn't counted yet. So it is only allowed once after each return to the app, and when the count goes down to 0.
+ * isn't counted yet. So it only happens when the count goes down to 0, and once after each return to the app.
  */
 let mayClear = true;
 onForegroundChange((isActive) => {
@@ -71,8 +71,7 @@ export const push: Push = {
   },
   onTap(listener) {
     const subscription = addNotificationResponseReceivedListener((response) => {
-      // Removes the response, which the system would otherwise keep, even through a restart of the JavaScript after an
-      // update.
+      // The system would otherwise report the same tap again, even after a restart of the JavaScript for an update.
       clearLastNotificationResponse();
       listener(toTap(response));
     });

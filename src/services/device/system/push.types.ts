@@ -1,7 +1,7 @@
 export type PushData = Record<string, unknown>;
 
 export type PushTap = {
-  /** Identifies an action on a notification, because the system may report it more than once. */
+  /** Identifies the tap, because the system may report it more than once. */
   key: string;
   data: PushData;
 };
