@@ -8,7 +8,7 @@ type Report = {
 };
 
 /** The steps that reports may include: those that the app adds itself, and the names of its screens. */
-const OWN_STEPS = ['live-activity', 'navigation'];
+const REPORTED_STEPS = ['live-activity', 'navigation'];
 
 /** Matches addresses with or without a host, because browsers report the app's own pages as "/recipes?search=…". */
 const ADDRESS = /\/[^\s"\\]*/g;
@@ -28,7 +28,7 @@ const withoutQueries = <Value>(value: Value): Value =>
  */
 export const discreetReports = {
   beforeBreadcrumb: <Kept extends Step>(step: Kept) =>
-    OWN_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,
+    REPORTED_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,
   beforeSend: <Kept extends Report>(report: Kept): Kept => ({
     ...report,
     message: withoutQueries(report.message),

@@ -1,4 +1,4 @@
-const HELD_PATH_KEY = 'marrowtide_held_path';
+const PENDING_PATH_KEY = 'marrowtide_held_path';
 
 declare global {
   /**
@@ -18,6 +18,8 @@ export const forgetLaunchLink = () => {};
  * Stores where this tab was going when the user had to sign in or consent first. Its address no longer shows that after
  * a reload. Both reject if the browser allows no storage.
  */
-export const readPendingPath = async (): Promise<string | null> => sessionStorage.getItem(HELD_PATH_KEY);
+export const readPendingPath = async (): Promise<string | null> => sessionStorage.getItem(PENDING_PATH_KEY);
 export const storePendingPath = async (path: string | null) =>
-  path === null ? sessionStorage.removeItem(HELD_PATH_KEY) : sessionStorage.setItem(HELD_PATH_KEY, path);
+  path === null
+    ? sessionStorage.removeItem(PENDING_PATH_KEY)
+    : sessionStorage.setItem(PENDING_PATH_KEY, path);

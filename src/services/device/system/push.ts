@@ -44,9 +44,9 @@ const receiver: PushReceiver = {
  * Whether the badge may be set to 0. On Android this removes all notifications, even one that has just arrived and
  * isn't counted yet. So it only happens when the count goes down to 0, and once after each return to the app.
  */
-let mayClear = true;
+let mayClearBadge = true;
 onForegroundChange((isActive) => {
-  if (isActive) mayClear = true;
+  if (isActive) mayClearBadge = true;
 });
 
 export const push: Push = {
@@ -84,8 +84,8 @@ export const push: Push = {
     return toTap(response);
   },
   async setBadge(count) {
-    if (count === 0 && Platform.OS === 'android' && !mayClear) return;
-    mayClear = count > 0;
+    if (count === 0 && Platform.OS === 'android' && !mayClearBadge) return;
+    mayClearBadge = count > 0;
     await setBadgeCountAsync(count);
   },
   clear: async () => void (await Promise.all([dismissAllNotificationsAsync(), setBadgeCountAsync(0)])),
