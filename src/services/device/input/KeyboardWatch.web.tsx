@@ -1,8 +1,6 @@
 import { type PropsWithChildren, useLayoutEffect } from 'react';
 
-/**
- * Keeps the page and its modals as high as the visible area, so that the on-screen keyboard covers nothing.
- */
+/** Keeps the page and its modals as high as the visible area, so that the on-screen keyboard covers nothing. */
 export function KeyboardWatch({ children }: PropsWithChildren) {
   useLayoutEffect(() => {
     const view = window.visualViewport;
@@ -24,7 +22,7 @@ export function KeyboardWatch({ children }: PropsWithChildren) {
  */
 function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const { style } = document.body;
-  // Multiplied by the zoom: a page that is zoomed in shows less, even without a keyboard.
+  // A page that is zoomed in shows less, even without a keyboard. So this calculates the height without the zoom.
   const visibleHeight = height * scale;
   const wasCovered = style.height !== '';
   const isCovered = document.documentElement.clientHeight - visibleHeight > 1;

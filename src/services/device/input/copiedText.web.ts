@@ -1,7 +1,6 @@
 /**
- * Browsers copy a text as it looks: white letters from a dark screen, a table as one column, lists without
- * their numbers, and no formulas. This copies clean HTML and plain text instead, built from the roles of the
- * selected elements.
+ * Makes the page copy clean HTML and plain text, built from the roles of the selected elements. Browsers copy a text as
+ * it looks: white letters from a dark screen, a table as one column, lists without their numbers, and no formulas.
  */
 export const copyAsMeant = () => document.addEventListener('copy', copySelection);
 
@@ -22,7 +21,7 @@ const isField = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
 type Kind = 'inline' | 'block' | 'item' | 'row' | 'cell';
-/** `mark` is what stands before a list item, such as "•" or "2.". */
+/** A piece of the copied text. `mark` is what is written before a list item, such as "•" or "2.". */
 type Part = { kind: Kind; html: string; text: string; mark?: string };
 
 const SEPARATORS: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
@@ -64,10 +63,7 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
   return { html, text };
 }
 
-/**
- * A selection may lie within one row or one paragraph. Its cells then get a row around them, and a single
- * paragraph is copied without its `<p>`.
- */
+/** Adds a row around cells if the selection is within one row, and leaves out the `<p>` of a single paragraph. */
 function asDocument(parts: Part[]) {
   const { html, text } = join(parts[0]?.kind === 'cell' ? [{ kind: 'row', ...join(parts) }] : parts);
   return { html: parts.length === 1 ? withoutSingleParagraph(html) : html, text };
@@ -133,8 +129,8 @@ const isSlanted = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
   fontStyle === 'italic' || /^[^,]*Italic/.test(fontFamily);
 
 /**
- * Returns the style of the block around the element. Only what differs from it is marked: a heading is bold
- * anyway.
+ * Returns the style of the block around the element. Only differences from it are marked, because all of a heading is
+ * bold.
  */
 function styleOfBlock(element: Element): CSSStyleDeclaration {
   const style = getComputedStyle(element);
@@ -178,8 +174,8 @@ function readPicture(picture: HTMLElement): Part[] {
 }
 
 /**
- * Puts the number of a source in brackets. On screen it has a box; without one, "40 minutes 1" would read as
- * part of the sentence.
+ * Puts the number of a source in brackets. On screen it has a box; without either, "40 minutes 1" would read as part of
+ * the sentence.
  */
 const sourceNumber = (number: string): Part => ({
   kind: 'inline',
@@ -188,8 +184,7 @@ const sourceNumber = (number: string): Part => ({
 });
 
 /**
- * Items of a list in a text begin with an element for their bullet or number. Rows of the app's own lists
- * don't.
+ * Reads a list item. In a text, it begins with an element for its bullet or number; in the app's own lists, it doesn't.
  */
 function readItem(item: HTMLElement, range: Range): Part {
   const first = item.firstElementChild;
@@ -215,6 +210,7 @@ function readCode(code: HTMLElement, range: Range): Part {
       if (range.intersectsNode(texts.currentNode)) line += selectedText(texts.currentNode as Text, range);
     return line;
   });
+  // A collapsed code block shows only its beginning. `data-hidden` has the rest.
   const hidden = code.contains(range.endContainer) ? '' : (code.dataset.hidden ?? '');
   const text = lines.join('\n') + hidden;
   return { kind: 'block', html: `<pre><code>${escapeHtml(text)}</code></pre>`, text };

@@ -4,8 +4,7 @@ import { enterLeavesField } from './enterKey';
 
 const handlers = {
   onKeyPress(event: KeyboardEvent<HTMLTextAreaElement>) {
-    // The Enter that confirms an input method's word has the key code 229. Shift+Enter is meant to add a
-    // line.
+    // An Enter that confirms a word of an input method has another key code, 229. Shift+Enter is meant to add a line.
     if (event.keyCode !== 13 || event.shiftKey) return;
     event.preventDefault();
     if (enterLeavesField !== false) event.currentTarget.blur();

@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import type { TextInput, TextInputProps } from 'react-native';
 
+/** Keeps the cursor where it was when the app changes the text, and finds and shows lines. */
 export type KeptCursor = {
   /** Props for a field whose text may also change without the user typing. */
   props: Pick<TextInputProps, 'onChange' | 'onSelectionChange'> & { ref: Ref<TextInput> };

@@ -4,7 +4,7 @@ import { interpolate } from '@/services/interpolate';
 import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
-/** Browsers move the cursor to the end when the text is changed by code, so this puts it back. */
+/** Browsers move the cursor to the end when the app changes the text, so this puts it back. */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
   const lastSeen = useRef({ value, start: 0, end: 0 });
@@ -66,7 +66,10 @@ function lineTops(area: HTMLTextAreaElement) {
   return tops;
 }
 
-/** Returns where `place` is after the text has changed: within the same line, if that still exists. */
+/**
+ * Returns where the cursor at `place` belongs after the text has changed: at the same position in its line, if that
+ * still exists.
+ */
 function placeAfterChange(after: string, before: string, place: number) {
   const [old, lines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, place).split('\n').length - 1;
@@ -77,7 +80,7 @@ function placeAfterChange(after: string, before: string, place: number) {
     .sort((a, b) => distance(a) - distance(b));
   if (sameLine !== undefined) return place + startOf(lines, sameLine) - startOf(old, index);
 
-  // The line itself has changed, so this keeps the distance to the unchanged text before or after it.
+  // The line itself has changed, so the cursor keeps its distance to the unchanged text before or after it.
   const shorterLength = Math.min(before.length, after.length);
   let [start, end] = [0, 0];
   while (start < shorterLength && before[start] === after[start]) start++;

@@ -3,8 +3,8 @@ import type { View, ViewProps } from 'react-native';
 import { moveReaderTo } from './moveReaderTo';
 
 /**
- * Returns props for the view at the top of each page of a card. When `page` changes, the keyboard focus or
- * the screen reader moves there, and the label is read out.
+ * Returns props for the view around each page of a card, such as a quiz with one question per page. When `page`
+ * changes, the keyboard focus or the screen reader moves there, and the label is read out.
  */
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<View>(null);
@@ -14,8 +14,8 @@ export function usePageFocus(page: string, label: string): ViewProps {
     if (lastPage.current !== page) tell();
     lastPage.current = page;
   }, [page]);
-  // Without `collapsable: false`, React Native would leave out this view, which draws nothing itself, and the
-  // screen reader would find nothing here.
+  // Otherwise, React Native would leave out this view, which draws nothing itself, and the screen reader couldn't find
+  // it.
   const props = { ref, role: 'group', 'aria-label': label, collapsable: false } as const;
   return props;
 }

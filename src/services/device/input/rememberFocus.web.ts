@@ -1,9 +1,13 @@
+// Keeps the keyboard focus from getting lost in browsers: when the focused control is removed, when another window is
+// used, and at the first control of a modal.
+
 /** A control and its place in the page. The browser updates a range when the elements around it change. */
 type Place = { control: HTMLElement; range: Range };
 
 /**
- * Takes the focus when the focused control is removed or disabled, as by its own press. The browser would
- * move the focus to the body; from this element, the next Tab goes on where the control was.
+ * Takes the focus when the focused control is removed or disabled, for example by its own press. Otherwise the focus
+ * would move to the body, and the next Tab to the start of the page. From this element, it goes on where the control
+ * was.
  */
 const standIn = document.createElement('span');
 standIn.tabIndex = -1;
@@ -39,9 +43,7 @@ export function isFocusLost() {
   );
 }
 
-/**
- * Gives the focus back to the control, or to its place if it can't be used, unless another element has it.
- */
+/** Focuses the control, or its place if it can't be used. Does nothing if another element has the focus. */
 function restoreFocus({ control, range }: Place) {
   if (!isFocusLost()) return;
   if (control !== standIn && isUsable(control)) {
@@ -83,9 +85,8 @@ new MutationObserver(() => {
 addEventListener('focus', (event) => event.target === document && event.stopPropagation(), true);
 
 /**
- * When the browser's window loses the focus, so does the field, until the window is active again. The user
- * hasn't left the field, so its `focusout` is held back. It is sent only if the focus then goes to another
- * element.
+ * When the browser's window loses the focus, the field in it reports that as well, although the user hasn't left it. So
+ * its `focusout` is held back, and only sent if the focus goes to another element when the window is active again.
  */
 let heldField: EventTarget | null = null;
 function holdFocusOut(event: FocusEvent) {

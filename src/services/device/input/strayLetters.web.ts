@@ -11,17 +11,17 @@ const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
  */
 const TAKES_NO_LETTERS = 'body, #root :not(input, textarea, select, [contenteditable=true])';
 
-/**
- * Whether the focused control was reached with Tab, and so keeps the focus. A mouse leaves the focus on
- * whatever it has clicked, which doesn't count.
- */
+/** Whether the focused control was reached with Tab. It then keeps the focus, unlike one that was clicked. */
 let cameByTab = false;
 const notePress = () => {
   cameByTab = false;
 };
 window.addEventListener('pointerdown', notePress, true);
 
-/** Does nothing below an open modal, where the field can't be focused. */
+/**
+ * Focuses the field when the user starts to type or paste while nothing else would take the text. Does nothing below an
+ * open modal, where the field can't be focused.
+ */
 export function catchLetters(field: () => { focus: () => void } | null): () => void {
   function focusField(event: KeyboardEvent) {
     if (event.key === 'Tab') cameByTab = true;

@@ -3,9 +3,9 @@ import type { View, ViewProps } from 'react-native';
 import { moveReaderTo } from './moveReaderTo';
 
 /**
- * Returns props for a screen's view. In a browser, the screen takes the keyboard focus when it comes to the
- * top, at the element that had it before, unless the user is busy elsewhere. `name` becomes the title of the
- * browser's tab. Phones do all this by themselves.
+ * Returns props for a screen's view. `name` becomes the title of the browser's tab. When the screen comes to the top,
+ * it takes the keyboard focus, at the element that had it before, unless the user is busy elsewhere. Phones do this by
+ * themselves.
  */
 export const useSurfaceFocus = (_isOnTop: boolean, _name?: string): ViewProps => ({});
 

@@ -2,6 +2,8 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { isFocusLost } from './rememberFocus.web';
 
+// Moves the keyboard focus along with the screens, and makes the scroll keys work everywhere on them.
+
 const SCROLL_KEYS = [' ', 'PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown'];
 
 const scrolls = (element: Element) =>
@@ -24,8 +26,8 @@ const notePress = ({ target }: PointerEvent) => {
 window.addEventListener('pointerdown', notePress, true);
 
 /**
- * The element that had the focus before a scroller took it. The next Tab goes on from there; otherwise it
- * would scroll back to the first control.
+ * The element that had the focus before a scroller took it. The next Tab continues from there, and not from the first
+ * control.
  */
 const focusedBefore = new WeakMap<Element, HTMLElement>();
 function giveFocusBack({ key }: KeyboardEvent) {
@@ -35,9 +37,9 @@ function giveFocusBack({ key }: KeyboardEvent) {
 window.addEventListener('keydown', giveFocusBack, true);
 
 /**
- * Makes the scroll keys work everywhere on a screen. A browser scrolls only what surrounds the focused
- * element, and a screen's frame or header is outside its scroller. So this first moves the focus: to the
- * scroller that was last pressed, or else to the first one.
+ * Makes the scroll keys work everywhere on a screen. A browser only scrolls what surrounds the focused element, and the
+ * header and frame of a screen are outside its scroller. So this first focuses the scroller that was last pressed, or
+ * else the first one.
  */
 function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   const focused = document.activeElement;

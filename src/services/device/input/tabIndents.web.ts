@@ -2,8 +2,8 @@ import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
 
 /**
- * Whether the next Tab leaves the field, so that nobody is trapped without a mouse: after Escape, or if Tab
- * led here.
+ * Whether the next Tab leaves the field, so that keyboard users aren't trapped: after Escape, or if they came here with
+ * Tab.
  */
 let tabLeaves: boolean | undefined;
 

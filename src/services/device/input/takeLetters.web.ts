@@ -12,9 +12,8 @@ export const isLetter = (event: KeyboardEvent) =>
   (event.getModifierState('AltGraph') || !(event.ctrlKey || event.metaKey || event.altKey));
 
 /**
- * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key.
- * Any other key or a press ends this, because the user then works with what is on screen. Returns a function
- * that stops it.
+ * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key. Ends at any
+ * other key and at a press, because the user then works with what is on screen. Returns a function that ends it.
  */
 export function takeLetters(onChange: (typed: string) => void): () => void {
   let typed = '';
