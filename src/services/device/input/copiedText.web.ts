@@ -2,14 +2,14 @@
  * Makes the page copy clean HTML and plain text, built from the roles of the selected elements. Browsers copy a text as
  * it looks: white letters from a dark screen, a table as one column, lists without their numbers, and no formulas.
  */
-export const copyAsMeant = () => document.addEventListener('copy', copySelection);
+export const installCopyHandler = () => document.addEventListener('copy', copySelection);
 
 function copySelection(event: ClipboardEvent) {
   const selection = getSelection();
   if (event.defaultPrevented || !selection?.rangeCount || selection.isCollapsed || isField(event.target))
     return;
   const range = selection.getRangeAt(0);
-  const copied = asDocument(read(range.commonAncestorContainer, range));
+  const copied = asDocument(readNode(range.commonAncestorContainer, range));
   if (!copied.text.trim() || !event.clipboardData) return;
   event.clipboardData.setData('text/html', copied.html);
   event.clipboardData.setData('text/plain', copied.text);
@@ -69,9 +69,10 @@ function asDocument(parts: Part[]) {
   return { html: parts.length === 1 ? withoutSingleParagraph(html) : html, text };
 }
 
-const contentOf = (node: Node, range: Range) => [...node.childNodes].flatMap((child) => read(child, range));
+const readChildren = (node: Node, range: Range) =>
+  [...node.childNodes].flatMap((child) => readNode(child, range));
 
-function read(node: Node, range: Range): Part[] {
+function readNode(node: Node, range: Range): Part[] {
   if (!range.intersectsNode(node)) return [];
   // Text directly in the body is only the whitespace of public/index.html.
   if (node instanceof Text) return node.parentNode === document.body ? [] : [readText(node, range)];
@@ -81,12 +82,14 @@ function read(node: Node, range: Range): Part[] {
 
   const role = node.getAttribute('role');
   if (role === 'img') return readPicture(node);
-  if (role === 'link' && !(node instanceof HTMLAnchorElement) && /^\d+$/.test(node.textContent))
-    return [sourceNumber(node.textContent)];
+  const isSourceNumber =
+    role === 'link' && !(node instanceof HTMLAnchorElement) && /^\d+$/.test(node.textContent);
+  if (isSourceNumber) return [sourceNumber(node.textContent)];
   if (role === 'listitem') return [readItem(node, range)];
-  if (display !== 'inline' && node.getAttribute('translate') === 'no') return [readCode(node, range)];
+  const isCodeBlock = display !== 'inline' && node.getAttribute('translate') === 'no';
+  if (isCodeBlock) return [readCode(node, range)];
 
-  const parts = contentOf(node, range);
+  const parts = readChildren(node, range);
   const { html, text } = join(parts);
   if (role === 'cell' || role === 'columnheader') {
     const cell = role === 'cell' ? 'td' : 'th';
@@ -125,7 +128,7 @@ const selectedText = (node: Text, { startContainer, startOffset, endContainer, e
 /** The app's fonts have a family for each weight, such as "Inter-SemiBold". */
 const isBold = ({ fontWeight, fontFamily }: CSSStyleDeclaration) =>
   Number(fontWeight) >= 600 || /^[^,]*Bold/.test(fontFamily);
-const isSlanted = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
+const isItalic = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
   fontStyle === 'italic' || /^[^,]*Italic/.test(fontFamily);
 
 /**
@@ -155,21 +158,21 @@ function readText(node: Text, range: Range): Part {
   let html = escapeHtml(text).replaceAll('\n', '<br>');
   if (parent && text.trim()) {
     const [style, blockStyle] = [getComputedStyle(parent), styleOfBlock(parent)];
-    if (isSlanted(style) && !isSlanted(blockStyle)) html = `<em>${html}</em>`;
+    if (isItalic(style) && !isItalic(blockStyle)) html = `<em>${html}</em>`;
     if (isBold(style) && !isBold(blockStyle)) html = `<strong>${html}</strong>`;
     if (isStruck(parent)) html = `<s>${html}</s>`;
   }
   return { kind: 'inline', html, text };
 }
 
-const TICK = /^[☐☑]$/;
+const TICK_BOX = /^[☐☑]$/;
 
 /** Copies a formula as its TeX source, and a tick box as "☐" or "☑". Other pictures have no text to copy. */
 function readPicture(picture: HTMLElement): Part[] {
   const label = picture.ariaLabel ?? '';
-  const isTick = TICK.test(label);
-  if (!isTick && picture.dataset.testid !== 'formula') return [];
-  const text = isTick ? label : `$${label}$`;
+  const isTickBox = TICK_BOX.test(label);
+  if (!isTickBox && picture.dataset.testid !== 'formula') return [];
+  const text = isTickBox ? label : `$${label}$`;
   return [{ kind: 'inline', html: escapeHtml(text), text }];
 }
 
@@ -188,16 +191,18 @@ const sourceNumber = (number: string): Part => ({
  */
 function readItem(item: HTMLElement, range: Range): Part {
   const first = item.firstElementChild;
-  const written = first?.ariaLabel ?? first?.textContent ?? '';
-  const sign = /^(?:[•☐☑]|\d+\.)$/.test(written) ? written : '';
-  const parts = [...item.childNodes].flatMap((child) => (sign && child === first ? [] : read(child, range)));
+  const firstText = first?.ariaLabel ?? first?.textContent ?? '';
+  const mark = /^(?:[•☐☑]|\d+\.)$/.test(firstText) ? firstText : '';
+  const parts = [...item.childNodes].flatMap((child) =>
+    mark && child === first ? [] : readNode(child, range),
+  );
   const { html, text } = join(parts);
   const lines = text.replace(/\n+/g, '\n   ');
   return {
     kind: 'item',
-    mark: sign,
-    html: `<li>${TICK.test(sign) ? `${sign} ` : ''}${withoutSingleParagraph(html)}</li>`,
-    text: lines && `${sign} ${lines}`.trim(),
+    mark,
+    html: `<li>${TICK_BOX.test(mark) ? `${mark} ` : ''}${withoutSingleParagraph(html)}</li>`,
+    text: lines && `${mark} ${lines}`.trim(),
   };
 }
 
@@ -211,7 +216,7 @@ function readCode(code: HTMLElement, range: Range): Part {
     return line;
   });
   // A collapsed code block shows only its beginning. `data-hidden` has the rest.
-  const hidden = code.contains(range.endContainer) ? '' : (code.dataset.hidden ?? '');
-  const text = lines.join('\n') + hidden;
+  const hiddenCode = code.contains(range.endContainer) ? '' : (code.dataset.hidden ?? '');
+  const text = lines.join('\n') + hiddenCode;
   return { kind: 'block', html: `<pre><code>${escapeHtml(text)}</code></pre>`, text };
 }

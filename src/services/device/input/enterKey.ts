@@ -26,5 +26,5 @@ export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefi
  * Returns the handler for `onKeyPress`. On phones it ignores `sendOnEnter`: their keyboards show that Enter adds
  * a line.
  */
-export const pressKey = (onKeyPress: TextInputProps['onKeyPress'], _sendOnEnter?: () => unknown) =>
+export const keyPressHandler = (onKeyPress: TextInputProps['onKeyPress'], _sendOnEnter?: () => unknown) =>
   onKeyPress;

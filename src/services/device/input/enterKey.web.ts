@@ -13,9 +13,9 @@ export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) =
 
 type OnKeyPress = TextInputProps['onKeyPress'];
 
-export function pressKey(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
+export function keyPressHandler(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
   if (!sendOnEnter) return onKeyPress;
-  const press = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
+  const onKey = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
     onKeyPress?.(event);
     // An Enter that confirms a word of an input method has another key code, 229.
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !hasMouse()) return;
@@ -26,5 +26,5 @@ export function pressKey(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
     const addsLine = isSendBlocked && value.trim() && selectionStart === value.length;
     if (!addsLine) event.preventDefault();
   };
-  return press as OnKeyPress;
+  return onKey as OnKeyPress;
 }

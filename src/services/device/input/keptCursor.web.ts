@@ -71,14 +71,14 @@ function lineTops(area: HTMLTextAreaElement) {
  * still exists.
  */
 function placeAfterChange(after: string, before: string, place: number) {
-  const [old, lines] = [before.split('\n'), after.split('\n')];
+  const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, place).split('\n').length - 1;
-  const addedLines = lines.length - old.length;
+  const addedLines = newLines.length - oldLines.length;
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
-  const [sameLine] = lines
-    .flatMap((line, other) => (line === old[index] ? other : []))
+  const [sameLine] = newLines
+    .flatMap((line, other) => (line === oldLines[index] ? other : []))
     .sort((a, b) => distance(a) - distance(b));
-  if (sameLine !== undefined) return place + startOf(lines, sameLine) - startOf(old, index);
+  if (sameLine !== undefined) return place + startOf(newLines, sameLine) - startOf(oldLines, index);
 
   // The line itself has changed, so the cursor keeps its distance to the unchanged text before or after it.
   const shorterLength = Math.min(before.length, after.length);

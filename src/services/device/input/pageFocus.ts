@@ -9,9 +9,9 @@ import { moveReaderTo } from './moveReaderTo';
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<View>(null);
   const lastPage = useRef(page);
-  const tell = useEffectEvent(() => moveReaderTo(ref.current, label));
+  const moveReader = useEffectEvent(() => moveReaderTo(ref.current, label));
   useEffect(() => {
-    if (lastPage.current !== page) tell();
+    if (lastPage.current !== page) moveReader();
     lastPage.current = page;
   }, [page]);
   // Otherwise, React Native would leave out this view, which draws nothing itself, and the screen reader couldn't find

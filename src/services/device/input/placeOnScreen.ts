@@ -1,8 +1,8 @@
 import type { GestureResponderEvent } from 'react-native';
 
-type Touch = { pageX: number; pageY: number; screenX?: number; screenY?: number };
+type TouchPlace = { pageX: number; pageY: number; screenX?: number; screenY?: number };
 
-const touchOf = ({ nativeEvent }: GestureResponderEvent): Touch => nativeEvent;
+const touchOf = ({ nativeEvent }: GestureResponderEvent): TouchPlace => nativeEvent;
 
 /**
  * Returns where on the screen a touch was. In an iPhone's sheet, `pageY` and `measure` count from the top of

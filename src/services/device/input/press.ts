@@ -2,4 +2,4 @@
  * Phones open pickers at any time. On iOS they even have to wait, because a picker closes together with the sheet on
  * which it was opened.
  */
-export const needsThePress: boolean = false;
+export const mustActDuringPress: boolean = false;

@@ -5,4 +5,4 @@
  * In WebKit the press outlasts a resolved promise or a short timer, but not a request, a React effect or a message over
  * a port.
  */
-export const needsThePress: boolean = true;
+export const mustActDuringPress: boolean = true;

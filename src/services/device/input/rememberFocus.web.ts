@@ -24,7 +24,7 @@ function placeOf(control: EventTarget | null): Place | undefined {
 
 const isUsable = (control: HTMLElement) => control.isConnected && !control.matches(':disabled');
 
-const isDrawn = (control: HTMLElement) => control.getClientRects().length > 0;
+const isVisible = (control: HTMLElement) => control.getClientRects().length > 0;
 
 /**
  * Whether no usable element has the focus: it is on the body, on the stand-in, or on something disabled,
@@ -38,7 +38,7 @@ export function isFocusLost() {
     now === standIn ||
     !isUsable(now) ||
     // An element that has just been hidden keeps the focus for one more frame.
-    !isDrawn(now) ||
+    !isVisible(now) ||
     now.closest('[inert], [aria-hidden=true]') !== null
   );
 }
@@ -109,7 +109,7 @@ const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], 
 const isInTabOrder = (control: HTMLElement) =>
   control.tabIndex >= 0 &&
   isUsable(control) &&
-  isDrawn(control) &&
+  isVisible(control) &&
   !control.closest('[inert], [aria-hidden=true]');
 
 /**

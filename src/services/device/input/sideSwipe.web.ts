@@ -4,7 +4,7 @@ import type { ViewStyle } from 'react-native';
  * Style for a view that scrolls sideways. Without it, a trackpad swipe beyond the view's edge makes the
  * browser go back.
  */
-export const endsSwipe = { overscrollBehaviorX: 'contain' } as ViewStyle;
+export const noSwipeBack = { overscrollBehaviorX: 'contain' } as ViewStyle;
 
 /**
  * Off in browsers. There, react-native-gesture-handler takes every scroll over a row for this swipe, and then swallows

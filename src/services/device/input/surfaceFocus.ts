@@ -15,8 +15,8 @@ export const useSurfaceFocus = (_isOnTop: boolean, _name?: string): ViewProps =>
  */
 export function useLayerFocus(label?: string): ViewProps {
   const ref = useRef<View>(null);
-  const tell = useEffectEvent(() => moveReaderTo(ref.current, label));
-  useEffect(() => tell(), []);
+  const moveReader = useEffectEvent(() => moveReaderTo(ref.current, label));
+  useEffect(() => moveReader(), []);
   const props = { ref, collapsable: false };
   return props;
 }

@@ -6,7 +6,7 @@ import { isFocusLost } from './rememberFocus.web';
 
 const SCROLL_KEYS = [' ', 'PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown'];
 
-const scrolls = (element: Element) =>
+const isScroller = (element: Element) =>
   // In a text field these keys move the cursor.
   element.matches('div') &&
   element.scrollHeight > element.clientHeight &&
@@ -15,7 +15,7 @@ const scrolls = (element: Element) =>
 
 function scrollerAround(element: Element | null) {
   let scroller = element;
-  while (scroller && !scrolls(scroller)) scroller = scroller.parentElement;
+  while (scroller && !isScroller(scroller)) scroller = scroller.parentElement;
   return scroller;
 }
 
@@ -30,11 +30,11 @@ window.addEventListener('pointerdown', notePress, true);
  * control.
  */
 const focusedBefore = new WeakMap<Element, HTMLElement>();
-function giveFocusBack({ key }: KeyboardEvent) {
+function leaveScroller({ key }: KeyboardEvent) {
   const scroller = document.activeElement;
   if (key === 'Tab' && scroller) focusedBefore.get(scroller)?.focus({ preventScroll: true });
 }
-window.addEventListener('keydown', giveFocusBack, true);
+window.addEventListener('keydown', leaveScroller, true);
 
 /**
  * Makes the scroll keys work everywhere on a screen. A browser only scrolls what surrounds the focused element, and the
@@ -48,7 +48,7 @@ function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   if (focused.matches('input') || scrollerAround(focused)) return;
   const layer = focused.closest('[role=dialog], body') ?? document.body;
   const last = scrollerAround(lastPressed);
-  const scroller = layer.contains(last) ? last : [...layer.querySelectorAll('div')].find(scrolls);
+  const scroller = layer.contains(last) ? last : [...layer.querySelectorAll('div')].find(isScroller);
   if (!(scroller instanceof HTMLElement)) return;
   scroller.tabIndex = -1;
   // Without a role, a screen reader would read out all of its text as its name.

@@ -39,27 +39,27 @@ export const tabIndents = handlers as object as TextInputProps;
  */
 function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
   const { value, selectionStart: start, selectionEnd: end } = field;
-  const from = value.slice(0, start).lastIndexOf('\n') + 1;
-  const step = /^( {2,4}|\t)/m.exec(value.slice(0, from))?.[0] ?? '  ';
+  const lineStart = value.slice(0, start).lastIndexOf('\n') + 1;
+  const step = /^( {2,4}|\t)/m.exec(value.slice(0, lineStart))?.[0] ?? '  ';
   if (start === end && !isUnindent) {
     document.execCommand('insertText', false, step);
     return;
   }
-  const rest = `${value.slice(from)}\n`;
+  const rest = `${value.slice(lineStart)}\n`;
   // Without a selection, this replaces only the leading whitespace, because undo selects whatever was
   // replaced.
-  const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - from - 1);
+  const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
   const lines = rest.slice(0, length);
   const indented = isUnindent
     ? lines.replace(new RegExp(`^(\t| {1,${step.length}})`, 'gm'), '')
     : lines.replace(/^(?=.)/gm, step);
   if (indented === lines) return;
-  field.setSelectionRange(from, from + length);
+  field.setSelectionRange(lineStart, lineStart + length);
   // Firefox accepts only `insertText`. Other browsers need ten seconds to insert a thousand lines that way.
   const markup = document.createElement('pre');
   markup.textContent = indented;
   if (!document.execCommand('insertHTML', false, markup.innerHTML))
     document.execCommand('insertText', false, indented);
-  const to = Math.max(from, end + indented.length - length);
-  field.setSelectionRange(start === end ? to : from, to);
+  const to = Math.max(lineStart, end + indented.length - length);
+  field.setSelectionRange(start === end ? to : lineStart, to);
 }

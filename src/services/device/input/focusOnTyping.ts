@@ -4,6 +4,6 @@ type Field = { focus: () => void } | null;
  * Focuses the field when the user starts to type or paste while nothing else would take the text. Returns a function
  * that stops this. Does nothing on phones, where the focus is always in a field.
  */
-export const catchLetters =
+export const focusOnTyping =
   (_field: () => Field): (() => void) =>
   () => {};

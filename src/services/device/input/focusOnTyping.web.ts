@@ -1,4 +1,4 @@
-import { isLetter } from './takeLetters.web';
+import { isLetter } from './collectTyping.web';
 
 const V = 86;
 /** Compares the key code, because the V key writes another letter on a Cyrillic or Greek keyboard. */
@@ -9,7 +9,7 @@ const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
  * Limited to the body and the app's own elements: a field that a browser extension shows in a shadow root
  * looks from here like an element that takes no text.
  */
-const TAKES_NO_LETTERS = 'body, #root :not(input, textarea, select, [contenteditable=true])';
+const TAKES_NO_TEXT = 'body, #root :not(input, textarea, select, [contenteditable=true])';
 
 /** Whether the focused control was reached with Tab. It then keeps the focus, unlike one that was clicked. */
 let cameByTab = false;
@@ -22,14 +22,14 @@ window.addEventListener('pointerdown', notePress, true);
  * Focuses the field when the user starts to type or paste while nothing else would take the text. Does nothing below an
  * open modal, where the field can't be focused.
  */
-export function catchLetters(field: () => { focus: () => void } | null): () => void {
+export function focusOnTyping(field: () => { focus: () => void } | null): () => void {
   function focusField(event: KeyboardEvent) {
     if (event.key === 'Tab') cameByTab = true;
     // The space bar scrolls the page.
     if (event.key === ' ' || !(isLetter(event) || isPaste(event))) return;
     const focused = document.activeElement as HTMLElement;
-    const keepsPlace = cameByTab && focused.tabIndex >= 0;
-    if (!keepsPlace && focused.matches(TAKES_NO_LETTERS)) field()?.focus();
+    const keepsFocus = cameByTab && focused.tabIndex >= 0;
+    if (!keepsFocus && focused.matches(TAKES_NO_TEXT)) field()?.focus();
   }
   window.addEventListener('keydown', focusField, true);
   return () => window.removeEventListener('keydown', focusField, true);

@@ -15,25 +15,25 @@ export const isLetter = (event: KeyboardEvent) =>
  * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key. Ends at any
  * other key and at a press, because the user then works with what is on screen. Returns a function that ends it.
  */
-export function takeLetters(onChange: (typed: string) => void): () => void {
+export function collectTyping(onChange: (typed: string) => void): () => void {
   let typed = '';
 
-  function take(event: KeyboardEvent) {
+  function onKeyDown(event: KeyboardEvent) {
     const { key } = event;
     if (TYPING_MODIFIERS.includes(key)) return;
-    const adds = isLetter(event);
-    if (!adds && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
+    const addsText = isLetter(event);
+    if (!addsText && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
     event.preventDefault();
     event.stopPropagation();
     if (key === 'Enter') return;
-    typed = adds ? typed + key : [...typed].slice(0, -1).join('');
+    typed = addsText ? typed + key : [...typed].slice(0, -1).join('');
     onChange(typed);
   }
   function stop() {
-    window.removeEventListener('keydown', take, true);
+    window.removeEventListener('keydown', onKeyDown, true);
     window.removeEventListener('pointerdown', stop, true);
   }
-  window.addEventListener('keydown', take, true);
+  window.addEventListener('keydown', onKeyDown, true);
   window.addEventListener('pointerdown', stop, true);
   return stop;
 }
