@@ -10,6 +10,7 @@ export const canShowForeignPages = WebView !== undefined;
 
 const isAnyAddress = () => true;
 
+/** Shows a page of another site within a screen, such as a video player. */
 export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, style }: ForeignPageProps) {
   const [touches] = useState(createTouchGuard);
   const start = usePageStart(isAnyAddress, () => onError(new Error('The system ended the page')));

@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** Shows a page of another site within a screen. The page can't access anything of the app. */
+/** Shows a page of another site within a screen, such as a video player. The page can't access anything of the app. */
 export type ForeignPageProps = {
   url: string;
   title: string;
@@ -9,7 +9,7 @@ export type ForeignPageProps = {
   onError: (error: Error) => void;
   /**
    * Called when the system has ended the page, as iPhones do while the app is in the background. Without this, the page
-   * is reloaded, and its media could start playing by themselves.
+   * would be reloaded, and its media could start playing by itself.
    */
   onEnded?: () => void;
   /**

@@ -7,6 +7,10 @@ const isApplePhoneOrPad =
   // iPads identify themselves as Macs, but no Mac has a touch screen.
   (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1);
 
+/**
+ * Browsers on iPhones and iPads show only the first page of a PDF that is embedded in a page. In a tab of its own, they
+ * show all of it.
+ */
 export const showsAllPages = !isApplePhoneOrPad;
 
 /** Sets the type to PDF, whatever the file's own type, so that only the PDF viewer opens it. */

@@ -24,6 +24,10 @@ const KINDS = {
   },
 } satisfies Record<string, WebViewProps>;
 
+/**
+ * Shows a page that the app has made, such as an HTML document from a chat, whose scripts can't access anything of the
+ * app.
+ */
 export function SandboxedPage({
   connect,
   html,

@@ -6,7 +6,10 @@ import type { StyleProp, ViewStyle } from 'react-native';
  */
 export type CallPage = (functionName: string, ...values: unknown[]) => void;
 
-/** Shows a page that the app has made, but that runs foreign scripts. They can't access anything of the app. */
+/**
+ * Shows a page that the app has made, such as an HTML document from a chat. Its scripts aren't the app's, and can't
+ * access anything of the app.
+ */
 export type SandboxedPageProps = {
   /** Called with a function that calls the page when it is mounted, and with null when it is unmounted. */
   connect?: (callPage: CallPage | null) => void;
@@ -15,7 +18,7 @@ export type SandboxedPageProps = {
   /** On phones, the address from which the page seems to come. */
   baseUrl?: string;
   /**
-   * Defaults to a "widget", which is as large as its content. A "document" scrolls, plays media and accepts forms, and
+   * Defaults to a "widget", which is as large as its content. A "document" scrolls, plays media and accepts forms, but
    * has no storage. An "editor" scrolls, and may open the keyboard.
    */
   kind?: 'widget' | 'document' | 'editor';

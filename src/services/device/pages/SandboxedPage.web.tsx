@@ -7,13 +7,14 @@ import type { SandboxedPageProps } from './SandboxedPage.types';
 type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 
 /**
- * Gives the page the same `ReactNativeWebView` as on phones. The page and the app talk through a message port, because
- * a script could send the frame to another site, which then has neither the port nor the key.
+ * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones.
  *
- * Links are only reported to the app: even "#end" would load the app's own address into the frame. Clicks by scripts
- * are ignored. Links are reported with `tell` and not through the port, because WebKit then passes on the user's press,
- * which the app needs to open a tab. `tell` and `send` are bound, so that the page can't replace them and get hold of
- * the port.
+ * The page and the app talk through a message port. A script could send the frame to another site, which then has
+ * neither the port nor the key.
+ *
+ * Links are only reported to the app, because even "#end" would load the app's own address into the frame. Clicks by
+ * scripts are ignored. `tell` reports them and not the port: WebKit then passes on the user's press, which the app
+ * needs to open a tab. `tell` and `send` are bound, so that the page can't replace them and get hold of the port.
  */
 const bridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
@@ -42,9 +43,9 @@ ${ownScript}
 }</script>`;
 
 /**
- * Keeps the page from taking the focus while the user is typing elsewhere. Its scripts can only focus a field if the
- * app agrees, unless the page already has the focus or was just pressed. Dialogs, pressed labels and the validation of
- * forms also take the focus, but not while they are inert.
+ * Keeps the page from taking the focus while the user is typing elsewhere. Its scripts must ask the app before they
+ * focus a field, unless the page has the focus or was just pressed. Dialogs, pressed labels and the validation of forms
+ * also take the focus, but not from an inert element.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;
@@ -81,10 +82,11 @@ whileInert(HTMLFormElement, 'reportValidity', 'requestSubmit');
 for (const field of [HTMLInputElement, HTMLTextAreaElement, HTMLSelectElement]) whileInert(field, 'reportValidity');
 window.__takeFocus = () => takeFocus?.();`;
 
-/** An iframe counts as well, because it may be an editor. */
+/** An iframe counts as well, because it may contain an editor. */
 const isWriting = () =>
   document.activeElement?.matches('input, textarea, iframe, [contenteditable="true"]') ?? false;
 
+/** How long a page that reloads may take to connect again. */
 const RETURN_MS = 3000;
 
 /** Never add "allow-same-origin", with which the page could access the session. */
@@ -107,7 +109,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   }, [connect]);
 
   const receive = useEffectEvent(({ type, text }: Report) => {
-    // A page that reloads sends a new greeting. If none comes, it has gone to another address.
+    // A page that reloads connects again. If it doesn't, it has gone to another address.
     if (type === 'leave')
       leaveTimer.current = setTimeout(() => onFailure?.('The page has left its frame'), RETURN_MS);
     if (type === 'load') onLoad?.();
@@ -117,7 +119,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   const follow = useEffectEvent((link: unknown) => {
     if (typeof link === 'string' && /^https?:\/\//i.test(link)) onLink?.(link);
   });
-  // A layout effect listens before the frame can load. That matters because the page sends its greeting only once.
+  // The page sends its port only once. A layout effect listens before the frame can load.
   useLayoutEffect(() => {
     const onGreeting = ({ source, data, ports: [port] }: MessageEvent) => {
       if (data?.key !== key || source !== frame.current?.contentWindow) return;

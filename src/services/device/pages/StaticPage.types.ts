@@ -1,4 +1,4 @@
-/** Shows foreign HTML without running any scripts, filling the parent. */
+/** Shows HTML from outside, such as a previewed file, without running any scripts. Fills the parent. */
 export type StaticPageProps = {
   html: string;
   title: string;

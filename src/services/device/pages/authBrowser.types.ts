@@ -25,10 +25,10 @@ export type AuthBrowser = {
   returnsAsLink: boolean;
   /**
    * Call this directly on a press, because browsers open no window later. Phones wait for a link that begins with
-   * `returnLink`, and browsers always return to `redirectTo`.
+   * `returnLink`; browsers always return to `redirectTo`.
    *
-   * `closingHint` is shown with the page if only the user can close it. That is so on Android, which also suspends the
-   * app's timers while the page is open: code that polls for the end of the visit notices it only afterwards.
+   * `closingHint` is shown with the page if only the user can close it, as on Android. Android also suspends the app's
+   * timers while the page is open, so code that polls for the end of the visit notices it only afterwards.
    */
   open: (
     returnLink?: string,

@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Tells whether the user has followed a link, because a page's scripts can do so too. Each touch allows one link. */
+/** Tells whether the user has followed a link, and not one of the page's scripts. Each touch allows one link. */
 export function createTouchGuard() {
   let isTouched = false;
   return {

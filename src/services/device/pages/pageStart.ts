@@ -11,9 +11,9 @@ type PageEvent = { nativeEvent: unknown };
 type LoadEvent = { nativeEvent: { url: string } };
 
 /**
- * Returns event handlers for a web view, and its `key`. A new `key` reloads the page after the system has ended it, as
- * iOS does while the app is in the background. It also does so after the page has gone to another address: Android
- * follows a link by itself if a busy app doesn't answer in time.
+ * Returns event handlers for a web view, and a `key` that changes to reload its page: after the system has ended it, as
+ * iOS does while the app is in the background, or after it has gone to another address. Android follows a link by
+ * itself if a busy app doesn't answer in time.
  */
 export function usePageStart(isOwn: (url: string) => boolean, onFailure: (event: PageEvent) => void) {
   const [key, setKey] = useState(0);

@@ -19,14 +19,14 @@ function withoutReferrer<Result>(open: () => Result) {
   policy.content = 'no-referrer';
   document.head.append(policy);
   const result = open();
-  // The policy would still apply after its element is removed, so it first goes back to the browsers' default.
+  // The policy would still apply after its element is removed, so this first restores the browsers' default.
   policy.content = 'strict-origin-when-cross-origin';
   policy.remove();
   return result;
 }
 
 export const openWebPage: OpenWebPage = async (url, isAllowed) => {
-  // Such an address would run as a script in a page of the app.
+  // Such an address would run as a script with the app's rights.
   if (parseUrl(url)?.protocol === 'javascript:') return false;
   const tab = openTab(isAllowed ? '' : url);
   if (isAllowed && !(await isAllowed)) {

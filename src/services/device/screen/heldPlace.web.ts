@@ -4,8 +4,9 @@ import type { Holding } from './heldPlace.types';
 
 /**
  * Keeps what the user is reading in its place while something above it grows, shrinks or is added. Safari can't do that
- * by itself, so this replaces the other browsers' own way as well. The first child is a header, which may be pushed
- * away. `holding` must be the same object in each render.
+ * by itself, so this replaces the other browsers' own way as well. `holding` must be the same object in each render.
+ *
+ * The first child is a header, which may be pushed away.
  */
 export function useHeldPlace(scroller: RefObject<ScrollView | null>, holding?: Holding) {
   useLayoutEffect(() => {
@@ -22,7 +23,7 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
   let read: { part: HTMLElement; top: number }[] = [];
   let chosen: typeof read = [];
 
-  // Corrects the scroll position, and then remembers what is at the top. Scroll events need this as well, because
+  // Corrects the scroll position, and then remembers what is at the top. This also runs at scroll events, because
   // content that has grown since the last frame is only laid out then.
   function hold() {
     const held = (holding?.holdsOn() ? [...read, ...chosen] : read).findLast(({ part }) => part.isConnected);
@@ -52,8 +53,8 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
 }
 
 /**
- * Returns the row at the top of the view, the block at the top within that row, and so on down to the smallest, because
- * a row may be long.
+ * Returns the row at the top of the view, the block at the top within that row, and so on down to the smallest. A row
+ * may be long, and change above what the user reads.
  */
 function partsAtTop(list: HTMLElement, content: HTMLElement) {
   const { top } = list.getBoundingClientRect();

@@ -28,12 +28,15 @@ export function inSystemWindow<Result>(closed: Promise<Result>, onUncovered?: ()
 
 type Permission = { granted: boolean };
 
-/** Whether the user gives a permission. If they haven't given it yet, the system asks them, also in a window. */
+/**
+ * Whether the user gives a permission. If they haven't given it yet, the system asks them, also in a window of its own.
+ */
 export const isAllowed = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
   (await read()).granted || (await inSystemWindow(ask())).granted;
 
 /**
- * For a window that may never report that it is closed, for example if the user shares to a printer and cancels there.
+ * For share sheets, which may never report that they are closed, for example if the user cancels a print. Then the
+ * user's next touch in the app resolves this.
  */
 export const inShareSheet = (closed: Promise<unknown>) =>
   new Promise<void>((resolve, reject) => {
