@@ -5,8 +5,8 @@ function askFirst(event: BeforeUnloadEvent) {
 }
 
 /** Makes the browser ask the user before it closes or reloads the page, or stops that. */
-export function askBeforeUnload(isHeld: boolean) {
-  if (isHeld) window.addEventListener('beforeunload', askFirst);
+export function askBeforeUnload(isOn: boolean) {
+  if (isOn) window.addEventListener('beforeunload', askFirst);
   else window.removeEventListener('beforeunload', askFirst);
 }
 

@@ -24,9 +24,9 @@ export function PdfView({ uri, title, onFailure }: PdfViewProps) {
   const fail = useEffectEvent(onFailure);
 
   useEffect(() => {
-    const made = pdfAddress(uri);
-    made.then(setAddress, () => fail());
-    return () => void made.then(URL.revokeObjectURL, () => {});
+    const creating = pdfAddress(uri);
+    creating.then(setAddress, () => fail());
+    return () => void creating.then(URL.revokeObjectURL, () => {});
   }, [uri]);
 
   return address ? (

@@ -16,7 +16,7 @@ type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
  * scripts are ignored. `tell` reports them and not the port: WebKit then passes on the user's press, which the app
  * needs to open a tab. `tell` and `send` are bound, so that the page can't replace them and get hold of the port.
  */
-const bridge = (key: string, ownScript = '') => `<!doctype html><script>{
+const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
 const tell = parent.postMessage.bind(parent);
 tell({ key: '${key}' }, '*', [port2]);
@@ -50,28 +50,28 @@ ${ownScript}
 const ASK_FOR_FOCUS = `
 let takeFocus;
 const isInUse = () => document.hasFocus() || navigator.userActivation?.isActive;
-const asking = (owner, name) => {
-  const act = owner[name];
-  owner[name] = function (...given) {
-    if (isInUse()) return act.apply(this, given);
-    takeFocus = () => act.apply(this, given);
+const askBefore = (owner, name) => {
+  const original = owner[name];
+  owner[name] = function (...args) {
+    if (isInUse()) return original.apply(this, args);
+    takeFocus = () => original.apply(this, args);
     report('focus');
   };
 };
-for (const { prototype } of [HTMLElement, SVGElement]) asking(prototype, 'focus');
-for (const { prototype } of [HTMLInputElement, HTMLTextAreaElement]) asking(prototype, 'select');
-asking(window, 'focus');
+for (const { prototype } of [HTMLElement, SVGElement]) askBefore(prototype, 'focus');
+for (const { prototype } of [HTMLInputElement, HTMLTextAreaElement]) askBefore(prototype, 'select');
+askBefore(window, 'focus');
 const whileInert = ({ prototype }, ...names) => {
   for (const name of names) {
-    const act = prototype[name];
-    if (act) prototype[name] = function (...given) {
-      const part = this.control ?? this.form ?? this;
-      const { inert } = part;
-      part.inert ||= !isInUse();
+    const original = prototype[name];
+    if (original) prototype[name] = function (...args) {
+      const target = this.control ?? this.form ?? this;
+      const { inert } = target;
+      target.inert ||= !isInUse();
       try {
-        return act.apply(this, given);
+        return original.apply(this, args);
       } finally {
-        part.inert = inert;
+        target.inert = inert;
       }
     };
   }
@@ -87,7 +87,7 @@ const isWriting = () =>
   document.activeElement?.matches('input, textarea, iframe, [contenteditable="true"]') ?? false;
 
 /** How long a page that reloads may take to connect again. */
-const RETURN_MS = 3000;
+const RECONNECT_MS = 3000;
 
 /** Never add "allow-same-origin", with which the page could access the session. */
 const ALLOWANCES = {
@@ -99,45 +99,45 @@ const ALLOWANCES = {
 export function SandboxedPage(props: SandboxedPageProps) {
   const { connect, html, kind = 'widget', onMessage, onLoad, onLink, onFailure, title, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);
-  const page = useRef<MessagePort>(undefined);
+  const pagePort = useRef<MessagePort>(undefined);
   const leaveTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [key] = useState(randomUuid);
 
   useEffect(() => {
-    connect?.((...call) => page.current?.postMessage(JSON.stringify(call)));
+    connect?.((...call) => pagePort.current?.postMessage(JSON.stringify(call)));
     return () => connect?.(null);
   }, [connect]);
 
   const receive = useEffectEvent(({ type, text }: Report) => {
     // A page that reloads connects again. If it doesn't, it has gone to another address.
     if (type === 'leave')
-      leaveTimer.current = setTimeout(() => onFailure?.('The page has left its frame'), RETURN_MS);
+      leaveTimer.current = setTimeout(() => onFailure?.('The page has left its frame'), RECONNECT_MS);
     if (type === 'load') onLoad?.();
     if (type === 'message') onMessage?.(String(text));
-    if (type === 'focus' && !isWriting()) page.current?.postMessage('["__takeFocus"]');
+    if (type === 'focus' && !isWriting()) pagePort.current?.postMessage('["__takeFocus"]');
   });
   const follow = useEffectEvent((link: unknown) => {
     if (typeof link === 'string' && /^https?:\/\//i.test(link)) onLink?.(link);
   });
   // The page sends its port only once. A layout effect listens before the frame can load.
   useLayoutEffect(() => {
-    const onGreeting = ({ source, data, ports: [port] }: MessageEvent) => {
+    const onPageMessage = ({ source, data, ports: [port] }: MessageEvent) => {
       if (data?.key !== key || source !== frame.current?.contentWindow) return;
       if (!port) return follow(data.link);
       clearTimeout(leaveTimer.current);
-      page.current?.close();
-      page.current = port;
+      pagePort.current?.close();
+      pagePort.current = port;
       const isFlooding = createFloodGuard();
       port.onmessage = (event) => {
         if (isFlooding()) port.close();
         else receive(event.data);
       };
     };
-    window.addEventListener('message', onGreeting);
+    window.addEventListener('message', onPageMessage);
     return () => {
-      window.removeEventListener('message', onGreeting);
+      window.removeEventListener('message', onPageMessage);
       clearTimeout(leaveTimer.current);
-      page.current?.close();
+      pagePort.current?.close();
     };
   }, [key]);
 
@@ -148,7 +148,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
         title={title}
         sandbox={ALLOWANCES[kind]}
         allow={kind === 'document' ? 'autoplay' : undefined}
-        srcDoc={bridge(key, kind === 'document' ? ASK_FOR_FOCUS : '') + html}
+        srcDoc={createBridge(key, kind === 'document' ? ASK_FOR_FOCUS : '') + html}
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />
     </View>

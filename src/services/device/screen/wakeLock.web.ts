@@ -4,14 +4,14 @@
  */
 export function holdWakeLock(_tag: string): () => void {
   let lock: Promise<WakeLockSentinel | undefined> | undefined;
-  const ask = () => {
+  const requestLock = () => {
     if (document.visibilityState === 'visible')
       lock = navigator.wakeLock?.request('screen').catch(() => undefined);
   };
-  ask();
-  document.addEventListener('visibilitychange', ask);
+  requestLock();
+  document.addEventListener('visibilitychange', requestLock);
   return () => {
-    document.removeEventListener('visibilitychange', ask);
-    lock?.then((held) => held?.release());
+    document.removeEventListener('visibilitychange', requestLock);
+    lock?.then((sentinel) => sentinel?.release());
   };
 }
