@@ -1,7 +1,7 @@
 import { keptPath } from './keptAddress';
 
-// Files in browsers. Temporary ones are Blobs with a `blob:` address. Kept ones, which survive a reload, are in IndexedDB
-// and have an address such as "kept:outgoing/1/0".
+// Files in browsers. Temporary ones are Blobs with a `blob:` address. Kept ones survive a reload: they are stored in
+// IndexedDB, and have an address such as "kept:outgoing/1/0".
 
 /** Types that browsers show or play but never run as a page. The pattern excludes types with "+xml", such as SVG. */
 const HARMLESS_TYPE = /^(?:(?:image|audio|video)\/[\w.-]+|application\/pdf)$/;

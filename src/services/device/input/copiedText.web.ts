@@ -35,6 +35,7 @@ function wrap(kind: Kind, html: string, first: Part) {
   return Number.isNaN(number) ? `<ul>${html}</ul>` : `<ol start="${number}">${html}</ol>`;
 }
 
+/** NaN for a bullet. */
 const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
 /**
  * Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a

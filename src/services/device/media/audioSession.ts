@@ -17,7 +17,7 @@ const mustDeactivateSession = Platform.OS === 'ios';
 const KEEP_ACTIVE_MS = 300;
 const MAX_ATTEMPTS = 3;
 
-// What each part of the app that is recording needs.
+// What each part of the app needs while it is recording.
 const recordings = new Map<RecordingHolder, RecordingNeeds>();
 const sounds = new Set<object>();
 let configureCall: (() => Promise<void>) | null = null;
@@ -92,6 +92,7 @@ export function setCallConfiguration(configure: typeof configureCall) {
   configureCall = configure;
 }
 
+/** Sets up the session for a sound. Call this each time before it plays. */
 export function holdPlayback(sound: object) {
   sounds.add(sound);
   return setUpSession();

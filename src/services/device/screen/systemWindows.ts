@@ -29,7 +29,7 @@ export function inSystemWindow<Result>(closed: Promise<Result>, onUncovered?: ()
 type Permission = { granted: boolean };
 
 /**
- * Whether the user gives a permission. If they haven't given it yet, the system asks them, also in a window of its own.
+ * Whether the user allows something. If they haven't decided yet, the system asks them, also in a window of its own.
  */
 export const isAllowed = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
   (await read()).granted || (await inSystemWindow(ask())).granted;
