@@ -7,10 +7,10 @@ import { showAlert } from '@/services/alerts';
  * Offers a button for an action that the browser refuses because the user's last press was too long ago. Resolves to
  * true within the new press, so the caller must act right after the `await`.
  */
-export const askForPress = (wish: 'page' | 'files') =>
+export const askForPress = (action: 'page' | 'files') =>
   new Promise<boolean>((resolve) => {
     const copy = currentCopy(getPressCopy);
-    const { title, button } = copy[wish];
+    const { title, button } = copy[action];
     const decline = () => resolve(false);
     showAlert(
       title,

@@ -31,15 +31,15 @@ const isVisible = (control: HTMLElement) => control.getClientRects().length > 0;
  * hidden or inert.
  */
 export function isFocusLost() {
-  const now = document.activeElement;
+  const focused = document.activeElement;
   return (
-    !(now instanceof HTMLElement) ||
-    now === document.body ||
-    now === standIn ||
-    !isUsable(now) ||
+    !(focused instanceof HTMLElement) ||
+    focused === document.body ||
+    focused === standIn ||
+    !isUsable(focused) ||
     // An element that has just been hidden keeps the focus for one more frame.
-    !isVisible(now) ||
-    now.closest('[inert], [aria-hidden=true]') !== null
+    !isVisible(focused) ||
+    focused.closest('[inert], [aria-hidden=true]') !== null
   );
 }
 

@@ -2,12 +2,12 @@ import { Camera, CameraView } from 'expo-camera';
 import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { deleteFile } from '../files/localFiles';
-import { isAllowed } from '../screen/systemWindows';
+import { ensurePermission } from '../screen/systemWindows';
 import type { CameraPreviewProps, RequestCamera } from './CameraPreview.types';
 import { toJpegBase64 } from './jpeg';
 
 export const requestCamera: RequestCamera = () =>
-  isAllowed(Camera.getCameraPermissionsAsync, Camera.requestCameraPermissionsAsync).catch(() => false);
+  ensurePermission(Camera.getCameraPermissionsAsync, Camera.requestCameraPermissionsAsync).catch(() => false);
 
 export function CameraPreview({ ref, facing, onReady, onError }: CameraPreviewProps) {
   const camera = useRef<CameraView>(null);

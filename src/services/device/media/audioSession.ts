@@ -73,12 +73,12 @@ async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> 
   }).catch(() => deactivateWhenUnused(attemptsLeft - 1));
 }
 
-export function holdRecordingMode(holder: RecordingHolder, needs: RecordingNeeds) {
+export function activateForRecording(holder: RecordingHolder, needs: RecordingNeeds) {
   recordings.set(holder, needs);
   return setUpSession();
 }
 
-export async function releaseRecordingMode(holder: RecordingHolder) {
+export async function releaseRecording(holder: RecordingHolder) {
   recordings.delete(holder);
   await enqueue(applyMode);
   void deactivateWhenUnused();
@@ -93,12 +93,12 @@ export function setCallConfiguration(configure: typeof configureCall) {
 }
 
 /** Sets up the session for a sound. Call this each time before it plays. */
-export function holdPlayback(sound: object) {
+export function activateForSound(sound: object) {
   sounds.add(sound);
   return setUpSession();
 }
 
-export function releasePlayback(sound: object) {
+export function releaseSound(sound: object) {
   if (sounds.delete(sound)) void deactivateWhenUnused();
 }
 

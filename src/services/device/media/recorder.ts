@@ -9,10 +9,10 @@ import {
 import { Platform } from 'react-native';
 import { createStore } from '@/services/createStore';
 import { fileAt, placeInCache } from '../files/phoneFiles';
-import { isAllowed } from '../screen/systemWindows';
+import { ensurePermission } from '../screen/systemWindows';
 import { askToNotify } from '../system/askToNotify';
 import { isDevelopmentHost } from '../system/developmentHost';
-import { holdRecordingMode, releaseRecordingMode } from './audioSession';
+import { activateForRecording, releaseRecording } from './audioSession';
 import { m4aOfAac } from './m4aOfAac';
 import { pauseAllPlayers } from './playing';
 import type { RecordedAudio, Recorder, RecorderOptions, Recording, WhenAway } from './recorder.types';
@@ -92,15 +92,15 @@ let latestStart: Promise<unknown> = Promise.resolve();
 
 export const recorder: Recorder = {
   hasPermission: async () => (await getRecordingPermissionsAsync()).granted,
-  requestPermission: () => isAllowed(getRecordingPermissionsAsync, requestRecordingPermissionsAsync),
+  requestPermission: () => ensurePermission(getRecordingPermissionsAsync, requestRecordingPermissionsAsync),
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
     pauseAllPlayers();
     const recordsInBackground = inBackground && (await askToNotify());
     if (inBackground) recorder.whenAway.set(recordsInBackground ? IN_BACKGROUND : 'stops');
-    await holdRecordingMode(holder, { inBackground, recordsInBackground });
+    await activateForRecording(holder, { inBackground, recordsInBackground });
   },
-  leaveRecordingMode: releaseRecordingMode,
+  leaveRecordingMode: releaseRecording,
   whenAway: createStore(isDevelopmentHost ? 'stops' : IN_BACKGROUND),
 
   rescue: async (uri) => (isRawAac(uri) ? toM4a(uri) : null),

@@ -1,6 +1,6 @@
 import { type AudioStatus, createAudioPlayer } from 'expo-audio';
 import { onForegroundChange } from '../system/foreground';
-import { holdPlayback, releasePlayback } from './audioSession';
+import { activateForSound, releaseSound } from './audioSession';
 import { registerPlayer } from './playing';
 import type { OpenSound, SoundStatus } from './sound.types';
 
@@ -18,14 +18,14 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
 
   async function play() {
     shouldPlay = true;
-    await holdPlayback(player);
+    await activateForSound(player);
     if (shouldPlay) player.play();
-    else releasePlayback(player);
+    else releaseSound(player);
   }
   function pause() {
     shouldPlay = false;
     player.pause();
-    releasePlayback(player);
+    releaseSound(player);
   }
 
   /** Pauses when the user leaves the app. The sound stays paused until they resume it. */
@@ -47,7 +47,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
         const newStatus = readStatus(status);
         // After a phone call, the package resumes the sound by itself, even if the user has left the app meanwhile.
         if (newStatus.isPlaying && !shouldPlay) pause();
-        if (newStatus.hasFinished) releasePlayback(player);
+        if (newStatus.hasFinished) releaseSound(player);
         onStatus(newStatus);
       } else if (status.isLoaded) {
         hasLoaded = true;

@@ -13,13 +13,14 @@ type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
  * neither the port nor the key.
  *
  * Links are only reported to the app, because even "#end" would load the app's own address into the frame. Clicks by
- * scripts are ignored. `tell` reports them and not the port: WebKit then passes on the user's press, which the app
- * needs to open a tab. `tell` and `send` are bound, so that the page can't replace them and get hold of the port.
+ * scripts are ignored. Links go through `postToParent` and not the port: WebKit then passes on the user's press, which
+ * the app needs to open a tab. `postToParent` and `send` are bound, so that the page can't replace them and get hold of
+ * the port.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
-const tell = parent.postMessage.bind(parent);
-tell({ key: '${key}' }, '*', [port2]);
+const postToParent = parent.postMessage.bind(parent);
+postToParent({ key: '${key}' }, '*', [port2]);
 document.currentScript.remove();
 const send = app.postMessage.bind(app);
 const report = (type, text) => send({ type, text });
@@ -36,7 +37,7 @@ addEventListener('click', (event) => {
   event.preventDefault();
   const href = link.getAttribute('href').trim();
   if (href.startsWith('#')) location.hash = href;
-  else if (event.isTrusted) tell({ key: '${key}', link: href }, '*');
+  else if (event.isTrusted) postToParent({ key: '${key}', link: href }, '*');
 });
 ${document.getElementById('refuse-drops')?.textContent}
 ${ownScript}

@@ -42,7 +42,7 @@ function openPopup() {
 function waitForResult(popup: Window) {
   return new Promise<AuthBrowserResult>((resolve) => {
     const channel = new BroadcastChannel(CHANNEL);
-    const settle = (result: AuthBrowserResult) => {
+    const finish = (result: AuthBrowserResult) => {
       clearInterval(timer);
       channel.close();
       resolve(result);
@@ -51,12 +51,12 @@ function waitForResult(popup: Window) {
     // Anyone can open that page with any parameters. A token doesn't prove who has requested it, so it is ignored. The
     // caller checks a code.
     channel.onmessage = ({ data }) =>
-      /[?&#]access_token=/.test(String(data)) || settle({ type: 'success', url: String(data) });
+      /[?&#]access_token=/.test(String(data)) || finish({ type: 'success', url: String(data) });
     let wasClosed = false;
     const timer = setInterval(() => {
       const isClosed = popup.closed && document.hasFocus();
       // A result that was sent just before the window closed may still arrive.
-      if (isClosed && wasClosed) settle({ type: 'cancel' });
+      if (isClosed && wasClosed) finish({ type: 'cancel' });
       wasClosed = isClosed;
     }, POLL_INTERVAL_MS);
   });

@@ -15,8 +15,8 @@ export const platformAlert: ShowAlert = (title, message, buttons = [], options) 
 
     const cancel = buttons.find((button) => button.style === 'cancel');
     const choices = buttons.filter((button) => button !== cancel);
-    const answer = choices.find((choice) => window.confirm(question(text, choice, choices))) ?? cancel;
-    if (answer) answer.onPress?.();
+    const chosen = choices.find((choice) => window.confirm(question(text, choice, choices))) ?? cancel;
+    if (chosen) chosen.onPress?.();
     else options?.onDismiss?.();
   });
 };

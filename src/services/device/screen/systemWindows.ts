@@ -31,7 +31,7 @@ type Permission = { granted: boolean };
 /**
  * Whether the user allows something. If they haven't decided yet, the system asks them, also in a window of its own.
  */
-export const isAllowed = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
+export const ensurePermission = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
   (await read()).granted || (await inSystemWindow(ask())).granted;
 
 /**
