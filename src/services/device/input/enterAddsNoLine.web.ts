@@ -11,6 +11,7 @@ const handlers = {
   },
 };
 
+/** Props for a multi-line field that behaves like a single-line one. */
 export const enterAddsNoLine = { ...handlers, dataSet: { selectedByTab: '' } } as object as TextInputProps;
 
 let lastKey: string | undefined;

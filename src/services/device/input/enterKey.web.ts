@@ -13,6 +13,7 @@ export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) =
 
 type OnKeyPress = TextInputProps['onKeyPress'];
 
+/** Returns the handler for `onKeyPress`. With `sendOnEnter`, Enter sends the text, if the device has a mouse. */
 export function keyPressHandler(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
   if (!sendOnEnter) return onKeyPress;
   const onKey = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {

@@ -59,6 +59,10 @@ function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
 }
 document.addEventListener('keydown', focusScroller);
 
+/**
+ * Returns props for a screen's view. When the screen comes to the top, it takes the focus, unless another element has
+ * it.
+ */
 export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastFocused = useRef<HTMLElement>(null);

@@ -31,6 +31,7 @@ const handlers = {
   },
 };
 
+/** Props for a field with source code, in which Tab indents. */
 export const tabIndents = handlers as object as TextInputProps;
 
 /**

@@ -1,3 +1,4 @@
+/** Fetches pictures that will soon be shown. */
 export function prefetchImages(uris: string[]) {
   for (const uri of uris) new Image().src = uri;
 }
