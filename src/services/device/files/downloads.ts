@@ -25,8 +25,8 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { folde
 };
 
 /**
- * Files that were shared on Android, where the share call returns before the other app has read the file. They are left
- * for the system, which clears the cache.
+ * Files shared on Android, where the other app may still be reading them. They are left for the system, which clears
+ * the cache.
  */
 const sharedFiles = new Set<string>();
 

@@ -30,8 +30,8 @@ function sizeOf(uri: string) {
 }
 
 /**
- * Sends a form with a large file. The system writes the form to the disk and uploads it from there. It uses the file's
- * name on the disk, so this first makes a copy with the right name.
+ * Sends a form with a large file, which the system uploads from the disk. It uses the file's name on the disk, so this
+ * first makes a copy with the right name.
  */
 async function postFromDisk(
   url: string,
@@ -49,7 +49,7 @@ async function postFromDisk(
     const { body, status } = await renamedCopy.upload(url, {
       httpMethod: method,
       uploadType: UploadType.MULTIPART,
-      // Like any other request, this upload fails when the connection drops, and the caller retries it.
+      // This upload fails when the connection drops, as any other request does, and the caller retries it.
       sessionType: 'foreground',
       headers,
       fieldName,
@@ -69,8 +69,7 @@ async function postFromDisk(
 type FormPart = { headers: Record<string, string> };
 
 /**
- * React Native encodes file names in a form, such as "Tide%20table.pdf", and the service would keep that name. This
- * decodes them.
+ * Decodes the file names, which React Native encodes, as in "Tide%20table.pdf". The service would keep them like that.
  */
 const withPlainNames = ({ headers, ...part }: FormPart) => ({
   ...part,

@@ -7,7 +7,7 @@ export type FileToSend = {
 
 type RequestOptions = { headers: Record<string, string>; signal?: AbortSignal };
 
-/** Sends a form. Its files are read from the disk, without passing through the app's JavaScript. */
+/** Sends a form. Its files are read from the disk and don't pass through JavaScript. */
 export type PostForm = (
   url: string,
   request: RequestOptions & {

@@ -1,7 +1,7 @@
 import { deleteFile, keepFile, readFileBytes, writeCacheFile } from './localFiles.web';
 
 /**
- * Imitates Firefox, where a stored Blob can be read only while its record exists, and Blobs made from it don't have its
+ * Imitates Firefox, where a stored Blob can be read only while its record exists, and Blobs made from it lack its
  * bytes.
  */
 class StoredBlob extends Blob {

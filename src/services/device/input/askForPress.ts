@@ -4,8 +4,8 @@ import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { showAlert } from '@/services/alerts';
 
 /**
- * Offers a button for an action that the browser refuses because the user's last press was too long ago. Resolves to
- * true within the new press, so the caller must act right after the `await`.
+ * Offers a button for an action that the browser refuses because the last press was too long ago. Resolves to true
+ * within the new press, so the caller must act right after the `await`.
  */
 export const askForPress = (action: 'page' | 'files') =>
   new Promise<boolean>((resolve) => {

@@ -1,8 +1,8 @@
 export const TYPING_MODIFIERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
 
 /**
- * Whether the key writes text. Other keys have English names, such as "Enter". A key of an Indic keyboard may
- * write several characters, and tools that fill in forms send events without a `key`.
+ * Whether the key writes text. Other keys have English names, such as "Enter". An Indic key may write several
+ * characters, and tools that fill in forms send events without a `key`.
  */
 const writesText = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
 
@@ -13,7 +13,7 @@ export const isLetter = (event: KeyboardEvent) =>
 
 /**
  * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key. Ends at any
- * other key and at a press, because the user then works with what is on screen. Returns a function that ends it.
+ * other key and at a press. Returns a function that ends it.
  */
 export function collectTyping(onChange: (typed: string) => void): () => void {
   let typed = '';

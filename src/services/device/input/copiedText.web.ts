@@ -1,6 +1,6 @@
 /**
- * Makes the page copy clean HTML and plain text, built from the roles of the selected elements. Browsers copy a text as
- * it looks: white letters from a dark screen, a table as one column, lists without their numbers, and no formulas.
+ * Makes the page copy clean HTML and plain text. Browsers copy a text as it looks: white letters from a dark screen, a
+ * table as one column, lists without their numbers, and no formulas.
  */
 export const installCopyHandler = () => document.addEventListener('copy', copySelection);
 
@@ -16,12 +16,12 @@ function copySelection(event: ClipboardEvent) {
   event.preventDefault();
 }
 
-/** Whether the event comes from a text field, which the browser copies correctly by itself. */
+/** Whether the event comes from a text field, whose text the browser copies correctly. */
 const isField = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
 type Kind = 'inline' | 'block' | 'item' | 'row' | 'cell';
-/** A piece of the copied text. `mark` is what is written before a list item, such as "•" or "2.". */
+/** A piece of the copied text. `mark` is the "•" or "2." before a list item. */
 type Part = { kind: Kind; html: string; text: string; mark?: string };
 
 const SEPARATORS: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
@@ -37,10 +37,7 @@ function wrap(kind: Kind, html: string, first: Part) {
 
 /** NaN for a bullet. */
 const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
-/**
- * Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a
- * number, so any other item starts a new list.
- */
+/** Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a number. */
 const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
 function join(parts: Part[]): Omit<Part, 'kind'> {
@@ -116,7 +113,7 @@ function readNode(node: Node, range: Range): Part[] {
   return isParagraph ? [{ kind: 'block', html: `<p>${html}</p>`, text }] : parts;
 }
 
-/** Removes the `<p>` if there is only one: a cell or a list item with a single paragraph needs none. */
+/** Removes the `<p>` if there is only one, as in a cell or a list item. */
 const withoutSingleParagraph = (html: string) =>
   html.split('<p>').length === 2 ? html.replace(/<\/?p>/g, '') : html;
 
@@ -132,19 +129,13 @@ const isBold = ({ fontWeight, fontFamily }: CSSStyleDeclaration) =>
 const isItalic = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
   fontStyle === 'italic' || /^[^,]*Italic/.test(fontFamily);
 
-/**
- * Returns the style of the block around the element. Only differences from it are marked, because all of a heading is
- * bold.
- */
+/** Returns the style of the block around the element. Only differences are marked, because all of a heading is bold. */
 function styleOfBlock(element: Element): CSSStyleDeclaration {
   const style = getComputedStyle(element);
   return style.display === 'inline' && element.parentElement ? styleOfBlock(element.parentElement) : style;
 }
 
-/**
- * Whether the text is struck through. Elements don't inherit `text-decoration`, so this also checks the
- * inline elements around it.
- */
+/** Whether the text or an inline element around it is struck through. Elements don't inherit `text-decoration`. */
 const isStruck = (element: Element | null): boolean => {
   if (!element) return false;
   const { display, textDecorationLine } = getComputedStyle(element);
@@ -168,7 +159,7 @@ function readText(node: Text, range: Range): Part {
 
 const TICK_BOX = /^[☐☑]$/;
 
-/** Copies a formula as its TeX source, and a tick box as "☐" or "☑". Other pictures have no text to copy. */
+/** Copies a formula as TeX, and a tick box as "☐" or "☑". Other pictures have no text. */
 function readPicture(picture: HTMLElement): Part[] {
   const label = picture.ariaLabel ?? '';
   const isTickBox = TICK_BOX.test(label);
@@ -178,8 +169,8 @@ function readPicture(picture: HTMLElement): Part[] {
 }
 
 /**
- * Puts the number of a source in brackets. On screen it has a box; without either, "40 minutes 1" would read as part of
- * the sentence.
+ * Puts the number of a source in brackets, as it has a box on screen. "40 minutes 1" would read as part of the
+ * sentence.
  */
 const sourceNumber = (number: string): Part => ({
   kind: 'inline',
@@ -187,9 +178,7 @@ const sourceNumber = (number: string): Part => ({
   text: `[${number}]`,
 });
 
-/**
- * Reads a list item. In a text, it begins with an element for its bullet or number; in the app's own lists, it doesn't.
- */
+/** Reads a list item. In a reply it begins with an element for its bullet or number, unlike in the app's own lists. */
 function readItem(item: HTMLElement, range: Range): Part {
   const first = item.firstElementChild;
   const firstText = first?.ariaLabel ?? first?.textContent ?? '';

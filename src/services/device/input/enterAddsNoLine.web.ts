@@ -4,7 +4,7 @@ import { enterLeavesField } from './enterKey';
 
 const handlers = {
   onKeyPress(event: KeyboardEvent<HTMLTextAreaElement>) {
-    // An Enter that confirms a word of an input method has another key code, 229. Shift+Enter is meant to add a line.
+    // The Enter that confirms an input method's word has the key code 229. Shift+Enter adds a line.
     if (event.keyCode !== 13 || event.shiftKey) return;
     event.preventDefault();
     if (enterLeavesField !== false) event.currentTarget.blur();
@@ -21,10 +21,7 @@ const noteKey = ({ key }: Event & { key?: string }) => {
 window.addEventListener('keydown', noteKey, true);
 window.addEventListener('pointerdown', noteKey, true);
 
-/**
- * Selects the text of a field that was reached with Tab, as browsers do in an `<input>`, so that typing
- * replaces it.
- */
+/** Selects the text of a field that was reached with Tab, as browsers do in an `<input>`. */
 function selectLine() {
   const field = document.activeElement;
   if (lastKey !== 'Tab' || !(field instanceof HTMLTextAreaElement)) return;

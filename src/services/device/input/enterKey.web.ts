@@ -3,8 +3,7 @@ import type { TextInputProps } from 'react-native';
 import { hasMouse } from './focusOnDesktop.web';
 
 /**
- * On a touch screen, leaving the field closes the on-screen keyboard. With a real keyboard, the field keeps the focus,
- * so that the user can go on typing.
+ * On a touch screen, leaving the field closes the on-screen keyboard. With a real keyboard, the user can go on typing.
  */
 export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
 
@@ -18,7 +17,7 @@ export function keyPressHandler(onKeyPress: OnKeyPress, sendOnEnter?: () => unkn
   if (!sendOnEnter) return onKeyPress;
   const onKey = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
     onKeyPress?.(event);
-    // An Enter that confirms a word of an input method has another key code, 229.
+    // The Enter that confirms an input method's word has the key code 229.
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !hasMouse()) return;
     const isSendBlocked = !event.repeat && sendOnEnter() === false;
     const { value, selectionStart } = event.currentTarget;

@@ -1,13 +1,13 @@
 import { isLetter } from './collectTyping.web';
 
 const V = 86;
-/** Compares the key code, because the V key writes another letter on a Cyrillic or Greek keyboard. */
+/** The V key writes another letter on a Cyrillic or Greek keyboard, but its code is the same. */
 const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
   ((ctrlKey || metaKey) && keyCode === V) || (shiftKey && key === 'Insert');
 
 /**
- * Limited to the body and the app's own elements: a field that a browser extension shows in a shadow root
- * looks from here like an element that takes no text.
+ * Only the body and the app's own elements: a browser extension's field in a shadow root looks like an element that
+ * takes no text.
  */
 const TAKES_NO_TEXT = 'body, #root :not(input, textarea, select, [contenteditable=true])';
 
@@ -19,8 +19,8 @@ const notePress = () => {
 window.addEventListener('pointerdown', notePress, true);
 
 /**
- * Focuses the field when the user starts to type or paste while nothing else would take the text. Does nothing below an
- * open modal, where the field can't be focused.
+ * Focuses the field when the user starts to type or paste while nothing else would take the text. Has no effect below
+ * an open modal.
  */
 export function focusOnTyping(field: () => { focus: () => void } | null): () => void {
   function focusField(event: KeyboardEvent) {

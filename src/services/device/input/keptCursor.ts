@@ -4,7 +4,7 @@ import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
 /**
- * On phones, a field keeps its cursor when the text changes, but its scroll position can't be read or set. So this uses
+ * A phone's field keeps its cursor when the text changes, but its scroll position can't be read or set. So this uses
  * the cursor to find and show lines.
  */
 export function useKeptCursor(value = ''): KeptCursor {

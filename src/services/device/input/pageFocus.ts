@@ -4,7 +4,7 @@ import { moveReaderTo } from './moveReaderTo';
 
 /**
  * Returns props for the view around each page of a card, such as a quiz with one question per page. When `page`
- * changes, the keyboard focus or the screen reader moves there, and the label is read out.
+ * changes, the focus or the screen reader moves there.
  */
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<View>(null);
@@ -14,8 +14,7 @@ export function usePageFocus(page: string, label: string): ViewProps {
     if (lastPage.current !== page) moveReader();
     lastPage.current = page;
   }, [page]);
-  // Otherwise, React Native would leave out this view, which draws nothing itself, and the screen reader couldn't find
-  // it.
+  // Otherwise, React Native would leave out this view, which draws nothing, and the screen reader couldn't find it.
   const props = { ref, role: 'group', 'aria-label': label, collapsable: false } as const;
   return props;
 }

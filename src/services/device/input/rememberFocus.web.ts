@@ -1,13 +1,12 @@
-// Keeps the keyboard focus from getting lost in browsers: when the focused control is removed, when another window is
-// used, and at the first control of a modal.
+// Keeps the keyboard focus from getting lost: when the focused control is removed, when the user goes to another
+// window, and at the first control of a modal.
 
 /** A control and its place in the page. The browser updates a range when the elements around it change. */
 type Place = { control: HTMLElement; range: Range };
 
 /**
- * Takes the focus when the focused control is removed or disabled, for example by its own press. Otherwise the focus
- * would move to the body, and the next Tab to the start of the page. From this element, it goes on where the control
- * was.
+ * Takes the focus when the focused control is removed or disabled, so that the next Tab goes on from there. Otherwise
+ * it would start at the top of the page.
  */
 const standIn = document.createElement('span');
 standIn.tabIndex = -1;
@@ -26,10 +25,7 @@ const isUsable = (control: HTMLElement) => control.isConnected && !control.match
 
 const isVisible = (control: HTMLElement) => control.getClientRects().length > 0;
 
-/**
- * Whether no usable element has the focus: it is on the body, on the stand-in, or on something disabled,
- * hidden or inert.
- */
+/** Whether the focus is on the body, on the stand-in, or on something disabled, hidden or inert. */
 export function isFocusLost() {
   const focused = document.activeElement;
   return (
@@ -67,7 +63,7 @@ document.addEventListener('focusout', () => {
     if (document.activeElement !== document.body) return;
     // The control is still there, so the user has left it on purpose.
     if (focusedPlace?.control.isConnected) focusedPlace = undefined;
-    // Below an open modal the stand-in stays, because the modal gives the focus back to it when it closes.
+    // Below an open modal the stand-in stays, because the modal will give the focus back to it.
     if (!standIn.closest('[inert]')) standIn.remove();
   });
 });
@@ -79,14 +75,14 @@ new MutationObserver(() => {
 }).observe(document, { childList: true, subtree: true, attributeFilter: ['disabled'] });
 
 /**
- * When a click leaves an iframe, Firefox first reports a focus event on the document. An open modal would
- * take that for the focus leaving the modal, and pull it back before the clicked element gets it.
+ * When a click leaves an iframe, Firefox first reports a focus event on the document. An open modal would take that for
+ * the focus leaving it, and pull it back.
  */
 addEventListener('focus', (event) => event.target === document && event.stopPropagation(), true);
 
 /**
- * When the browser's window loses the focus, the field in it reports that as well, although the user hasn't left it. So
- * its `focusout` is held back, and only sent if the focus goes to another element when the window is active again.
+ * When the browser's window loses the focus, so does the field in it, although the user hasn't left it. So its
+ * `focusout` is held back, and only sent if another element has the focus when the window is active again.
  */
 let heldField: EventTarget | null = null;
 function holdFocusOut(event: FocusEvent) {
@@ -113,8 +109,8 @@ const isInTabOrder = (control: HTMLElement) =>
   !control.closest('[inert], [aria-hidden=true]');
 
 /**
- * Moves Shift+Tab from the first control of a modal to its last. The modal's own focus trap would stop at its
- * first focusable element, which may not be a control.
+ * Moves Shift+Tab from the first control of a modal to its last. The modal's own focus trap would stop at an element
+ * that isn't a control.
  */
 function wrapToLastControl(event: KeyboardEvent) {
   const from = document.activeElement;

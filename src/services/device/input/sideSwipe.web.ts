@@ -7,7 +7,7 @@ import type { ViewStyle } from 'react-native';
 export const noSwipeBack = { overscrollBehaviorX: 'contain' } as ViewStyle;
 
 /**
- * Off in browsers. There, react-native-gesture-handler takes every scroll over a row for this swipe, and then swallows
- * the next press.
+ * Off in browsers: react-native-gesture-handler would take every scroll over a row for this swipe, and swallow the next
+ * press.
  */
 export const swipesByTrackpad = false;

@@ -3,16 +3,12 @@ import type { View, ViewProps } from 'react-native';
 import { moveReaderTo } from './moveReaderTo';
 
 /**
- * Returns props for a screen's view. `name` becomes the title of the browser's tab. When the screen comes to the top,
- * it takes the keyboard focus, at the element that had it before, unless the user is busy elsewhere. Phones do this by
- * themselves.
+ * Returns props for a screen's view. In browsers, the screen takes the keyboard focus when it comes to the top, unless
+ * the user is busy elsewhere. `name` becomes the title of the tab.
  */
 export const useSurfaceFocus = (_isOnTop: boolean, _name?: string): ViewProps => ({});
 
-/**
- * The same for a layer within a screen. On phones this moves the screen reader there, which doesn't notice
- * the new layer by itself.
- */
+/** The same for a layer within a screen. On phones, this moves the screen reader there. */
 export function useLayerFocus(label?: string): ViewProps {
   const ref = useRef<View>(null);
   const moveReader = useEffectEvent(() => moveReaderTo(ref.current, label));

@@ -25,10 +25,7 @@ const notePress = ({ target }: PointerEvent) => {
 };
 window.addEventListener('pointerdown', notePress, true);
 
-/**
- * The element that had the focus before a scroller took it. The next Tab continues from there, and not from the first
- * control.
- */
+/** The element that had the focus before a scroller took it. The next Tab continues from there. */
 const focusedBefore = new WeakMap<Element, HTMLElement>();
 function leaveScroller({ key }: KeyboardEvent) {
   const scroller = document.activeElement;
@@ -37,9 +34,8 @@ function leaveScroller({ key }: KeyboardEvent) {
 window.addEventListener('keydown', leaveScroller, true);
 
 /**
- * Makes the scroll keys work everywhere on a screen. A browser only scrolls what surrounds the focused element, and the
- * header and frame of a screen are outside its scroller. So this first focuses the scroller that was last pressed, or
- * else the first one.
+ * Makes the scroll keys work everywhere on a screen. A browser only scrolls what surrounds the focused element, so this
+ * first focuses the scroller that was last pressed, or else the first one.
  */
 function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   const focused = document.activeElement;

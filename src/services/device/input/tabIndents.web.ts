@@ -2,8 +2,7 @@ import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
 
 /**
- * Whether the next Tab leaves the field, so that keyboard users aren't trapped: after Escape, or if they came here with
- * Tab.
+ * Whether the next Tab leaves the field: after Escape, or if Tab led here. Otherwise keyboard users would be trapped.
  */
 let tabLeaves: boolean | undefined;
 
@@ -20,8 +19,7 @@ const handlers = {
       nativeEvent.preventDefault();
       if (!nativeEvent.isComposing) indent(field, shiftKey);
     }
-    // The first Escape only lets the next Tab leave. The second leaves the field and closes the modal around
-    // it, as Escape does everywhere.
+    // The first Escape only lets the next Tab leave. The second leaves the field, and closes the modal around it.
     if (key === 'Escape' && tabLeaves) field.blur();
     tabLeaves = key === 'Escape' && !nativeEvent.isComposing;
   },
@@ -35,8 +33,8 @@ const handlers = {
 export const tabIndents = handlers as object as TextInputProps;
 
 /**
- * Indents the selected lines, or unindents them, by the step that the lines above use. `execCommand` keeps
- * the browser's undo working.
+ * Indents or unindents the selected lines by the step that the lines above use. `execCommand` keeps the browser's undo
+ * working.
  */
 function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
   const { value, selectionStart: start, selectionEnd: end } = field;
@@ -47,8 +45,7 @@ function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
     return;
   }
   const rest = `${value.slice(lineStart)}\n`;
-  // Without a selection, this replaces only the leading whitespace, because undo selects whatever was
-  // replaced.
+  // Without a selection, this replaces only the leading whitespace, because undo selects what was replaced.
   const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
   const lines = rest.slice(0, length);
   const indented = isUnindent

@@ -22,9 +22,8 @@ const MODES: Record<CallTransport, SessionOptions> = {
 
 async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
-  // Hands iOS's audio session over to the package until `leave` takes it back. The package skips options that it has
-  // already applied, even if other code has changed the session since. Switching one option off and on makes it apply
-  // them all.
+  // Hands iOS's audio session over to the package until `leave` takes it back. The package only applies options if one
+  // has changed since its last time, so one is switched off and on.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);

@@ -24,7 +24,7 @@ export function createChunker(inputRate: number, options: Pick<MicrophoneOptions
   const chunk = new Float32Array(SAMPLES_PER_CHUNK);
   let filled = 0;
   // Each output sample is the mean of the input samples in its time span, which damps frequencies that are too high for
-  // the lower rate. It is due when `due` has reached the input rate.
+  // the lower rate. It is complete when `due` has reached the input rate.
   let sum = 0;
   let count = 0;
   let due = 0;

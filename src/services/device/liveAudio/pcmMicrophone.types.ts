@@ -19,8 +19,8 @@ export type MicrophoneStream = {
 };
 
 /**
- * Streams speech as uncompressed samples (PCM) while it is spoken. The caller sets up the permission and the audio mode
- * with `media/recorder`.
+ * Streams speech as uncompressed samples (PCM) while it is spoken. First get the permission and set the audio mode with
+ * `media/recorder`.
  */
 export type PcmMicrophone = {
   /** False in a build without the native module, and in browsers without audio worklets. */

@@ -19,8 +19,7 @@ export const pcmMicrophone: PcmMicrophone = {
     const stream = await navigator.mediaDevices.getUserMedia({
       audio: { channelCount: SPEECH_CHANNELS, echoCancellation: true, noiseSuppression: true },
     });
-    // Uses the device's own sample rate, because some browsers can't connect a microphone to a context with another
-    // one.
+    // Uses the device's sample rate, because some browsers can't connect a microphone to a context with another one.
     const context = new AudioContext();
     const chunker = createChunker(context.sampleRate, options);
     let isOn = true;

@@ -8,8 +8,8 @@ const LEVEL_INTERVAL_MS = 50;
 const SILENCE_DB = -80;
 
 /**
- * Plays pieces of sound one after the other, without gaps, in a 24 kHz audio context. Positions are counted in samples,
- * so that rounding errors can't add up.
+ * Plays pieces of sound one after the other, without gaps. Positions are counted in samples, so that rounding errors
+ * can't add up.
  */
 export function createPcmQueue(
   context: AudioContext,

@@ -1,7 +1,7 @@
 import { asNumber } from '@/services/parse';
 import type { PeerListener, VoicePeer, WebRtc } from './webRtc.types';
 
-// Voice calls over WebRTC. Browsers and the phones' package have the same standard interface, so they share this code.
+// Voice calls over WebRTC. Browsers and the phones' package share this code, because both have the standard interface.
 
 /** The parts of WebRTC that differ between browsers and the phones' package. */
 export type WebRtcStack = {

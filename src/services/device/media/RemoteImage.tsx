@@ -34,9 +34,8 @@ function PlainImage({
 }
 
 /**
- * Android's version of a picture that can be zoomed. The package either scales a picture down to its view or loads it
- * at full size, however large. So this view is laid out as large as a picture may be, and then scaled down to the
- * wanted size.
+ * A picture on Android that can be zoomed. The package either scales a picture down to its view or loads it at full
+ * size, however large. So the view is as large as a picture may be, and is then scaled down.
  */
 function LargeImage({ style, ...image }: RemoteImageProps) {
   const { width, height, scale } = useWindowDimensions();

@@ -17,8 +17,8 @@ const stepsOf = ({ arrow, page } = { arrow: 5000, page: 30_000 }): Record<string
 const HANDLE_RADIUS = 8;
 
 /**
- * Calculates the value from the pointer's position. On iPhones, the native slider ignores taps and can only be dragged
- * by its handle, which is invisible here.
+ * Calculates the value from the pointer's position, because iPhones' native slider can only be dragged by its handle,
+ * which is invisible here.
  */
 export function SeekSlider(props: SeekSliderProps) {
   const { value, max, disabled, label, valueText, onStart, onMove, onEnd, onFocusChange, style } = props;

@@ -25,20 +25,19 @@ let appliedMode = '';
 const enqueue = createTaskQueue();
 
 /**
- * Applies a mode that suits all recordings, sounds and the call. A mode for playback alone would make iOS stop every
- * recorder.
+ * Applies a mode that suits everything that uses the session. A mode for playback alone would stop every recorder on
+ * iOS.
  */
 async function applyMode() {
   const allNeeds = [...recordings.values()];
   const mode: AudioMode = {
     allowsRecording: allNeeds.length > 0,
     allowsBackgroundRecording: allNeeds.some(({ recordsInBackground }) => recordsInBackground),
-    // Keeps the package from pausing sounds when the user leaves the app, and resuming them later. `openSound` does the
-    // pausing.
+    // Keeps the package from pausing sounds when the user leaves the app, which `openSound` does itself.
     shouldPlayInBackground: true,
     playsInSilentMode: true,
-    // A meeting opens the microphone again for each of its parts. Behind a locked screen, iOS only allows that if the
-    // session doesn't mix with other apps.
+    // A meeting opens the microphone again for each of its parts. Behind a locked screen, iOS doesn't allow that if the
+    // session mixes with other apps.
     interruptionMode: allNeeds.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
     shouldRouteThroughEarpiece: false,
   };
@@ -51,9 +50,7 @@ async function applyMode() {
   appliedMode = newMode;
 }
 
-/**
- * Sets the mode before activating the session. In iOS's initial mode, an active session would stop the user's music.
- */
+/** Sets the mode first, because in iOS's initial mode an active session would stop the user's music. */
 export const setUpSession = () =>
   enqueue(async () => {
     await applyMode();
@@ -65,7 +62,7 @@ export const setUpSession = () =>
 async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (!mustDeactivateSession || attemptsLeft === 0) return;
   await wait(KEEP_ACTIVE_MS);
-  // A video that has started or ended may have changed the session, and the recordings still need it.
+  // A video may have changed the session, and the recordings still need it.
   if (recordings.size > 0) return setUpSession().catch(() => {});
   await enqueue(async () => {
     if (recordings.size + sounds.size === 0) await setIsAudioActiveAsync(false);
@@ -84,10 +81,7 @@ export async function releaseRecording(holder: RecordingHolder) {
   void deactivateWhenUnused();
 }
 
-/**
- * Sets a function that configures the session for a call. It runs each time after the mode was applied, and null
- * removes it.
- */
+/** Sets a function that configures the session for a call. It runs each time after the mode was applied. */
 export function setCallConfiguration(configure: typeof configureCall) {
   configureCall = configure;
 }
@@ -104,7 +98,7 @@ export function releaseSound(sound: object) {
 
 /**
  * Registers a video while it is playing: without an active session, even a muted one would stop. Its package sets up
- * the session by itself whenever a video starts, stops or is muted.
+ * the session itself.
  */
 export function trackVideo(video: object, isPlaying: boolean) {
   if (isPlaying) sounds.add(video);

@@ -1,4 +1,3 @@
-/** Fetches pictures that will soon be shown. */
 export function prefetchImages(uris: string[]) {
   for (const uri of uris) new Image().src = uri;
 }

@@ -23,8 +23,8 @@ const isJpeg = (header: Uint8Array | null) =>
   [0xff, 0xd8, 0xff].every((byte, place) => header?.[place] === byte);
 
 /**
- * Corrects the name and type of a JPEG. Android's picker converts most photos to JPEG, but reports the original's name
- * and type.
+ * Corrects the name and type of a JPEG. Android's picker converts most photos, but reports the original's name and
+ * type.
  */
 function withJpegName<Image extends PickedPhoto>(image: Image): Image {
   const { name = '', mimeType = '' } = image;
@@ -46,8 +46,8 @@ export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): 
 }
 
 /**
- * Converts HEIF photos one after the other, because each takes tens of megabytes while it is decoded. Leaves out those
- * that can't be converted, and tells the user.
+ * Converts HEIF photos one after the other, because each takes tens of megabytes. Leaves out those that can't be
+ * converted, and tells the user.
  */
 export async function makeReadable<Image extends PickedPhoto>(images: Image[]) {
   const readable: Image[] = [];

@@ -32,9 +32,7 @@ const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
 /** Raw AAC can be read even if the recording is cut off. An M4A file can't be read before its end has been written. */
 const RAW_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
 
-/**
- * Returns a flat object, as the native recorder expects it. The package merges a platform's options only in its hook.
- */
+/** Returns a flat object for the native recorder. The package merges a platform's options only in its hook. */
 function createSpeechRecordingOptions({
   isMeteringEnabled,
   useFallbackBitrate,
@@ -84,10 +82,7 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
   }
 }
 
-/**
- * Resolves when the latest recording has started. Converting an hour of audio blocks the app's thread, so it waits for
- * this.
- */
+/** Resolves when the latest recording has started. Converting an hour of audio blocks the app, so it waits for this. */
 let latestStart: Promise<unknown> = Promise.resolve();
 
 export const recorder: Recorder = {
@@ -128,13 +123,9 @@ async function start(options: RecorderOptions): Promise<Recording> {
     hasFailed ||= hasError;
     options.onEnd?.();
   });
-  // The longest duration reported so far. Both systems forget it once the recording has ended, even if they ended it
-  // themselves.
+  // The longest duration reported so far, because both systems forget it once the recording has ended.
   let durationMs = 0;
-  /**
-   * The highest level since the last call of `readLevel`. On Android, each status only covers the time since the
-   * previous one.
-   */
+  /** The highest level since the last `readLevel`. Android's status only covers the time since the previous one. */
   let highestLevel: number | null = null;
   const readStatus = () => {
     const status = native.getStatus();
@@ -174,7 +165,7 @@ async function start(options: RecorderOptions): Promise<Recording> {
       return durationMs;
     },
     endedBy() {
-      // "Stop" in Android's notification closes the recorder. Anything else that ends the recording leaves it open.
+      // "Stop" in Android's notification closes the recorder, unlike anything else that ends the recording.
       const isOpen = !isAndroid || readStatus().canRecord;
       if (!native.isRecording && !isOpen) return 'user';
       return hasFailed || !native.isRecording ? 'system' : null;

@@ -18,8 +18,8 @@ function closeMicrophone(stream: MediaStream) {
 }
 
 /**
- * Microphones of recordings that have just ended. The next part of a meeting starts immediately and reuses one of them,
- * because Safari opens no microphone while the page is hidden.
+ * Microphones of recordings that have just ended. The next part of a meeting reuses one, because Safari opens no
+ * microphone while the page is hidden.
  */
 const reusableMicrophones = new Set<MediaStream>();
 
@@ -46,7 +46,7 @@ function createMeter(stream: MediaStream) {
   context.createMediaStreamSource(stream).connect(analyser);
   return {
     read() {
-      // A suspended context receives no sound. That doesn't mean that the microphone is silent.
+      // A suspended context receives no sound, even if the microphone isn't silent.
       if (context.state !== 'running') return null;
       analyser.getFloatTimeDomainData(samples);
       const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
@@ -62,7 +62,7 @@ export const recorder: Recorder = {
   async isMissing() {
     // An insecure page has no `mediaDevices`.
     if (!navigator.mediaDevices) return true;
-    // Browsers list the devices, without their names, even before the user has given any permission.
+    // Browsers list the devices, without names, even without permission.
     return navigator.mediaDevices.enumerateDevices().then(
       (devices) => !devices.some(({ kind }) => kind === 'audioinput'),
       () => false,
@@ -134,8 +134,8 @@ export const recorder: Recorder = {
           onEnd?.();
         };
       });
-      // Writes the recording in pieces, so that it can be played up to where it was cut off. This also works with MP4,
-      // the only format that Safari records.
+      // Writes the recording in pieces, so that it can be played up to where it was cut off. This also works with
+      // Safari's MP4.
       media.start(canBeRescued ? SAVE_INTERVAL_MS : undefined);
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;
@@ -145,8 +145,8 @@ export const recorder: Recorder = {
         const audioClockMs = meter?.heardMs() ?? pageClockMs;
         meter?.close();
         closeMicrophoneSoon(stream);
-        // If the page's clock is far ahead, it has continued while the device slept, and the audio's clock is right.
-        // Otherwise the page's clock is more exact, because the audio's starts a little late.
+        // If the page's clock is far ahead, the device has slept, and the audio's clock is right. Otherwise the page's
+        // clock is more exact, because the audio's starts a little late.
         return pageClockMs - audioClockMs > MAX_CLOCK_DIFFERENCE_MS ? audioClockMs : pageClockMs;
       };
       let ending: Promise<number> | undefined;
@@ -163,7 +163,7 @@ export const recorder: Recorder = {
         end,
         async stop() {
           const durationMs = await end();
-          // Waits for the last write, which would otherwise bring back the file after its deletion.
+          // Waits for the last write, which could otherwise restore the file after its deletion.
           await saving;
           const mimeType = pieces[0]?.type.split(';')[0] || 'audio/webm';
           const audio = new Blob(pieces, { type: mimeType });

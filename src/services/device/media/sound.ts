@@ -9,7 +9,7 @@ const REPORT_EVERY_MS = 200;
 export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, onError }) => {
   const player = createAudioPlayer(
     { uri, headers },
-    // Keeps the end of each sound from deactivating the audio session, which a call or a recording may be using.
+    // Otherwise, the end of each sound would deactivate the audio session, which a call or a recording may be using.
     { updateInterval: REPORT_EVERY_MS, keepAudioSessionActive: true },
   );
   let shouldPlay = start.isPlaying;
@@ -45,7 +45,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
         else reject(error);
       } else if (hasLoaded) {
         const newStatus = readStatus(status);
-        // After a phone call, the package resumes the sound by itself, even if the user has left the app meanwhile.
+        // After a phone call, the package resumes the sound by itself, even if the user has left the app.
         if (newStatus.isPlaying && !shouldPlay) pause();
         if (newStatus.hasFinished) releaseSound(player);
         onStatus(newStatus);

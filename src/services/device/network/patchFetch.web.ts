@@ -4,8 +4,8 @@ import { wait } from '@/services/timing';
 const LEAVING_MS = 3000;
 
 /**
- * Delays errors while the page is closing. Browsers then abort all requests, and the page's code would store them as
- * failures, which the user would see at the next start.
+ * Delays errors while the page is closing. Browsers then abort all requests, which the page's code would store as
+ * failures and show at the next start.
  */
 export function patchFetch() {
   const { fetch } = window;

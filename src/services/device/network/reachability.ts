@@ -9,10 +9,7 @@ import type { Reachability, SubscribeReachability } from './reachability.types';
 const RETRY_MS = 3000;
 const RECHECK_MS = 60_000;
 
-/**
- * Returns undefined in a build without the native module, where the package throws as soon as it is loaded. The app
- * then behaves as if it were always online.
- */
+/** Returns undefined in a build without the native module. The app then behaves as if it were always online. */
 function findNetInfo(): typeof import('@react-native-community/netinfo') | undefined {
   try {
     return require('@react-native-community/netinfo');
@@ -23,8 +20,8 @@ function findNetInfo(): typeof import('@react-native-community/netinfo') | undef
 
 const netInfo = findNetInfo();
 
-// iOS doesn't report whether the internet can be reached, so the package sends a request. By default that goes to a
-// server that some networks block.
+// iOS doesn't report whether the internet can be reached, so the package sends a request, by default to a server that
+// some networks block.
 netInfo?.configure({
   reachabilityUrl: settings.webOrigin,
   reachabilityTest: async () => true,
@@ -45,9 +42,9 @@ async function checkService(state: Reachability, { signal }: AbortController) {
 }
 
 /**
- * Stores the state that the device reports. Android may be wrong about a network without internet: it asks a server
- * that some networks block, and distrusts some VPNs. So this asks the service instead, and keeps the previous state
- * until it has answered.
+ * Stores the state that the device reports. Android may be wrong about a network without internet, for example behind a
+ * VPN or if Android's test server is blocked. So this asks the service instead, and keeps the previous state until it
+ * has answered.
  */
 function storeReachability(state: Reachability) {
   serviceCheck?.abort();

@@ -8,13 +8,13 @@ export type ForeignPageProps = {
   /** Browsers never report that a page has failed. */
   onError: (error: Error) => void;
   /**
-   * Called when the system has ended the page, as iPhones do while the app is in the background. Without this, the page
-   * would be reloaded, and its media could start playing by itself.
+   * Called when the system has ended the page, as iPhones do in the background. Without this, the page is reloaded, and
+   * its media could start playing by itself.
    */
   onEnded?: () => void;
   /**
    * Decides whether the page may go to an address. `isByUser` tells whether the user has followed a link. Browsers
-   * don't call this: their frame follows every link.
+   * follow every link.
    */
   shouldLoad?: (url: string, isByUser: () => Promise<boolean>) => boolean;
   style?: StyleProp<ViewStyle>;

@@ -12,8 +12,7 @@ export const ForeignPage = ({ url, title, onLoad, style }: ForeignPageProps) => 
     <iframe
       src={url}
       title={title}
-      // The page keeps the origin of its own site. If that is also the app's, it gets none, because it could access the
-      // session.
+      // The page keeps the origin of its own site, unless that is the app's, with which it could access the session.
       sandbox={`allow-scripts allow-forms allow-popups allow-presentation ${isOurs(url) ? '' : 'allow-same-origin'}`}
       allow="autoplay; encrypted-media; fullscreen; picture-in-picture"
       referrerPolicy="strict-origin-when-cross-origin"

@@ -5,8 +5,8 @@ export type PdfViewProps = {
   /** Only iOS calls this. On Android links don't work, and browsers follow them by themselves. */
   onLink: (url: string) => void;
   /**
-   * Called if the file can't be shown, for example because a browser has no PDF viewer. `isLocked` means that it has a
-   * password, for which every platform but Android asks.
+   * Called if the file can't be shown. `isLocked` means that it has a password, for which every platform but Android
+   * asks.
    */
   onFailure: (isLocked?: boolean) => void;
 };

@@ -8,8 +8,7 @@ const isApplePhoneOrPad =
   (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1);
 
 /**
- * Browsers on iPhones and iPads show only the first page of a PDF that is embedded in a page. In a tab of its own, they
- * show all of it.
+ * Browsers on iPhones and iPads show only the first page of an embedded PDF. In a tab of its own, they show all of it.
  */
 export const showsAllPages = !isApplePhoneOrPad;
 

@@ -7,15 +7,12 @@ import type { SandboxedPageProps } from './SandboxedPage.types';
 type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 
 /**
- * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones.
+ * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and reports to
+ * the app through a message port. If a script sends the frame to another site, that has neither the port nor the key.
  *
- * The page and the app talk through a message port. A script could send the frame to another site, which then has
- * neither the port nor the key.
- *
- * Links are only reported to the app, because even "#end" would load the app's own address into the frame. Clicks by
- * scripts are ignored. Links go through `postToParent` and not the port: WebKit then passes on the user's press, which
- * the app needs to open a tab. `postToParent` and `send` are bound, so that the page can't replace them and get hold of
- * the port.
+ * Links are only reported to the app, because even "#end" would load the app's own address into the frame. They go
+ * through `postToParent`: WebKit then passes on the user's press, which the app needs to open a tab. `postToParent` and
+ * `send` are bound, so that the page can't replace them and get hold of the port.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
@@ -45,8 +42,8 @@ ${ownScript}
 
 /**
  * Keeps the page from taking the focus while the user is typing elsewhere. Its scripts must ask the app before they
- * focus a field, unless the page has the focus or was just pressed. Dialogs, pressed labels and the validation of forms
- * also take the focus, but not from an inert element.
+ * focus a field, unless the page is in use. Dialogs, labels and the validation of forms also take the focus, but not
+ * from an inert element.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;

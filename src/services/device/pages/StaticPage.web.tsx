@@ -15,8 +15,7 @@ export function StaticPage({ html, title, onLink }: StaticPageProps) {
   return (
     <iframe
       title={title}
-      // With the app's own origin, the app can listen to clicks in the page. That is safe only as long as no script may
-      // run.
+      // The shared origin lets the app listen to clicks. It is safe only as long as no script may run.
       sandbox="allow-same-origin"
       referrerPolicy="no-referrer"
       srcDoc={html}

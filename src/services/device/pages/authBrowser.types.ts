@@ -1,10 +1,8 @@
 export type AuthBrowserResult =
   | { type: 'success'; url: string }
-  /**
-   * "dismiss" means that the user has left the window. On Android it may still be open and deliver its result later.
-   */
+  /** The user has left the window. On Android it may still be open and deliver its result later. */
   | { type: 'dismiss' }
-  /** `isLocked` means that another session is open, so nothing was shown. */
+  /** `isLocked` means that another window is open, so nothing was shown. */
   | { type: 'cancel'; isLocked?: true }
   | { type: 'blocked' };
 
@@ -27,8 +25,8 @@ export type AuthBrowser = {
    * Call this directly on a press, because browsers open no window later. Phones wait for a link that begins with
    * `returnLink`; browsers always return to `redirectTo`.
    *
-   * `closingHint` is shown with the page if only the user can close it, as on Android. Android also suspends the app's
-   * timers while the page is open, so code that polls for the end of the visit notices it only afterwards.
+   * `closingHint` is shown with the page on Android, where only the user can close it. The app's timers are suspended
+   * until then.
    */
   open: (
     returnLink?: string,

@@ -11,8 +11,8 @@ type PageEvent = { nativeEvent: unknown };
 type LoadEvent = { nativeEvent: { url: string } };
 
 /**
- * Returns event handlers for a web view, and a `key` that changes to reload its page: after the system has ended it, as
- * iOS does while the app is in the background, or after it has gone to another address. Android follows a link by
+ * Returns event handlers for a web view, and a `key` that changes to reload its page. That happens when the system has
+ * ended the page, as iOS does in the background, or when it has gone to another address: Android follows a link by
  * itself if a busy app doesn't answer in time.
  */
 export function usePageRestart(isOwn: (url: string) => boolean, onFailure: (event: PageEvent) => void) {

@@ -17,7 +17,7 @@ export function createTouchGuard() {
 }
 
 /**
- * Denies pages the microphone, the camera and the location, even if the app may use them. Android's web views deny them
- * by themselves (native/WebPagesPackage.java).
+ * Denies pages the microphone, the camera and the location, even if the app may use them. On Android,
+ * native/WebPagesPackage.java does that.
  */
 export const NO_DEVICES = { mediaCapturePermissionGrantType: 'deny', geolocationEnabled: false } as const;

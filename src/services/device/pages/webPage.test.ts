@@ -9,7 +9,7 @@ Object.assign(globalThis, { document: { head, createElement: () => ({ remove() {
 
 /**
  * Opens a page in a browser that blocks the first `blocked` windows. `answer` is the button that the user presses when
- * asked. Returns what happened.
+ * asked.
  */
 async function open({
   url = PAGE,

@@ -4,9 +4,7 @@ import type { Holding } from './heldPlace.types';
 
 /**
  * Keeps what the user is reading in its place while something above it grows, shrinks or is added. Safari can't do that
- * by itself, so this replaces the other browsers' own way as well. `holding` must be the same object in each render.
- *
- * The first child is a header, which may be pushed away.
+ * by itself. The first child is a header, which may be pushed away. `holding` must be the same object in each render.
  */
 export function useHeldPlace(scroller: RefObject<ScrollView | null>, holding?: Holding) {
   useLayoutEffect(() => {
@@ -23,8 +21,8 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
   let lastParts: { part: HTMLElement; top: number }[] = [];
   let heldView: typeof lastParts = [];
 
-  // Corrects the scroll position, and then remembers what is at the top. This also runs at scroll events, because
-  // content that has grown since the last frame is only laid out then.
+  // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, when content that
+  // has grown since the last frame is laid out.
   function correctScroll() {
     const keptPart = (holding?.holdsOn() ? [...lastParts, ...heldView] : lastParts).findLast(
       ({ part }) => part.isConnected,
@@ -55,8 +53,8 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
 }
 
 /**
- * Returns the row at the top of the view, the block at the top within that row, and so on down to the smallest. A row
- * may be long, and change above what the user reads.
+ * Returns the row at the top of the view, the block at the top within that row, and so on down to the smallest, because
+ * a row may be long.
  */
 function partsAtTop(list: HTMLElement, content: HTMLElement) {
   const { top } = list.getBoundingClientRect();

@@ -1,7 +1,4 @@
-/**
- * Browsers may refuse the lock, and release it when the page is hidden. So this requests it again when the page is
- * back.
- */
+/** Browsers release the lock when the page is hidden, so this requests it again afterwards. */
 export function holdWakeLock(_tag: string): () => void {
   let lock: Promise<WakeLockSentinel | undefined> | undefined;
   const requestLock = () => {

@@ -1,8 +1,8 @@
 const lockedNames = new Set<string>();
 
 /**
- * Locks a stored record, such as a recording, so that nothing else in the app or its other tabs uses it. Resolves to a
- * function that releases the lock, or to null if the record is already locked.
+ * Locks a stored record, such as a recording, against other parts of the app. Resolves to a function that releases the
+ * lock, or to null if the record is already locked.
  */
 export async function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
   if (lockedNames.has(name)) return null;

@@ -1,6 +1,6 @@
 /**
- * Returns undefined on insecure pages, which can't record anyway, and if the browser keeps no site data. Then reading
- * `sessionStorage` throws, and tabs share nothing that would need a lock.
+ * Returns undefined where no lock is needed: on insecure pages, which can't record, and without site data, which tabs
+ * would share. Reading `sessionStorage` throws then.
  */
 function findLocks(): LockManager | undefined {
   try {
@@ -11,8 +11,8 @@ function findLocks(): LockManager | undefined {
 }
 
 /**
- * Locks a stored record, such as a recording, because the app's other tabs share its storage. Resolves to a function
- * that releases the lock, or to null if the record is already locked. A closed tab releases its locks by itself.
+ * Locks a stored record, such as a recording, against the app's other tabs. Resolves to a function that releases the
+ * lock, or to null if the record is already locked. A closed tab releases its locks.
  */
 export function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
   return new Promise((resolve, reject) => {

@@ -4,13 +4,10 @@ import type { keyValueStore as common } from './keyValueStore';
 
 /** In characters, each of which takes up to three bytes. */
 const PIECE_LENGTH = 300_000;
-/**
- * The key of each piece of a long value begins with this. So does the list of these keys, which is stored in place of
- * the value.
- */
+/** Begins the key of each piece of a long value, and the list of these keys, which is stored in place of the value. */
 const PIECE_MARK = '\u0001';
 
-/** The keys of each value's pieces, for values that have been read or written since the app started. */
+/** The keys of each value's pieces, once the value has been read or written. */
 const pieceKeysOf = new Map<string, string[]>();
 
 function cutIntoPieces(value: string) {

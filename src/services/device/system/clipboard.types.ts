@@ -1,5 +1,5 @@
 /**
- * Copies a text. Rejects if the system refuses, as browsers may.
+ * Copies a text. Rejects if the system refuses.
  *
  * Browsers only accept a text directly on a press. If something must be checked first, pass it as `isAllowed`, which
  * must never reject. If it resolves to false, nothing is copied, and the result is false.

@@ -3,8 +3,7 @@ import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
 export const copyText: CopyText = async (text, isAllowed) => {
-  // If the browser refuses access to its clipboard, the package copies the text from a temporary field, which takes the
-  // focus.
+  // If the browser refuses, the package copies the text from a temporary field, which takes the focus.
   const returnFocus = rememberFocus();
   const writing = isAllowed && writeWhenAllowed(text, isAllowed);
   if (isAllowed && !(await isAllowed)) return false;
@@ -15,8 +14,8 @@ export const copyText: CopyText = async (text, isAllowed) => {
 };
 
 /**
- * Starts writing to the clipboard immediately, while the press still counts, and provides the text once it is allowed.
- * Resolves to false if it isn't allowed or the browser can't do this.
+ * Starts writing to the clipboard while the press still counts, and provides the text once it is allowed. Resolves to
+ * false if that fails.
  */
 async function writeWhenAllowed(text: string, isAllowed: Promise<boolean>) {
   const content = isAllowed.then((isFine) => {

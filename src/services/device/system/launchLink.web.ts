@@ -1,10 +1,7 @@
 const PENDING_PATH_KEY = 'marrowtide_held_path';
 
 declare global {
-  /**
-   * The path and query with which the page was opened. public/index.html stores them before anything changes the
-   * address.
-   */
+  /** The path and query with which the page was opened, stored by public/index.html. */
   var launchAddress: string;
 }
 
@@ -15,8 +12,8 @@ export const hasLaunchLink = () => true;
 export const forgetLaunchLink = () => {};
 
 /**
- * Stores where this tab was going when the user had to sign in or consent first. Its address no longer shows that after
- * a reload. Both reject if the browser allows no storage.
+ * Stores where this tab was going when the user had to sign in or consent first, as its address no longer shows that
+ * after a reload. Both reject if the browser allows no storage.
  */
 export const readPendingPath = async (): Promise<string | null> => sessionStorage.getItem(PENDING_PATH_KEY);
 export const storePendingPath = async (path: string | null) =>

@@ -6,10 +6,7 @@ import {
 } from 'expo-location';
 import { ensurePermission } from '../screen/systemWindows';
 
-/**
- * Returns the device's position, to about a hundred metres. Asks for the permission, and rejects if the position is
- * unknown.
- */
+/** Returns the position to about a hundred metres. Asks for the permission, and rejects if the position is unknown. */
 export async function readPosition(): Promise<{ latitude: number; longitude: number } | 'refused'> {
   if (!(await ensurePermission(getForegroundPermissionsAsync, requestForegroundPermissionsAsync)))
     return 'refused';

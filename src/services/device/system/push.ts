@@ -41,8 +41,8 @@ const receiver: PushReceiver = {
 };
 
 /**
- * Whether the badge may be set to 0. On Android this removes all notifications, even one that has just arrived and
- * isn't counted yet. So it only happens when the count goes down to 0, and once after each return to the app.
+ * Whether the badge may be set to 0. On Android this removes all notifications, even one that has just arrived. So it
+ * only happens when the count goes down to 0, and once after each return to the app.
  */
 let mayClearBadge = true;
 onForegroundChange((isActive) => {
@@ -71,7 +71,7 @@ export const push: Push = {
   },
   onTap(listener) {
     const subscription = addNotificationResponseReceivedListener((response) => {
-      // The system would otherwise report the same tap again, even after a restart of the JavaScript for an update.
+      // Otherwise, the system would report the same tap again, even after a restart of the JavaScript.
       clearLastNotificationResponse();
       listener(toTap(response));
     });

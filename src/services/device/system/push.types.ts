@@ -11,10 +11,7 @@ export type PushPermission = { status: 'granted' | 'denied' | 'undetermined'; ca
 /** What a device needs to receive push notifications from the service. */
 export type PushReceiver = {
   platform: string;
-  /**
-   * Creates the categories in which Android lists notifications in the system's settings. `names` has their names by
-   * id.
-   */
+  /** Creates the categories of notifications in Android's settings. `names` has their names by id. */
   createChannels: (names: Record<string, string>) => Promise<void>;
   getToken: (projectId: string) => Promise<string>;
 };
