@@ -1,6 +1,6 @@
 /**
- * Returns undefined where no lock is needed: on insecure pages, which can't record, and without site data, which tabs
- * would share. Reading `sessionStorage` throws then.
+ * Returns undefined where no lock is needed: on insecure pages, which can't record, and in browsers that keep no site
+ * data. Reading `sessionStorage` throws there.
  */
 function findLocks(): LockManager | undefined {
   try {
