@@ -3,7 +3,7 @@ import type { View, ViewProps } from 'react-native';
 import { moveReaderTo } from './moveReaderTo';
 
 /**
- * Returns props for the view around each page of a card, such as a quiz with one question per page. When `page`
+ * Returns props for the view at the top of each page of a card, such as a quiz with one question per page. When `page`
  * changes, the focus or the screen reader moves there.
  */
 export function usePageFocus(page: string, label: string): ViewProps {
