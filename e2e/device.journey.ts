@@ -41,7 +41,7 @@ for (const [contentType, body] of [
     const source = { uri: '/hostile', headers: {} };
     const addresses = await page.evaluate(
       async (source) => [
-        await twins.holdFetchedMedia(source).address,
+        await twins.fetchSharedMedia(source).address,
         (await twins.downloadFile(source, 'file')).uri,
       ],
       source,

@@ -4,7 +4,7 @@ import { downloadFile, shareFile } from '@/services/device/files/downloads';
 import * as localFiles from '@/services/device/files/localFiles';
 import * as pickers from '@/services/device/files/pickers';
 import { watchPastedImages } from '@/services/device/input/pastedImages';
-import { holdFetchedMedia } from '@/services/device/media/browserMedia';
+import { fetchSharedMedia } from '@/services/device/media/browserMedia';
 import * as jpeg from '@/services/device/media/jpeg';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
@@ -31,7 +31,7 @@ const sandbox = {
 };
 
 const formats = { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue };
-const media = { downloadFile, shareFile, holdFetchedMedia, watchPastedImages };
+const media = { downloadFile, shareFile, fetchSharedMedia, watchPastedImages };
 const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, sandbox };
 
 declare global {

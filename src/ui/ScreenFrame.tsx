@@ -1,7 +1,7 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { copyAsMeant } from '@/services/device/input/copiedText';
+import { installCopyHandler } from '@/services/device/input/copiedText';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useScreenName } from './hooks/useScreenName';
 import { useRefresh } from './list/useRefresh';
@@ -10,7 +10,7 @@ import { useReduceMotion } from './motion/useReduceMotion';
 import { ScreenContent, StickyHead } from './ScreenContent';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 
-copyAsMeant();
+installCopyHandler();
 
 const entrance = (ms: number, rise: number, opacity = 0) =>
   defineMotion({

@@ -1,6 +1,6 @@
 import { type Ref, useRef } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
-import { endsSwipe } from '@/services/device/input/sideSwipe';
+import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { useReadingDirection } from './hooks/useReadingDirection';
 
 type Props = Omit<ScrollViewProps, 'horizontal'> & {
@@ -30,7 +30,7 @@ export function SideScroll({
       keyboardShouldPersistTaps="handled"
       onContentSizeChange={() => isEndFirst && scroller.current?.scrollToEnd({ animated: false })}
       {...scrollView}
-      style={[{ marginHorizontal: -inset, flexGrow: 0, flexShrink: 0 }, endsSwipe, style]}
+      style={[{ marginHorizontal: -inset, flexGrow: 0, flexShrink: 0 }, noSwipeBack, style]}
       contentContainerStyle={[row, { flexGrow: 1, paddingHorizontal: inset }, contentContainerStyle]}
     />
   );

@@ -2,7 +2,7 @@ import { createContext, memo, use } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
 import { estimateMath } from '@/markdown/data/math/estimateMath';
-import { endsSwipe } from '@/services/device/input/sideSwipe';
+import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
@@ -70,7 +70,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   );
   if (!isBlock) return formula;
   return (
-    <ScrollView horizontal tabIndex={0} style={endsSwipe} contentContainerStyle={styles.block}>
+    <ScrollView horizontal tabIndex={0} style={noSwipeBack} contentContainerStyle={styles.block}>
       {formula}
     </ScrollView>
   );

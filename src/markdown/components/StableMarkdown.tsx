@@ -3,7 +3,7 @@ import { type BlockGap, blockGap } from '@/markdown/data/blockGap';
 import { joinLists, readMarkdown } from '@/markdown/data/markdownDocument';
 import { isList, type MarkdownNode, type MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import type { MathExpression } from '@/markdown/data/math/math';
-import { copyAsMeant } from '@/services/device/input/copiedText';
+import { installCopyHandler } from '@/services/device/input/copiedText';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -31,7 +31,7 @@ type Props = {
   onLink?: (href: string) => unknown;
 };
 
-copyAsMeant();
+installCopyHandler();
 
 const noSources: CitedSource[] = [];
 

@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { TextInput as NativeInput, type TextInputProps as NativeInputProps, StyleSheet } from 'react-native';
-import { enterLeavesField, pressKey, useSubmitWithText } from '@/services/device/input/enterKey';
+import { enterLeavesField, keyPressHandler, useSubmitWithText } from '@/services/device/input/enterKey';
 import { fitToText } from '@/services/device/input/fitToText';
 import { hasMouse } from '@/services/device/input/focusOnDesktop';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -63,7 +63,7 @@ function Input(props: TextInputProps) {
       blurOnSubmit={input.submitBehavior === 'submit' ? false : enterLeavesField}
       {...input}
       {...useTypingReport(input)}
-      onKeyPress={pressKey(input.onKeyPress, sendOnEnter)}
+      onKeyPress={keyPressHandler(input.onKeyPress, sendOnEnter)}
       onSubmitEditing={useSubmitWithText(input.onSubmitEditing)}
       aria-label={input['aria-label'] ?? accessibilityLabel ?? input.placeholder}
       style={[

@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react';
 import type { TextProps } from 'react-native';
-import { isLetter, TYPING_MODIFIERS } from '@/services/device/input/takeLetters.web';
+import { isLetter, TYPING_MODIFIERS } from '@/services/device/input/collectTyping.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
 const ARROW_STEPS: Record<string, number | undefined> = {

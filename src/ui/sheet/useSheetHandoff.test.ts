@@ -36,7 +36,7 @@ test('the first chosen action runs once, after the sheet has closed', () => {
 });
 
 test('in browsers, an action that needs the press runs immediately, and only once', () => {
-  jest.replaceProperty(press, 'needsThePress', true);
+  jest.replaceProperty(press, 'mustActDuringPress', true);
   const { result, requestClose, hide } = openSheet();
   const [first, second] = [jest.fn(), jest.fn()];
   result.current.handOff(first, { needsPress: true });

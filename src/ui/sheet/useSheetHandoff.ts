@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { needsThePress } from '@/services/device/input/press';
+import { mustActDuringPress } from '@/services/device/input/press';
 import { afterMountCommit } from './afterMountCommit';
 
 /**
@@ -14,7 +14,7 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
 
   const handOff = (action: () => void, { needsPress = false } = {}) => {
     if (pending.current) return;
-    const runsNow = needsPress && needsThePress;
+    const runsNow = needsPress && mustActDuringPress;
     pending.current = runsNow ? () => {} : action;
     requestClose();
     if (runsNow) action();

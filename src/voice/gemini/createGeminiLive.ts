@@ -2,8 +2,8 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { openPcmPlayer } from '@/services/device/liveAudio/pcmPlayer';
+import { isServiceReachable } from '@/services/device/network/isServiceReachable';
 import { openSocket } from '@/services/device/network/openSocket';
-import { serviceAnswers } from '@/services/device/network/serviceAnswers';
 import { screenBroadcast } from '@/services/device/screen/screenBroadcast';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
@@ -38,7 +38,7 @@ const APP: GeminiWorld = {
   microphone: pcmMicrophone,
   openPlayer: openPcmPlayer,
   openSocket,
-  isServiceReachable: () => serviceAnswers(SERVICE_TIMEOUT_MS),
+  isServiceReachable: () => isServiceReachable(SERVICE_TIMEOUT_MS),
   callAudio,
   haptics,
   screenBroadcast,

@@ -21,7 +21,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { getMarkdownEditorCopy } from '@/canvas/copy/markdownEditor.copy';
 import type { EditorCommand, EditorSelectionState } from '@/canvas/data/editor/editorMessages';
 import { useCopy } from '@/i18n/useCopy';
-import { endsSwipe } from '@/services/device/input/sideSwipe';
+import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
@@ -110,7 +110,7 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="always"
-        style={[column, endsSwipe]}
+        style={[column, noSwipeBack]}
         contentContainerStyle={styles.keys}
       >
         {Object.entries(GROUPS).map(([group, keys], index) => (

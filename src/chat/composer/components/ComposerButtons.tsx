@@ -10,7 +10,7 @@ import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
-import { foregroundCount } from '@/services/device/system/front';
+import { foregroundCount } from '@/services/device/system/foregroundCount';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';

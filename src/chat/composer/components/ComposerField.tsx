@@ -6,8 +6,8 @@ import { type ChatDraftStore, useChatDraft, useSentText } from '@/chat/composer/
 import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/textPipeline';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { focusOnDesktop } from '@/services/device/input/focusOnDesktop';
+import { focusOnTyping } from '@/services/device/input/focusOnTyping';
 import { watchDroppedFiles, watchPastedImages } from '@/services/device/input/pastedImages';
-import { catchLetters } from '@/services/device/input/strayLetters';
 import { stopAll } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
@@ -64,7 +64,7 @@ export function ComposerField(props: Props) {
     ]);
   }, [field, pipeline, editable]);
 
-  useEffect(() => catchLetters(() => field.current), [field]);
+  useEffect(() => focusOnTyping(() => field.current), [field]);
 
   // A layout effect, as a recipe that opens the screen requests the focus in an effect.
   useLayoutEffect(() => store.onFocusRequest(() => focusOnDesktop(field.current)), [store, field]);

@@ -1,5 +1,5 @@
 import { joinTexts } from '@/chat/composer/data/draft';
-import { takeLetters } from '@/services/device/input/takeLetters';
+import { collectTyping } from '@/services/device/input/collectTyping';
 import { isSame } from '@/services/mergeChange';
 import type { ChatSession } from './chatSession';
 import { closeSheet, openSheet, type Sheets } from './sheets';
@@ -13,7 +13,7 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
   const { otherField } = chat.draft.snapshot();
   let typed = '';
   openSheet(chat, 'tools', page);
-  const stopTaking = takeLetters((letters) => {
+  const stopTaking = collectTyping((letters) => {
     typed = letters;
     chat.draft.storeOtherField(joinTexts(otherField, letters && letter + letters));
     openSheet(chat, 'toolsSearch', letters);

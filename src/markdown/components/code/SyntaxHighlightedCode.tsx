@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { MAX_HIGHLIGHT_LENGTH, normalizeLanguage } from '@/markdown/data/codeLanguage';
 import { type CodeTheme, getCodeTheme } from '@/markdown/data/codeThemes';
 import type { highlight } from '@/markdown/data/highlighter';
-import { endsSwipe } from '@/services/device/input/sideSwipe';
+import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import type { ThemeName } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
@@ -65,7 +65,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const surface = { backgroundColor: cardColor };
   if (isWrapped) return <View style={[surface, styles.sides]}>{text}</View>;
   return (
-    <ScrollView horizontal tabIndex={0} style={[surface, endsSwipe]} contentContainerStyle={styles.sides}>
+    <ScrollView horizontal tabIndex={0} style={[surface, noSwipeBack]} contentContainerStyle={styles.sides}>
       {text}
     </ScrollView>
   );

@@ -1,7 +1,7 @@
 import { createContext, type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { planTableColumns } from '@/markdown/data/planTableColumns';
-import { endsSwipe } from '@/services/device/input/sideSwipe';
+import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
@@ -64,7 +64,7 @@ function WideTable({ children }: PropsWithChildren) {
       tabIndex={0}
       persistentScrollbar
       bounces={false}
-      style={endsSwipe}
+      style={noSwipeBack}
       contentContainerStyle={styles.wide}
     >
       {children}

@@ -3,7 +3,7 @@ import type { MarkdownLook } from '@/markdown/components/MarkdownContext';
 import { markdownStyles } from '@/markdown/components/markdownStyles';
 import { CodeRun } from '@/markdown/components/text/CodeRun';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
-import { endsSwipe } from '@/services/device/input/sideSwipe';
+import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import type { ThemeState } from '@/theme/ThemeProvider';
@@ -65,7 +65,7 @@ type NodeProps = { node: MarkdownNode };
 function CodeBlock({ node }: NodeProps) {
   return (
     <Panel fill={0.06}>
-      <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator={false} style={endsSwipe}>
+      <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator={false} style={noSwipeBack}>
         <Text selectable size={12} lineHeight={18} style={styles.code}>
           {node.content.trimEnd()}
         </Text>

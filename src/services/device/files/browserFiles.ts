@@ -1,14 +1,15 @@
 import { keptPath } from './keptAddress';
 
+// Files in browsers: temporary ones are Blobs with a `blob:` address. Kept ones, with an address such as
+// "kept:outgoing/1/0", are in IndexedDB and survive a reload.
+
 /** Types that browsers show or play but never run as a page. The pattern excludes types with "+xml", such as SVG. */
 const HARMLESS_TYPE = /^(?:(?:image|audio|video)\/[\w.-]+|application\/pdf)$/;
 
 /**
- * Returns an address for the blob. Don't use `URL.createObjectURL` directly: such a `blob:` address has the app's
- * origin, so the scripts of a page or an SVG opened from it could access the session.
- *
- * An SVG gets a `data:` address, which has no origin. Any other type that might run scripts gets an address that can
- * only be downloaded.
+ * Returns an address for the blob that is safe to open. A plain `blob:` address has the app's origin, so scripts in a
+ * page or an SVG could access the session. An SVG gets a `data:` address, which has no origin; other types that might
+ * run scripts can only be downloaded.
  */
 export async function blobAddress(blob: Blob): Promise<string> {
   const type = blob.type.replace(/;.*/s, '').trim();
@@ -26,15 +27,12 @@ export function toBase64(blob: Blob) {
   });
 }
 
-/**
- * The error code for a picked file that has been changed, moved or deleted since. Browsers no longer read such a file.
- */
+/** The error code for a picked file that has been changed, moved or deleted since. */
 const FILE_CHANGED = 'FILE_CHANGED';
 
 /**
- * Reads a file as a Blob, which the browser keeps on the disk if it is large. Throws if the file no longer exists. In
- * Firefox, the Blob of a kept file becomes unreadable when that file is deleted, and so does everything made from it.
- * Use `copyOfBlob` if the bytes must outlive the file.
+ * Reads a file, or throws if it no longer exists. In Firefox, the Blob of a kept file becomes unreadable when that file
+ * is deleted, as does everything made from it. `copyOfBlob` outlives the file.
  */
 export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob> {
   const path = keptPath(uri);
@@ -50,18 +48,13 @@ export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob>
   return file instanceof Blob ? file : new Blob([file.bytes], { type: file.type });
 }
 
-/**
- * Copies the bytes through a stream. A slice, a Blob made from the first one, and `new Response(blob).blob()` would all
- * still depend on the first one.
- */
+/** Copies the bytes through a stream, because slices and other Blobs made from the first one would depend on it. */
 export const copyOfBlob = (blob: Blob) => new Response(blob.stream()).blob();
 
 /** WebKit refuses to store Blobs in private windows, but accepts their bytes. */
 type KeptFile = Blob | { type: string; bytes: ArrayBuffer };
 
-/**
- * To store the bytes, the page must load all of them into memory, and phone browsers kill a page that uses too much.
- */
+/** To store bytes, the whole file must be loaded into memory, and phone browsers kill a page that uses too much. */
 const MAX_BYTES_IN_MEMORY = 100 * 1024 * 1024;
 
 export async function keepBlob(blob: Blob, path: string) {
@@ -74,10 +67,13 @@ export async function keepBlob(blob: Blob, path: string) {
 
 const STORE = 'files';
 
-/** Resolves once the transaction is committed, because a full disk causes no error before that. */
+/**
+ * Accesses the database of kept files. Resolves once the transaction is committed, as a full disk causes no error
+ * before.
+ */
 export async function withKeptFiles<Result>(
   mode: IDBTransactionMode,
-  ask: (files: IDBObjectStore) => IDBRequest<Result>,
+  makeRequest: (files: IDBObjectStore) => IDBRequest<Result>,
 ): Promise<Result> {
   const database = await new Promise<IDBDatabase>((resolve, reject) => {
     const opening = indexedDB.open('marrowtide_files');
@@ -87,7 +83,7 @@ export async function withKeptFiles<Result>(
   });
   return new Promise<Result>((resolve, reject) => {
     const transaction = database.transaction(STORE, mode);
-    const request = ask(transaction.objectStore(STORE));
+    const request = makeRequest(transaction.objectStore(STORE));
     transaction.oncomplete = () => resolve(request.result);
     transaction.onabort = () => reject(transaction.error);
   }).finally(() => database.close());

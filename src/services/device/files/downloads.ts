@@ -1,7 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 import { Platform, Share } from 'react-native';
-import { inSilentWindow, inSystemWindow } from '../screen/systemWindows';
+import { inShareSheet, inSystemWindow } from '../screen/systemWindows';
 import type {
   CanShareFiles,
   DeleteDownload,
@@ -25,8 +25,8 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { folde
 };
 
 /**
- * Files that were shared on Android. The share call returns before the other app has read the file, so these aren't
- * deleted here but left for the system, which clears the cache.
+ * Files shared on Android, where the other app may still be reading them. They are left for the system, which clears
+ * the cache.
  */
 const sharedFiles = new Set<string>();
 
@@ -36,8 +36,8 @@ export const deleteDownload: DeleteDownload = ({ uri }) => {
     const file = new File(uri);
     if (file.exists) file.delete();
     const folder = file.parentDirectory;
-    const isOwnFolder = uri.slice(Paths.cache.uri.length).includes('/');
-    if (isOwnFolder && folder.list().length === 0) folder.delete();
+    const isInSubfolder = uri.slice(Paths.cache.uri.length).includes('/');
+    if (isInSubfolder && folder.list().length === 0) folder.delete();
   } catch {
     // The file is in the cache, which the system clears anyway.
   }
@@ -55,10 +55,10 @@ export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, uti
 };
 
 export const shareText: ShareText = async (message, title) => {
-  await inSilentWindow(Share.share({ message, title }));
+  await inShareSheet(Share.share({ message, title }));
 };
 
 export const shareLink: ShareLink = async (link) => {
-  await inSilentWindow(Share.share(link));
+  await inShareSheet(Share.share(link));
   return 'offered';
 };

@@ -7,8 +7,8 @@ export type DownloadedFile = {
 };
 
 /**
- * Downloads a file into the app's cache, replacing one of the same name. Throws for every response but a success, so
- * that an error page is never taken for the file. Leaves no partial file behind.
+ * Downloads a file into the app's cache, replacing one of the same name. Throws unless the response is a success, and
+ * then leaves no partial file behind.
  */
 export type DownloadFile = (
   source: { uri: string; headers?: Record<string, string> },
@@ -16,7 +16,7 @@ export type DownloadFile = (
   options?: { folder?: string; signal?: AbortSignal },
 ) => Promise<DownloadedFile>;
 
-/** Deletes the file, and its folder if that is then empty. Never throws: the system clears the cache as well. */
+/** Deletes the file, and its folder if that is then empty. Never throws. */
 export type DeleteDownload = (file: { uri: string }) => void;
 
 export type ShareOptions = {
@@ -32,8 +32,8 @@ export type ShareOptions = {
 export type CanShareFiles = () => Promise<boolean>;
 
 /**
- * Opens the share sheet with the file. Browsers save the file instead if they have no share sheet, and on computers
- * also unless `isForOthers` is set. Resolves to false if the device can't share.
+ * Opens the share sheet with the file. Browsers without one save the file instead, and those on computers do so unless
+ * `isForOthers` is set. Resolves to false if the device can't share.
  */
 export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;
 
@@ -42,7 +42,7 @@ export type ShareText = (text: string, title?: string) => Promise<void>;
 
 /**
  * Opens the share sheet with a message that contains a link; iOS shows a preview of `url`. A browser without a share
- * sheet copies the message instead, and the caller tells the user.
+ * sheet copies the message instead.
  */
 export type ShareLink = (link: {
   message: string;

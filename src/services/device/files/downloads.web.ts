@@ -21,7 +21,7 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { signa
   };
 };
 
-/** How long a deleted download stays available, as the browser may still be writing it to the disk. */
+/** The browser may still be writing a deleted download to the disk. */
 const KEEP_MS = 60_000;
 
 export const deleteDownload: DeleteDownload = ({ uri }) => {
@@ -33,14 +33,13 @@ export const canShareFiles: CanShareFiles = async () => true;
 export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, title, isForOthers } = {}) => {
   const bytes = await readBlob(file.uri);
   const shared = { files: [new File([bytes], file.name, { type: mimeType })], title };
-  // On phones, the share sheet can also save the file. On computers it only offers other programs.
+  // A phone's share sheet can also save the file. On computers it only offers other programs.
   const prefersShareSheet = isForOthers || matchMedia('(pointer: coarse)').matches;
   if (!prefersShareSheet || !navigator.canShare?.(shared)) return saveToDisk(file);
   try {
     await navigator.share(shared);
   } catch (error) {
-    // Browsers open the share sheet only shortly after a press. If the download took too long, the file is saved
-    // instead.
+    // Browsers open the share sheet only shortly after a press. After a long download, the file is saved instead.
     if (error instanceof DOMException && error.name === 'NotAllowedError') return saveToDisk(file);
     if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
   }

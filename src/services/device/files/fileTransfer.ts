@@ -11,11 +11,11 @@ type Form = Parameters<PostForm>[1];
 const MAX_BYTES_IN_MEMORY = Platform.OS === 'ios' ? 16 * 1024 * 1024 : Number.POSITIVE_INFINITY;
 
 export const postForm: PostForm = (url, form) => {
-  const large = Object.entries(form.fields).find(
+  const largeField = Object.entries(form.fields).find(
     (field): field is [string, FileToSend] =>
       typeof field[1] === 'object' && sizeOf(field[1].uri) > MAX_BYTES_IN_MEMORY,
   );
-  return large ? postFromDisk(url, form, ...large) : postByRequest(url, form);
+  return largeField ? postFromDisk(url, form, ...largeField) : postByRequest(url, form);
 };
 
 /** Encodes only the characters that would end the name in the form's header, as browsers do. */
@@ -30,8 +30,8 @@ function sizeOf(uri: string) {
 }
 
 /**
- * Sends a form with a large file. The system writes the form to the disk and uploads it from there. It takes only one
- * file, and sends it under its name on the disk; so the file is first copied to one with the right name.
+ * Sends a form with a large file, which the system uploads from the disk. It uses the file's name on the disk, so this
+ * first makes a copy with the right name.
  */
 async function postFromDisk(
   url: string,
@@ -39,7 +39,7 @@ async function postFromDisk(
   fieldName: string,
   { uri, name, mimeType }: FileToSend,
 ) {
-  const texts = Object.entries(fields).filter(
+  const textFields = Object.entries(fields).filter(
     (field): field is [string, string] => typeof field[1] === 'string',
   );
   const renamedCopy = placeInCache({ name: nameInForm(name), folder: `sending-${randomUuid()}` });
@@ -49,12 +49,12 @@ async function postFromDisk(
     const { body, status } = await renamedCopy.upload(url, {
       httpMethod: method,
       uploadType: UploadType.MULTIPART,
-      // Like any other request, this upload fails when the connection drops, and the caller retries it.
+      // This upload fails when the connection drops, as any other request does, and the caller retries it.
       sessionType: 'foreground',
       headers,
       fieldName,
       mimeType,
-      parameters: Object.fromEntries(texts),
+      parameters: Object.fromEntries(textFields),
       signal,
     });
     return new Response(body, { status });
@@ -69,8 +69,7 @@ async function postFromDisk(
 type FormPart = { headers: Record<string, string> };
 
 /**
- * React Native encodes file names in a form, such as "Tide%20table.pdf", and the service would keep that name. This
- * decodes them.
+ * Decodes the file names, which React Native encodes, as in "Tide%20table.pdf". The service would keep them like that.
  */
 const withPlainNames = ({ headers, ...part }: FormPart) => ({
   ...part,

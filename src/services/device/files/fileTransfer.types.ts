@@ -5,13 +5,16 @@ export type FileToSend = {
   mimeType: string;
 };
 
-type Sending = { headers: Record<string, string>; signal?: AbortSignal };
+type RequestOptions = { headers: Record<string, string>; signal?: AbortSignal };
 
-/** Sends a form. Its files are read from the disk, without passing through the app's JavaScript. */
+/** Sends a form. Its files are read from the disk and don't pass through JavaScript. */
 export type PostForm = (
   url: string,
-  request: Sending & { method?: 'POST' | 'PUT'; fields: Record<string, string | FileToSend | undefined> },
+  request: RequestOptions & {
+    method?: 'POST' | 'PUT';
+    fields: Record<string, string | FileToSend | undefined>;
+  },
 ) => Promise<Response>;
 
 /** Sends the file's bytes as the request's body. */
-export type PutFile = (url: string, request: Sending & { uri: string }) => Promise<Response>;
+export type PutFile = (url: string, request: RequestOptions & { uri: string }) => Promise<Response>;

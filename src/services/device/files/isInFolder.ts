@@ -1,6 +1,6 @@
 /**
- * Splits a `file:` address into the names of its folders and its file, after resolving "." and "..". Returns null for
- * any other address.
+ * Splits a `file:` address into the names of its folders and its file, and resolves "." and "..". Returns null for any
+ * other address.
  */
 function pathPartsOf(uri: string) {
   const [, path] = /^file:\/\/(\/[^?#\\\p{Cc}]*)$/u.exec(uri) ?? [];
@@ -14,7 +14,7 @@ function pathPartsOf(uri: string) {
   } catch {
     return null;
   }
-  // On iOS, a path with and without "/private" leads to the same place.
+  // On iOS, a path leads to the same file with and without "/private".
   return parts[0] === 'private' ? parts.slice(1) : parts;
 }
 

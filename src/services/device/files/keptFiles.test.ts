@@ -1,7 +1,7 @@
 import { deleteFile, keepFile, readFileBytes, writeCacheFile } from './localFiles.web';
 
 /**
- * Imitates Firefox, where a stored Blob can be read only while its record exists, and Blobs made from it don't have its
+ * Imitates Firefox, where a stored Blob can be read only while its record exists, and Blobs made from it lack its
  * bytes.
  */
 class StoredBlob extends Blob {
@@ -18,7 +18,7 @@ class StoredBlob extends Blob {
 }
 
 /** Mocks IndexedDB with the restrictions of the strictest browsers. */
-function storeOfFiles({ takesBlobs }: { takesBlobs: boolean }) {
+function mockFileStore({ takesBlobs }: { takesBlobs: boolean }) {
   const records = new Map<string, unknown>();
   const store = {
     put(value: unknown, path: string) {
@@ -35,19 +35,19 @@ function storeOfFiles({ takesBlobs }: { takesBlobs: boolean }) {
     },
     delete: (path: string) => ({ result: records.delete(path) }),
   };
-  const soon = (event: 'onsuccess' | 'oncomplete', target: object) => {
+  const emitLater = (event: 'onsuccess' | 'oncomplete', target: object) => {
     setTimeout(() => (target as { [name in typeof event]?: () => void })[event]?.());
     return target;
   };
-  const result = { transaction: () => soon('oncomplete', { objectStore: () => store }), close() {} };
-  return { open: () => soon('onsuccess', { result }) };
+  const result = { transaction: () => emitLater('oncomplete', { objectStore: () => store }), close() {} };
+  return { open: () => emitLater('onsuccess', { result }) };
 }
 
 test.each([
   ['if a Blob disappears with its record', { takesBlobs: true }],
   ['in a private window that refuses Blobs', { takesBlobs: false }],
 ])('a kept file can be read, and its copy still can after its deletion, %s', async (_browser, options) => {
-  Object.assign(globalThis, { indexedDB: storeOfFiles(options) });
+  Object.assign(globalThis, { indexedDB: mockFileStore(options) });
   const picked = { name: 'notes.txt', mimeType: 'text/plain' };
   const kept = await keepFile((await writeCacheFile(picked, { text: 'The tide' })).uri, 'outgoing/1/0');
 

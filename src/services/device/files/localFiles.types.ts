@@ -3,8 +3,7 @@ import type { FileToSend } from './fileTransfer.types';
 export type LocalFile = FileToSend & { size: number };
 
 /**
- * A place in the app's cache, which the system may clear. In browsers, the cache lasts as long as the page and has no
- * folders.
+ * A place in the app's cache, which the system may clear. In browsers it lasts as long as the page, and has no folders.
  */
 export type CachePlace = { name: string; folder?: string };
 
@@ -14,23 +13,22 @@ export type WriteCacheFile = (
   content: { text: string } | { base64: string } | { copyOf: string },
 ) => Promise<LocalFile>;
 
-/**
- * Writes a file into the app's documents, replacing one of the same name. In browsers, it lasts only as long as the
- * page.
- */
+/** Writes a file into the app's documents, replacing one of the same name. In browsers, it ends with the page. */
 export type WriteDocumentFile = (
   file: { name: string; mimeType: string },
   text: string,
 ) => Promise<LocalFile>;
 
 /**
- * Moves a file to where it survives a restart of the app or a reload of the page. `path` is for example
- * "meeting-chunks/1f3a/00000.m4a". The returned address may be stored. The functions in this folder accept it,
- * including uploads; pictures and players need its `systemAddress`. If this fails, the file stays where it was.
+ * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart of the app or a reload of
+ * the page. If this fails, the file stays where it was.
+ *
+ * The returned address may be stored. The functions in this folder accept it; pictures and players need its
+ * `systemAddress`.
  */
 export type KeepFile = (uri: string, path: string) => Promise<string>;
 
-/** Returns the address at which players and the share sheet find a kept file. Returns any other address unchanged. */
+/** Returns the address at which players and the share sheet find a kept file, and any other address unchanged. */
 export type SystemAddress = (uri: string) => Promise<string>;
 
 /** Reads the whole file, or only its first `length` bytes. */

@@ -1,4 +1,4 @@
-/** Resolves to "browser" if the address was opened in the browser instead, where the user can continue. */
+/** Resolves to "browser" if the address was opened in the browser instead. */
 export type InstallApkUpdate = (
   url: string,
   onProgress: (fraction: number) => void,

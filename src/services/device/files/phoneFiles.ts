@@ -3,7 +3,7 @@ import { utf8Prefix } from '@/services/shorten';
 import { keptPath } from './keptAddress';
 import type { CachePlace } from './localFiles.types';
 
-/** Returns the address at which the system finds a file now. That of a kept file may change when the app is updated. */
+/** Returns the address at which the system finds a file now. A kept file's may change when the app is updated. */
 export function systemUri(uri: string) {
   const path = keptPath(uri);
   return path === null ? uri : new File(Paths.document, path).uri;
@@ -15,20 +15,22 @@ export const fileAt = (uri: string) => new File(systemUri(uri));
 const MAX_NAME_BYTES = 255;
 
 /**
- * Makes a name from outside the app safe: it can't lead to another folder. If it is too long, it is cut before its
- * extension.
+ * Makes a name from outside the app safe: it can't lead to another folder, and is cut before its extension if it is too
+ * long.
  */
 function safeFileName(name: string) {
   const safe = name.replace(/[/\\]|^\.{0,2}$/g, '_');
-  const [ending = ''] = /\.\w{1,10}$/.exec(safe) ?? [];
-  return utf8Prefix(safe.slice(0, safe.length - ending.length), MAX_NAME_BYTES - ending.length) + ending;
+  const [extension = ''] = /\.\w{1,10}$/.exec(safe) ?? [];
+  return (
+    utf8Prefix(safe.slice(0, safe.length - extension.length), MAX_NAME_BYTES - extension.length) + extension
+  );
 }
 
-/** Encodes "[", "]" and "|", which `Paths.join` leaves as they are. Android refuses an address that contains them. */
+/** Android refuses addresses with "[", "]" or "|", which `Paths.join` doesn't encode. */
 const addressIn = (folder: Directory, name: string) =>
   Paths.join(folder, safeFileName(name)).replace(/[[\]|]/g, encodeURIComponent);
 
-/** Returns a place for a file in the cache. Creates its folder, but not the file. */
+/** Returns a place for a file in the cache, and creates its folder. */
 export function placeInCache({ name, folder }: CachePlace) {
   if (!folder) return new File(addressIn(Paths.cache, name));
   const directory = new Directory(addressIn(Paths.cache, folder));

@@ -45,14 +45,13 @@ function chooseFiles({
 }
 
 /**
- * Uses `showPicker`, which throws if the last press was too long ago. In Safari, `click` does nothing then, without any
- * error.
+ * `showPicker` throws if the last press was too long ago, and then the user is asked for another one. In Safari,
+ * `click` would do nothing, without any error.
  */
 async function openChooser(input: HTMLInputElement, giveUp: () => void) {
   try {
     input.showPicker();
   } catch {
-    // The last press was too long ago, so the user is asked for another.
     if (await askForPress('files')) input.click();
     else giveUp();
   }
@@ -61,7 +60,7 @@ async function openChooser(input: HTMLInputElement, giveUp: () => void) {
 const readPhotos = async (files: File[], { crop, asPicked }: NonNullable<Parameters<TakePhoto>[0]>) => {
   const photos = await Promise.all(
     files.map(async (file) => {
-      // The dialog lets the user switch to all files. A file without a type may be HEIC, which some systems don't know.
+      // The dialog also lets the user pick other files. One without a type may be HEIC, which some systems don't know.
       if (file.type && !file.type.startsWith('image/')) throw new Error(`"${file.name}" is no picture`);
       return describe(file.name, crop === 'square' ? await cropToSquare(file) : file);
     }),

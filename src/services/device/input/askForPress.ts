@@ -4,13 +4,13 @@ import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { showAlert } from '@/services/alerts';
 
 /**
- * Offers a button for an action that the browser refuses because it no longer belongs to a user's press.
- * Resolves to true within the new press, so the caller must act right after the `await`.
+ * Offers a button for an action that the browser refuses because the last press was too long ago. Resolves to true
+ * within the new press, so the caller must act right after the `await`.
  */
-export const askForPress = (wish: 'page' | 'files') =>
+export const askForPress = (action: 'page' | 'files') =>
   new Promise<boolean>((resolve) => {
     const copy = currentCopy(getPressCopy);
-    const { title, button } = copy[wish];
+    const { title, button } = copy[action];
     const decline = () => resolve(false);
     showAlert(
       title,

@@ -1,5 +1,5 @@
 /**
- * Whether an input method is composing a word. If the app changed the field's text now, the word would end
- * there.
+ * Whether the user is composing a word with an input method, as for Chinese. Changing the field's text would end the
+ * word.
  */
 export const isComposing = (): boolean => false;

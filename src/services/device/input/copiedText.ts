@@ -1,2 +1,2 @@
 /** Does nothing on phones, which copy plain text. */
-export const copyAsMeant = () => {};
+export const installCopyHandler = () => {};

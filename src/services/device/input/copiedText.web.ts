@@ -1,28 +1,27 @@
 /**
- * Browsers copy a text as it looks: white letters from a dark screen, a table as one column, lists without
- * their numbers, and no formulas. This copies clean HTML and plain text instead, built from the roles of the
- * selected elements.
+ * Makes the page copy clean HTML and plain text. Browsers copy a text as it looks: white letters from a dark screen, a
+ * table as one column, lists without their numbers, and no formulas.
  */
-export const copyAsMeant = () => document.addEventListener('copy', copySelection);
+export const installCopyHandler = () => document.addEventListener('copy', copySelection);
 
 function copySelection(event: ClipboardEvent) {
   const selection = getSelection();
   if (event.defaultPrevented || !selection?.rangeCount || selection.isCollapsed || isField(event.target))
     return;
   const range = selection.getRangeAt(0);
-  const copied = asDocument(read(range.commonAncestorContainer, range));
+  const copied = asDocument(readNode(range.commonAncestorContainer, range));
   if (!copied.text.trim() || !event.clipboardData) return;
   event.clipboardData.setData('text/html', copied.html);
   event.clipboardData.setData('text/plain', copied.text);
   event.preventDefault();
 }
 
-/** Whether the event comes from a text field, which the browser copies correctly by itself. */
+/** Whether the event comes from a text field, whose text the browser copies correctly. */
 const isField = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
 type Kind = 'inline' | 'block' | 'item' | 'row' | 'cell';
-/** `mark` is what stands before a list item, such as "•" or "2.". */
+/** A piece of the copied text. `mark` is the "•" or "2." before a list item. */
 type Part = { kind: Kind; html: string; text: string; mark?: string };
 
 const SEPARATORS: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
@@ -36,11 +35,9 @@ function wrap(kind: Kind, html: string, first: Part) {
   return Number.isNaN(number) ? `<ul>${html}</ul>` : `<ol start="${number}">${html}</ol>`;
 }
 
+/** NaN for a bullet. */
 const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
-/**
- * Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a
- * number, so any other item starts a new list.
- */
+/** Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a number. */
 const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
 function join(parts: Part[]): Omit<Part, 'kind'> {
@@ -64,18 +61,16 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
   return { html, text };
 }
 
-/**
- * A selection may lie within one row or one paragraph. Its cells then get a row around them, and a single
- * paragraph is copied without its `<p>`.
- */
+/** Adds a row around cells if the selection is within one row, and leaves out the `<p>` of a single paragraph. */
 function asDocument(parts: Part[]) {
   const { html, text } = join(parts[0]?.kind === 'cell' ? [{ kind: 'row', ...join(parts) }] : parts);
   return { html: parts.length === 1 ? withoutSingleParagraph(html) : html, text };
 }
 
-const contentOf = (node: Node, range: Range) => [...node.childNodes].flatMap((child) => read(child, range));
+const readChildren = (node: Node, range: Range) =>
+  [...node.childNodes].flatMap((child) => readNode(child, range));
 
-function read(node: Node, range: Range): Part[] {
+function readNode(node: Node, range: Range): Part[] {
   if (!range.intersectsNode(node)) return [];
   // Text directly in the body is only the whitespace of public/index.html.
   if (node instanceof Text) return node.parentNode === document.body ? [] : [readText(node, range)];
@@ -85,12 +80,14 @@ function read(node: Node, range: Range): Part[] {
 
   const role = node.getAttribute('role');
   if (role === 'img') return readPicture(node);
-  if (role === 'link' && !(node instanceof HTMLAnchorElement) && /^\d+$/.test(node.textContent))
-    return [sourceNumber(node.textContent)];
+  const isSourceNumber =
+    role === 'link' && !(node instanceof HTMLAnchorElement) && /^\d+$/.test(node.textContent);
+  if (isSourceNumber) return [sourceNumber(node.textContent)];
   if (role === 'listitem') return [readItem(node, range)];
-  if (display !== 'inline' && node.getAttribute('translate') === 'no') return [readCode(node, range)];
+  const isCodeBlock = display !== 'inline' && node.getAttribute('translate') === 'no';
+  if (isCodeBlock) return [readCode(node, range)];
 
-  const parts = contentOf(node, range);
+  const parts = readChildren(node, range);
   const { html, text } = join(parts);
   if (role === 'cell' || role === 'columnheader') {
     const cell = role === 'cell' ? 'td' : 'th';
@@ -116,7 +113,7 @@ function read(node: Node, range: Range): Part[] {
   return isParagraph ? [{ kind: 'block', html: `<p>${html}</p>`, text }] : parts;
 }
 
-/** Removes the `<p>` if there is only one: a cell or a list item with a single paragraph needs none. */
+/** Removes the `<p>` if there is only one, as in a cell or a list item. */
 const withoutSingleParagraph = (html: string) =>
   html.split('<p>').length === 2 ? html.replace(/<\/?p>/g, '') : html;
 
@@ -129,22 +126,16 @@ const selectedText = (node: Text, { startContainer, startOffset, endContainer, e
 /** The app's fonts have a family for each weight, such as "Inter-SemiBold". */
 const isBold = ({ fontWeight, fontFamily }: CSSStyleDeclaration) =>
   Number(fontWeight) >= 600 || /^[^,]*Bold/.test(fontFamily);
-const isSlanted = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
+const isItalic = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
   fontStyle === 'italic' || /^[^,]*Italic/.test(fontFamily);
 
-/**
- * Returns the style of the block around the element. Only what differs from it is marked: a heading is bold
- * anyway.
- */
+/** Returns the style of the block around the element. Only differences are marked, because all of a heading is bold. */
 function styleOfBlock(element: Element): CSSStyleDeclaration {
   const style = getComputedStyle(element);
   return style.display === 'inline' && element.parentElement ? styleOfBlock(element.parentElement) : style;
 }
 
-/**
- * Whether the text is struck through. Elements don't inherit `text-decoration`, so this also checks the
- * inline elements around it.
- */
+/** Whether the text or an inline element around it is struck through. Elements don't inherit `text-decoration`. */
 const isStruck = (element: Element | null): boolean => {
   if (!element) return false;
   const { display, textDecorationLine } = getComputedStyle(element);
@@ -159,27 +150,27 @@ function readText(node: Text, range: Range): Part {
   let html = escapeHtml(text).replaceAll('\n', '<br>');
   if (parent && text.trim()) {
     const [style, blockStyle] = [getComputedStyle(parent), styleOfBlock(parent)];
-    if (isSlanted(style) && !isSlanted(blockStyle)) html = `<em>${html}</em>`;
+    if (isItalic(style) && !isItalic(blockStyle)) html = `<em>${html}</em>`;
     if (isBold(style) && !isBold(blockStyle)) html = `<strong>${html}</strong>`;
     if (isStruck(parent)) html = `<s>${html}</s>`;
   }
   return { kind: 'inline', html, text };
 }
 
-const TICK = /^[☐☑]$/;
+const TICK_BOX = /^[☐☑]$/;
 
-/** Copies a formula as its TeX source, and a tick box as "☐" or "☑". Other pictures have no text to copy. */
+/** Copies a formula as TeX, and a tick box as "☐" or "☑". Other pictures have no text. */
 function readPicture(picture: HTMLElement): Part[] {
   const label = picture.ariaLabel ?? '';
-  const isTick = TICK.test(label);
-  if (!isTick && picture.dataset.testid !== 'formula') return [];
-  const text = isTick ? label : `$${label}$`;
+  const isTickBox = TICK_BOX.test(label);
+  if (!isTickBox && picture.dataset.testid !== 'formula') return [];
+  const text = isTickBox ? label : `$${label}$`;
   return [{ kind: 'inline', html: escapeHtml(text), text }];
 }
 
 /**
- * Puts the number of a source in brackets. On screen it has a box; without one, "40 minutes 1" would read as
- * part of the sentence.
+ * Puts the number of a source in brackets, as it has a box on screen. "40 minutes 1" would read as part of the
+ * sentence.
  */
 const sourceNumber = (number: string): Part => ({
   kind: 'inline',
@@ -187,22 +178,21 @@ const sourceNumber = (number: string): Part => ({
   text: `[${number}]`,
 });
 
-/**
- * Items of a list in a text begin with an element for their bullet or number. Rows of the app's own lists
- * don't.
- */
+/** Reads a list item. In a reply it begins with an element for its bullet or number, unlike in the app's own lists. */
 function readItem(item: HTMLElement, range: Range): Part {
   const first = item.firstElementChild;
-  const written = first?.ariaLabel ?? first?.textContent ?? '';
-  const sign = /^(?:[•☐☑]|\d+\.)$/.test(written) ? written : '';
-  const parts = [...item.childNodes].flatMap((child) => (sign && child === first ? [] : read(child, range)));
+  const firstText = first?.ariaLabel ?? first?.textContent ?? '';
+  const mark = /^(?:[•☐☑]|\d+\.)$/.test(firstText) ? firstText : '';
+  const parts = [...item.childNodes].flatMap((child) =>
+    mark && child === first ? [] : readNode(child, range),
+  );
   const { html, text } = join(parts);
   const lines = text.replace(/\n+/g, '\n   ');
   return {
     kind: 'item',
-    mark: sign,
-    html: `<li>${TICK.test(sign) ? `${sign} ` : ''}${withoutSingleParagraph(html)}</li>`,
-    text: lines && `${sign} ${lines}`.trim(),
+    mark,
+    html: `<li>${TICK_BOX.test(mark) ? `${mark} ` : ''}${withoutSingleParagraph(html)}</li>`,
+    text: lines && `${mark} ${lines}`.trim(),
   };
 }
 
@@ -215,7 +205,8 @@ function readCode(code: HTMLElement, range: Range): Part {
       if (range.intersectsNode(texts.currentNode)) line += selectedText(texts.currentNode as Text, range);
     return line;
   });
-  const hidden = code.contains(range.endContainer) ? '' : (code.dataset.hidden ?? '');
-  const text = lines.join('\n') + hidden;
+  // A collapsed code block shows only its beginning. `data-hidden` has the rest.
+  const hiddenCode = code.contains(range.endContainer) ? '' : (code.dataset.hidden ?? '');
+  const text = lines.join('\n') + hiddenCode;
   return { kind: 'block', html: `<pre><code>${escapeHtml(text)}</code></pre>`, text };
 }

@@ -1,7 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/**
- * Props for a multi-line field that looks like a single-line one: Enter adds no line, and does what it does
- * there.
- */
+/** Props for a multi-line field in which Enter adds no line, and does the same as in a single-line field. */
 export const enterAddsNoLine: TextInputProps = { submitBehavior: 'blurAndSubmit' };

@@ -4,14 +4,14 @@ import { enterLeavesField } from './enterKey';
 
 const handlers = {
   onKeyPress(event: KeyboardEvent<HTMLTextAreaElement>) {
-    // The Enter that confirms an input method's word has the key code 229. Shift+Enter is meant to add a
-    // line.
+    // The Enter that confirms an input method's word has the key code 229. Shift+Enter adds a line.
     if (event.keyCode !== 13 || event.shiftKey) return;
     event.preventDefault();
     if (enterLeavesField !== false) event.currentTarget.blur();
   },
 };
 
+/** Props for a multi-line field that behaves like a single-line one. */
 export const enterAddsNoLine = { ...handlers, dataSet: { selectedByTab: '' } } as object as TextInputProps;
 
 let lastKey: string | undefined;
@@ -21,10 +21,7 @@ const noteKey = ({ key }: Event & { key?: string }) => {
 window.addEventListener('keydown', noteKey, true);
 window.addEventListener('pointerdown', noteKey, true);
 
-/**
- * Selects the text of a field that was reached with Tab, as browsers do in an `<input>`, so that typing
- * replaces it.
- */
+/** Selects the text of a field that was reached with Tab, as browsers do in an `<input>`. */
 function selectLine() {
   const field = document.activeElement;
   if (lastKey !== 'Tab' || !(field instanceof HTMLTextAreaElement)) return;

@@ -8,9 +8,8 @@ type Submit = NonNullable<TextInputProps['onSubmitEditing']>;
 type SubmitEvent = Parameters<Submit>[0];
 
 /**
- * Delays `onSubmitEditing` until the latest text has been rendered. Phones may report the last change of the
- * text and the return key in the same tick: on an iPhone that key corrects the last word, and a busy app gets
- * the last letters late.
+ * Delays `onSubmitEditing` until the latest text has been rendered. On an iPhone, the return key may also correct the
+ * last word, and a busy app gets the last letters late.
  */
 export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefined {
   const [submitted, setSubmitted] = useState<SubmitEvent>();
@@ -26,5 +25,5 @@ export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefi
  * Returns the handler for `onKeyPress`. On phones it ignores `sendOnEnter`: their keyboards show that Enter adds
  * a line.
  */
-export const pressKey = (onKeyPress: TextInputProps['onKeyPress'], _sendOnEnter?: () => unknown) =>
+export const keyPressHandler = (onKeyPress: TextInputProps['onKeyPress'], _sendOnEnter?: () => unknown) =>
   onKeyPress;

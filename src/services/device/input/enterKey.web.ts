@@ -3,8 +3,7 @@ import type { TextInputProps } from 'react-native';
 import { hasMouse } from './focusOnDesktop.web';
 
 /**
- * On a touch screen, leaving the field closes the on-screen keyboard. With a real keyboard the field keeps
- * the focus, so that the user can go on typing.
+ * On a touch screen, leaving the field closes the on-screen keyboard. With a real keyboard, the user can go on typing.
  */
 export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
 
@@ -13,9 +12,10 @@ export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) =
 
 type OnKeyPress = TextInputProps['onKeyPress'];
 
-export function pressKey(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
+/** Returns the handler for `onKeyPress`. With `sendOnEnter`, Enter sends the text, if the device has a mouse. */
+export function keyPressHandler(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
   if (!sendOnEnter) return onKeyPress;
-  const press = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
+  const onKey = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
     onKeyPress?.(event);
     // The Enter that confirms an input method's word has the key code 229.
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !hasMouse()) return;
@@ -26,5 +26,5 @@ export function pressKey(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
     const addsLine = isSendBlocked && value.trim() && selectionStart === value.length;
     if (!addsLine) event.preventDefault();
   };
-  return press as OnKeyPress;
+  return onKey as OnKeyPress;
 }

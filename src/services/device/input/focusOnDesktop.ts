@@ -1,8 +1,8 @@
 type Field = { focus: () => void } | null;
 
 /**
- * Focuses a field in which the user is likely to type next, but only on a device with a mouse: elsewhere this
- * would open an on-screen keyboard. If `lastControl` is given, the focus must still be inside it.
+ * Focuses a field, but only on a device with a mouse: elsewhere this would open an on-screen keyboard. If `lastControl`
+ * is given, the focus must still be in it.
  */
 export const focusOnDesktop = (_field: Field, _lastControl?: object | null) => {};
 

@@ -1,7 +1,7 @@
 type Field = { focus: () => void } | null;
 
 /**
- * Focuses the field after a press that removes its own button, because a browser loses the focus with that
- * button. Does nothing on phones, where the keyboard stays as it is.
+ * Focuses the field after a press on a button that then disappears, because a browser would lose the focus with it.
+ * Does nothing on phones.
  */
 export const handFocusTo = (_field: Field) => {};

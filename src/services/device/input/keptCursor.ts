@@ -4,8 +4,8 @@ import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
 /**
- * On phones a field keeps its cursor when the text changes, but its scroll position can't be read or set.
- * Lines are therefore found and shown by means of the cursor.
+ * A phone's field keeps its cursor when the text changes, but its scroll position can't be read or set. So this uses
+ * the cursor to find and show lines.
  */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<TextInput>(null);
@@ -22,8 +22,8 @@ export function useKeptCursor(value = ''): KeptCursor {
       cursor.current === undefined ? undefined : value.slice(0, cursor.current).split('\n').length - 1,
     showLine(line) {
       const moveTo = (place: number) => field.current?.setSelection(place, place);
-      // The field scrolls only as far as it must to show the cursor. Coming from the end, the line ends up at
-      // the top.
+      // The field scrolls only as far as it must to show the cursor. If it scrolls up from the end, the line is at the
+      // top.
       moveTo(value.length);
       requestAnimationFrame(() => moveTo(placeOfLine(value, line)));
     },

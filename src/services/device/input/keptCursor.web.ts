@@ -4,7 +4,7 @@ import { interpolate } from '@/services/interpolate';
 import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
-/** Browsers move the cursor to the end when the text is changed by code, so this puts it back. */
+/** Browsers move the cursor to the end when the app changes the text, so this puts it back. */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
   const lastSeen = useRef({ value, start: 0, end: 0 });
@@ -48,8 +48,8 @@ export function useKeptCursor(value = ''): KeptCursor {
 }
 
 /**
- * Returns the top of each line in pixels, followed by the bottom of the last one. A text area doesn't report
- * them, so this measures a hidden copy that wraps its lines in the same way.
+ * Returns the top of each line in pixels, followed by the bottom of the last one. This measures a hidden copy of the
+ * text area, which doesn't report them.
  */
 function lineTops(area: HTMLTextAreaElement) {
   const copy = document.createElement('div');
@@ -66,18 +66,21 @@ function lineTops(area: HTMLTextAreaElement) {
   return tops;
 }
 
-/** Returns where `place` is after the text has changed: within the same line, if that still exists. */
+/**
+ * Returns where the cursor at `place` belongs after the text has changed: at the same position in its line, if that
+ * still exists.
+ */
 function placeAfterChange(after: string, before: string, place: number) {
-  const [old, lines] = [before.split('\n'), after.split('\n')];
+  const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, place).split('\n').length - 1;
-  const addedLines = lines.length - old.length;
+  const addedLines = newLines.length - oldLines.length;
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
-  const [sameLine] = lines
-    .flatMap((line, other) => (line === old[index] ? other : []))
+  const [sameLine] = newLines
+    .flatMap((line, other) => (line === oldLines[index] ? other : []))
     .sort((a, b) => distance(a) - distance(b));
-  if (sameLine !== undefined) return place + startOf(lines, sameLine) - startOf(old, index);
+  if (sameLine !== undefined) return place + startOf(newLines, sameLine) - startOf(oldLines, index);
 
-  // The line itself has changed, so this keeps the distance to the unchanged text before or after it.
+  // The line itself has changed, so the cursor keeps its distance to the unchanged text before or after it.
   const shorterLength = Math.min(before.length, after.length);
   let [start, end] = [0, 0];
   while (start < shorterLength && before[start] === after[start]) start++;

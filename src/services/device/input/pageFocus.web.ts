@@ -2,6 +2,10 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { focusOnDesktop } from './focusOnDesktop.web';
 
+/**
+ * Returns props for the view at the top of each page of a card, such as a quiz. When `page` changes, the focus moves
+ * there.
+ */
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastPage = useRef(page);

@@ -1,12 +1,12 @@
 import type { GestureResponderEvent } from 'react-native';
 
-type Touch = { pageX: number; pageY: number; screenX?: number; screenY?: number };
+type TouchPlace = { pageX: number; pageY: number; screenX?: number; screenY?: number };
 
-const touchOf = ({ nativeEvent }: GestureResponderEvent): Touch => nativeEvent;
+const touchOf = ({ nativeEvent }: GestureResponderEvent): TouchPlace => nativeEvent;
 
 /**
- * Returns where on the screen a touch was. In an iPhone's sheet, `pageY` and `measure` count from the top of
- * the sheet, and only `screenY` from the top of the screen. Android has no such sheets, and no `screenY`.
+ * Returns where on the screen a touch was. In an iPhone's sheet, `pageY` and `measure` count from the top of the sheet,
+ * and only `screenY` from the top of the screen. Android has no `screenY`.
  */
 export function placeOnScreen(event: GestureResponderEvent) {
   const { pageX, pageY, screenX = pageX, screenY = pageY } = touchOf(event);

@@ -1,5 +1,5 @@
 /**
- * Phones open pickers at any time. On iOS they even have to wait, because a picker closes together with the
- * sheet on which it was opened.
+ * Whether pickers and tabs only open during a user's press, as in browsers. On iOS they must even wait, because a
+ * picker closes together with the sheet below it.
  */
-export const needsThePress: boolean = false;
+export const mustActDuringPress: boolean = false;

@@ -1,5 +1,2 @@
-/**
- * Returns a function that gives the keyboard focus back to the element that has it now. Does nothing on
- * phones, which have no such focus.
- */
+/** Returns a function that gives the keyboard focus back to the element that has it now. Does nothing on phones. */
 export const rememberFocus = () => () => {};

@@ -1,9 +1,12 @@
+// Keeps the keyboard focus from getting lost: when the focused control is removed, when the user goes to another
+// window, and at the first control of a modal.
+
 /** A control and its place in the page. The browser updates a range when the elements around it change. */
 type Place = { control: HTMLElement; range: Range };
 
 /**
- * Takes the focus when the focused control is removed or disabled, as by its own press. The browser would
- * move the focus to the body; from this element, the next Tab goes on where the control was.
+ * Takes the focus when the focused control is removed or disabled, so that the next Tab goes on from there. Otherwise
+ * it would start at the top of the page.
  */
 const standIn = document.createElement('span');
 standIn.tabIndex = -1;
@@ -20,28 +23,23 @@ function placeOf(control: EventTarget | null): Place | undefined {
 
 const isUsable = (control: HTMLElement) => control.isConnected && !control.matches(':disabled');
 
-const isDrawn = (control: HTMLElement) => control.getClientRects().length > 0;
+const isVisible = (control: HTMLElement) => control.getClientRects().length > 0;
 
-/**
- * Whether no usable element has the focus: it is on the body, on the stand-in, or on something disabled,
- * hidden or inert.
- */
+/** Whether the focus is on the body, on the stand-in, or on something disabled, hidden or inert. */
 export function isFocusLost() {
-  const now = document.activeElement;
+  const focused = document.activeElement;
   return (
-    !(now instanceof HTMLElement) ||
-    now === document.body ||
-    now === standIn ||
-    !isUsable(now) ||
+    !(focused instanceof HTMLElement) ||
+    focused === document.body ||
+    focused === standIn ||
+    !isUsable(focused) ||
     // An element that has just been hidden keeps the focus for one more frame.
-    !isDrawn(now) ||
-    now.closest('[inert], [aria-hidden=true]') !== null
+    !isVisible(focused) ||
+    focused.closest('[inert], [aria-hidden=true]') !== null
   );
 }
 
-/**
- * Gives the focus back to the control, or to its place if it can't be used, unless another element has it.
- */
+/** Focuses the control, or its place if it can't be used. Does nothing if another element has the focus. */
 function restoreFocus({ control, range }: Place) {
   if (!isFocusLost()) return;
   if (control !== standIn && isUsable(control)) {
@@ -65,7 +63,7 @@ document.addEventListener('focusout', () => {
     if (document.activeElement !== document.body) return;
     // The control is still there, so the user has left it on purpose.
     if (focusedPlace?.control.isConnected) focusedPlace = undefined;
-    // Below an open modal the stand-in stays, because the modal gives the focus back to it when it closes.
+    // Below an open modal the stand-in stays, because the modal will give the focus back to it.
     if (!standIn.closest('[inert]')) standIn.remove();
   });
 });
@@ -77,15 +75,14 @@ new MutationObserver(() => {
 }).observe(document, { childList: true, subtree: true, attributeFilter: ['disabled'] });
 
 /**
- * When a click leaves an iframe, Firefox first reports a focus event on the document. An open modal would
- * take that for the focus leaving the modal, and pull it back before the clicked element gets it.
+ * When a click leaves an iframe, Firefox first reports a focus event on the document. An open modal would take that for
+ * the focus leaving it, and pull it back.
  */
 addEventListener('focus', (event) => event.target === document && event.stopPropagation(), true);
 
 /**
- * When the browser's window loses the focus, so does the field, until the window is active again. The user
- * hasn't left the field, so its `focusout` is held back. It is sent only if the focus then goes to another
- * element.
+ * When the browser's window loses the focus, so does the field in it, although the user hasn't left it. So its
+ * `focusout` is held back, and only sent if another element has the focus when the window is active again.
  */
 let heldField: EventTarget | null = null;
 function holdFocusOut(event: FocusEvent) {
@@ -108,12 +105,12 @@ const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], 
 const isInTabOrder = (control: HTMLElement) =>
   control.tabIndex >= 0 &&
   isUsable(control) &&
-  isDrawn(control) &&
+  isVisible(control) &&
   !control.closest('[inert], [aria-hidden=true]');
 
 /**
- * Moves Shift+Tab from the first control of a modal to its last. The modal's own focus trap would stop at its
- * first focusable element, which may not be a control.
+ * Moves Shift+Tab from the first control of a modal to its last. The modal's own focus trap would stop at an element
+ * that isn't a control.
  */
 function wrapToLastControl(event: KeyboardEvent) {
   const from = document.activeElement;

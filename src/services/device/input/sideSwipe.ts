@@ -1,10 +1,7 @@
 import type { ViewStyle } from 'react-native';
 
-/**
- * Style for a view that scrolls sideways: it keeps browsers from going back to the last screen. Phones need
- * none.
- */
-export const endsSwipe: ViewStyle = {};
+/** Style for a view that scrolls sideways. Browsers would go back when a swipe reaches its edge; phones need none. */
+export const noSwipeBack: ViewStyle = {};
 
-/** Whether a two-finger swipe on a trackpad moves a row aside, as on an iPad. */
+/** Whether a sideways swipe with two fingers on a trackpad moves a list's row, as on an iPad. */
 export const swipesByTrackpad = true;

@@ -4,10 +4,10 @@ import type { ViewStyle } from 'react-native';
  * Style for a view that scrolls sideways. Without it, a trackpad swipe beyond the view's edge makes the
  * browser go back.
  */
-export const endsSwipe = { overscrollBehaviorX: 'contain' } as ViewStyle;
+export const noSwipeBack = { overscrollBehaviorX: 'contain' } as ViewStyle;
 
 /**
- * Off in browsers, where react-native-gesture-handler takes every scroll over a row for this swipe, and then
- * swallows the next press.
+ * Off in browsers: react-native-gesture-handler would take every scroll over a row for this swipe, and swallow the next
+ * press.
  */
 export const swipesByTrackpad = false;

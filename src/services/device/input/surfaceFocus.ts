@@ -3,20 +3,16 @@ import type { View, ViewProps } from 'react-native';
 import { moveReaderTo } from './moveReaderTo';
 
 /**
- * Returns props for a screen's view. In a browser, the screen takes the keyboard focus when it comes to the
- * top, at the element that had it before, unless the user is busy elsewhere. `name` becomes the title of the
- * browser's tab. Phones do all this by themselves.
+ * Returns props for a screen's view. In browsers, the screen takes the keyboard focus when it comes to the top, unless
+ * the user is busy elsewhere. `name` becomes the title of the tab.
  */
 export const useSurfaceFocus = (_isOnTop: boolean, _name?: string): ViewProps => ({});
 
-/**
- * The same for a layer within a screen. On phones this moves the screen reader there, which doesn't notice
- * the new layer by itself.
- */
+/** The same for a layer within a screen. On phones, this moves the screen reader there. */
 export function useLayerFocus(label?: string): ViewProps {
   const ref = useRef<View>(null);
-  const tell = useEffectEvent(() => moveReaderTo(ref.current, label));
-  useEffect(() => tell(), []);
+  const moveReader = useEffectEvent(() => moveReaderTo(ref.current, label));
+  useEffect(() => moveReader(), []);
   const props = { ref, collapsable: false };
   return props;
 }

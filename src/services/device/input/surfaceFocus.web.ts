@@ -2,9 +2,11 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { isFocusLost } from './rememberFocus.web';
 
+// Moves the keyboard focus along with the screens, and makes the scroll keys work everywhere on them.
+
 const SCROLL_KEYS = [' ', 'PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown'];
 
-const scrolls = (element: Element) =>
+const isScroller = (element: Element) =>
   // In a text field these keys move the cursor.
   element.matches('div') &&
   element.scrollHeight > element.clientHeight &&
@@ -13,7 +15,7 @@ const scrolls = (element: Element) =>
 
 function scrollerAround(element: Element | null) {
   let scroller = element;
-  while (scroller && !scrolls(scroller)) scroller = scroller.parentElement;
+  while (scroller && !isScroller(scroller)) scroller = scroller.parentElement;
   return scroller;
 }
 
@@ -23,21 +25,17 @@ const notePress = ({ target }: PointerEvent) => {
 };
 window.addEventListener('pointerdown', notePress, true);
 
-/**
- * The element that had the focus before a scroller took it. The next Tab goes on from there; otherwise it
- * would scroll back to the first control.
- */
+/** The element that had the focus before a scroller took it. The next Tab continues from there. */
 const focusedBefore = new WeakMap<Element, HTMLElement>();
-function giveFocusBack({ key }: KeyboardEvent) {
+function leaveScroller({ key }: KeyboardEvent) {
   const scroller = document.activeElement;
   if (key === 'Tab' && scroller) focusedBefore.get(scroller)?.focus({ preventScroll: true });
 }
-window.addEventListener('keydown', giveFocusBack, true);
+window.addEventListener('keydown', leaveScroller, true);
 
 /**
- * Makes the scroll keys work everywhere on a screen. A browser scrolls only what surrounds the focused
- * element, and a screen's frame or header is outside its scroller. So this first moves the focus: to the
- * scroller that was last pressed, or else to the first one.
+ * Makes the scroll keys work everywhere on a screen. A browser only scrolls what surrounds the focused element, so this
+ * first focuses the scroller that was last pressed, or else the first one.
  */
 function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   const focused = document.activeElement;
@@ -46,7 +44,7 @@ function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   if (focused.matches('input') || scrollerAround(focused)) return;
   const layer = focused.closest('[role=dialog], body') ?? document.body;
   const last = scrollerAround(lastPressed);
-  const scroller = layer.contains(last) ? last : [...layer.querySelectorAll('div')].find(scrolls);
+  const scroller = layer.contains(last) ? last : [...layer.querySelectorAll('div')].find(isScroller);
   if (!(scroller instanceof HTMLElement)) return;
   scroller.tabIndex = -1;
   // Without a role, a screen reader would read out all of its text as its name.
@@ -57,6 +55,10 @@ function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
 }
 document.addEventListener('keydown', focusScroller);
 
+/**
+ * Returns props for a screen's view. When the screen comes to the top, it takes the focus, unless another element has
+ * it.
+ */
 export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastFocused = useRef<HTMLElement>(null);

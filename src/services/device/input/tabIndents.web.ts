@@ -2,8 +2,7 @@ import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
 
 /**
- * Whether the next Tab leaves the field, so that nobody is trapped without a mouse: after Escape, or if Tab
- * led here.
+ * Whether the next Tab leaves the field: after Escape, or if Tab led here. Otherwise keyboard users would be trapped.
  */
 let tabLeaves: boolean | undefined;
 
@@ -20,8 +19,7 @@ const handlers = {
       nativeEvent.preventDefault();
       if (!nativeEvent.isComposing) indent(field, shiftKey);
     }
-    // The first Escape only lets the next Tab leave. The second leaves the field and closes the modal around
-    // it, as Escape does everywhere.
+    // The first Escape only lets the next Tab leave. The second leaves the field, and closes the modal around it.
     if (key === 'Escape' && tabLeaves) field.blur();
     tabLeaves = key === 'Escape' && !nativeEvent.isComposing;
   },
@@ -31,35 +29,35 @@ const handlers = {
   },
 };
 
+/** Props for a field with source code, in which Tab indents. */
 export const tabIndents = handlers as object as TextInputProps;
 
 /**
- * Indents the selected lines, or unindents them, by the step that the lines above use. `execCommand` keeps
- * the browser's undo working.
+ * Indents or unindents the selected lines by the step that the lines above use. `execCommand` keeps the browser's undo
+ * working.
  */
 function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
   const { value, selectionStart: start, selectionEnd: end } = field;
-  const from = value.slice(0, start).lastIndexOf('\n') + 1;
-  const step = /^( {2,4}|\t)/m.exec(value.slice(0, from))?.[0] ?? '  ';
+  const lineStart = value.slice(0, start).lastIndexOf('\n') + 1;
+  const step = /^( {2,4}|\t)/m.exec(value.slice(0, lineStart))?.[0] ?? '  ';
   if (start === end && !isUnindent) {
     document.execCommand('insertText', false, step);
     return;
   }
-  const rest = `${value.slice(from)}\n`;
-  // Without a selection, this replaces only the leading whitespace, because undo selects whatever was
-  // replaced.
-  const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - from - 1);
+  const rest = `${value.slice(lineStart)}\n`;
+  // Without a selection, this replaces only the leading whitespace, because undo selects what was replaced.
+  const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
   const lines = rest.slice(0, length);
   const indented = isUnindent
     ? lines.replace(new RegExp(`^(\t| {1,${step.length}})`, 'gm'), '')
     : lines.replace(/^(?=.)/gm, step);
   if (indented === lines) return;
-  field.setSelectionRange(from, from + length);
+  field.setSelectionRange(lineStart, lineStart + length);
   // Firefox accepts only `insertText`. Other browsers need ten seconds to insert a thousand lines that way.
   const markup = document.createElement('pre');
   markup.textContent = indented;
   if (!document.execCommand('insertHTML', false, markup.innerHTML))
     document.execCommand('insertText', false, indented);
-  const to = Math.max(from, end + indented.length - length);
-  field.setSelectionRange(start === end ? to : from, to);
+  const to = Math.max(lineStart, end + indented.length - length);
+  field.setSelectionRange(start === end ? to : lineStart, to);
 }

@@ -20,6 +20,7 @@ export const useWheelPinch: UseWheelPinch = (target, pinch) => {
       // Nothing scrolls here, and on a Mac a two-finger swipe to the side would make the browser go back.
       event.preventDefault();
       if (!event.ctrlKey) return;
+      // 80 units zoom by a factor of 2.7.
       factor *= Math.exp(-Math.max(-MAX_DELTA, Math.min(event.deltaY, MAX_DELTA)) / 80);
       onPinch(factor);
 

@@ -1,6 +1,6 @@
 import type { IAudioManager } from 'react-native-audio-api/lib/typescript/system/types';
 
-/** Gives the manager's type explicitly, because the type check for browsers would take the package's empty one. */
+/** Names the manager's right type. The type check for browsers would take the package's empty one. */
 type AudioApi = Omit<typeof import('react-native-audio-api'), 'AudioManager'> & {
   AudioManager: IAudioManager;
 };

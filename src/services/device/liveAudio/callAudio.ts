@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import type { SessionOptions } from 'react-native-audio-api/lib/typescript/system/types';
 import { createTaskQueue } from '@/services/taskQueue';
-import { setCallSetUp, setUpSession } from '../media/audioSession';
+import { setCallConfiguration, setUpSession } from '../media/audioSession';
 import { recorder } from '../media/recorder';
 import { loadAudioApi } from './audioApi';
 import type { CallAudio, CallTransport } from './callAudio.types';
@@ -20,10 +20,10 @@ const MODES: Record<CallTransport, SessionOptions> = {
   },
 };
 
-async function setUp() {
+async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
-  // Gives the package control of iOS's audio session until `leave` takes it back. The package only applies options that
-  // differ from its last ones, even if other code has changed the session since. So one option is switched off and on.
+  // Hands iOS's audio session over to the package until `leave` takes it back. The package only applies options if one
+  // has changed since its last time, so one is switched off and on.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);
@@ -38,8 +38,8 @@ export const callAudio: CallAudio = {
         await setUpSession();
       } else {
         isInCall = true;
-        setCallSetUp(setUp);
-        // Not in the background on Android, which would ask the user to allow a notification. Calls don't show one.
+        setCallConfiguration(configureCall);
+        // On Android, recording in the background would ask the user to allow a notification, and calls don't show one.
         await recorder.enterRecordingMode('voice', { inBackground: Platform.OS === 'ios' });
         manager?.observeAudioInterruptions('gainTransient');
         // Nothing else restarts the audio of a WebRTC call after an interruption, so the package reclaims the session.
@@ -57,7 +57,7 @@ export const callAudio: CallAudio = {
     enqueue(async () => {
       if (!isInCall) return;
       isInCall = false;
-      setCallSetUp(null);
+      setCallConfiguration(null);
       const manager = loadAudioApi()?.AudioManager;
       manager?.observeAudioInterruptions(false);
       if (transport === 'webRtc') manager?.activelyReclaimSession(false);

@@ -2,11 +2,11 @@ import { DeviceEventEmitter, NativeModules, Platform } from 'react-native';
 import { pauseAllPlayers } from '../media/playing';
 import { loadAudioApi } from './audioApi';
 
-// This file is for Android only: on iPhones, the audio session itself sends a call's audio to the headphones.
+// For Android only. On iPhones, the audio session itself sends a call's audio to the headphones.
 
 /**
  * The package's names for headphones. "Other" is followed by Android's number: 22 is a USB headset, 23 a hearing aid,
- * and 26 a Bluetooth LE headset.
+ * 26 a Bluetooth LE headset.
  */
 const HEADPHONES = [
   'Wired Headset',
@@ -28,19 +28,18 @@ export async function hasHeadphones() {
 
 /**
  * Sends a call's audio to the headphones. Call this each time expo-audio has set a mode, which switches the call to the
- * loudspeaker. In an older build without native/HeadphonesPackage.java, it stays on the loudspeaker.
+ * loudspeaker. Does nothing in a build without native/HeadphonesPackage.java.
  */
 export function routeCallToHeadphones() {
   NativeModules.Headphones?.takeCall();
 }
 
-// Pauses all players when headphones are unplugged, because they would continue on the loudspeaker. The native module
-// listens from the first access to `NativeModules.Headphones`.
+// Pauses all players when headphones are unplugged, because they would continue on the loudspeaker.
 if (NativeModules.Headphones) DeviceEventEmitter.addListener('headphonesUnplugged', pauseAllPlayers);
 
 /**
- * Polls for headphones, because Android doesn't tell the package when they are connected or disconnected. Returns a
- * function that stops the polling.
+ * Polls for headphones, because Android doesn't report changes to the package. Returns a function that stops the
+ * polling.
  */
 export function watchHeadphones(onChange: () => void) {
   let isConnected: boolean | null = null;

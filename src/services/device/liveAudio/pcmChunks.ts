@@ -4,7 +4,7 @@ import type { MicrophoneChunk, MicrophoneOptions } from './pcmMicrophone.types';
 /** A tenth of a second. */
 export const SAMPLES_PER_CHUNK = SPEECH_SAMPLE_RATE / 10;
 
-/** Takes samples from -1 to 1. */
+/** Encodes samples from -1 to 1 with 16 bits each, and measures how loud they are. */
 export function toChunk(samples: Float32Array): MicrophoneChunk {
   let bytes = '';
   let squares = 0;
@@ -23,8 +23,8 @@ export function toChunk(samples: Float32Array): MicrophoneChunk {
 export function createChunker(inputRate: number, options: Pick<MicrophoneOptions, 'onChunk'>) {
   const chunk = new Float32Array(SAMPLES_PER_CHUNK);
   let filled = 0;
-  // Each output sample is the mean of the input samples in its time span. This damps frequencies that are too high for
-  // the lower rate.
+  // Each output sample is the mean of the input samples in its time span, which damps frequencies that are too high for
+  // the lower rate. It is complete when `due` has reached the input rate.
   let sum = 0;
   let count = 0;
   let due = 0;

@@ -3,7 +3,7 @@ import { loadAudioApi } from './audioApi';
 import { SAMPLES_PER_CHUNK, toChunk } from './pcmChunks';
 import type { PcmMicrophone } from './pcmMicrophone.types';
 
-function check(result: { status: string; message?: string }) {
+function throwIfFailed(result: { status: string; message?: string }) {
   if (result.status === 'error') throw new Error(result.message);
 }
 
@@ -28,12 +28,12 @@ export const pcmMicrophone: PcmMicrophone = {
 
     try {
       native.onError(({ message }) => options.onError(new Error(message)));
-      check(
+      throwIfFailed(
         native.onAudioReady(format, ({ buffer, numFrames }) =>
           options.onChunk(toChunk(buffer.getChannelData(0).subarray(0, numFrames))),
         ),
       );
-      check(await native.start());
+      throwIfFailed(await native.start());
     } catch (error) {
       await stop();
       throw error;

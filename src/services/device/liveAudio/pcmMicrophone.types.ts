@@ -18,7 +18,10 @@ export type MicrophoneStream = {
   stop: () => Promise<void>;
 };
 
-/** Streams speech while it is spoken. The caller sets up the permission and the audio mode: see `media/recorder`. */
+/**
+ * Streams speech as uncompressed samples (PCM) while it is spoken. First get the permission and set the audio mode with
+ * `media/recorder`.
+ */
 export type PcmMicrophone = {
   /** False in a build without the native module, and in browsers without audio worklets. */
   isAvailable: () => boolean;

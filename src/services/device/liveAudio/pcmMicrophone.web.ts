@@ -2,7 +2,7 @@ import { SPEECH_CHANNELS } from '../media/speech';
 import { createChunker } from './pcmChunks';
 import type { PcmMicrophone } from './pcmMicrophone.types';
 
-/** Runs on the audio thread, and sends the recorded samples to the page a few dozen times a second. */
+/** Runs on the audio thread, and sends the samples to the page a few dozen times a second. */
 const TAP = `registerProcessor('microphone-tap', class extends AudioWorkletProcessor {
   heard = [];
   process([[samples]]) {
@@ -19,8 +19,7 @@ export const pcmMicrophone: PcmMicrophone = {
     const stream = await navigator.mediaDevices.getUserMedia({
       audio: { channelCount: SPEECH_CHANNELS, echoCancellation: true, noiseSuppression: true },
     });
-    // Uses the device's own sample rate, because some browsers can't connect a microphone to a context with another
-    // one.
+    // Uses the device's sample rate, because some browsers can't connect a microphone to a context with another one.
     const context = new AudioContext();
     const chunker = createChunker(context.sampleRate, options);
     let isOn = true;

@@ -14,8 +14,8 @@ export type PlayerOutput = {
 
 export type PlayerOptions = {
   /**
-   * Called repeatedly while sound plays, with its level from 0 to 1, regardless of the volume: the level's position
-   * between -80 and 0 dB, squared.
+   * Called repeatedly while sound plays, with its level from 0 to 1, regardless of the volume. The level is the
+   * position between -80 and 0 dB, squared.
    */
   onLevel?: (value: number) => void;
 };

@@ -2,7 +2,7 @@ import { createPcmQueue } from './pcmQueue';
 
 test('pieces follow each other without a gap, and with a delay after a silence or a stop', () => {
   const starts: number[] = [];
-  const sounding = new Set<object>();
+  const playing = new Set<object>();
   const node = () => ({ connect() {}, gain: {} });
   const context = {
     currentTime: 1,
@@ -14,11 +14,11 @@ test('pieces follow each other without a gap, and with a delay after a silence o
       ...node(),
       start(when: number) {
         starts.push(Math.round(when * 24_000));
-        sounding.add(this);
+        playing.add(this);
       },
       stop() {},
       disconnect() {
-        sounding.delete(this);
+        playing.delete(this);
       },
     }),
   };
@@ -29,9 +29,11 @@ test('pieces follow each other without a gap, and with a delay after a silence o
   };
 
   for (const seconds of [1, 1.001, 1.24, 2]) playAt(seconds);
-  expect(sounding.size).toBe(1);
+  expect(playing.size).toBe(1);
   queue.stop();
-  expect(sounding.size).toBe(0);
+  expect(playing.size).toBe(0);
   playAt(2.01);
+  // In samples, of which a second has 24,000. After a silence or a stop, a piece starts 60 ms (1440 samples) after it
+  // arrives.
   expect(starts).toEqual([25_440, 27_841, 30_242, 49_440, 49_680]);
 });

@@ -8,8 +8,8 @@ const LEVEL_INTERVAL_MS = 50;
 const SILENCE_DB = -80;
 
 /**
- * Creates a queue of sound in a 24 kHz audio context. Positions are counted in samples, so that rounding errors can't
- * add up to gaps.
+ * Plays pieces of sound one after the other, without gaps. Positions are counted in samples, so that rounding errors
+ * can't add up.
  */
 export function createPcmQueue(
   context: AudioContext,
@@ -17,8 +17,8 @@ export function createPcmQueue(
 ): Omit<PlayerOutput, 'echoCancellation'> {
   const analyser = context.createAnalyser();
   const gain = context.createGain();
-  const heard = new Float32Array(1024);
-  analyser.fftSize = heard.length;
+  const latestSamples = new Float32Array(1024);
+  analyser.fftSize = latestSamples.length;
   analyser.connect(gain);
   gain.connect(context.destination);
 
@@ -46,8 +46,8 @@ export function createPcmQueue(
   function measure() {
     dropPlayed();
     if (pieces.length === 0) return stop();
-    analyser.getFloatTimeDomainData(heard);
-    const peak = heard.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
+    analyser.getFloatTimeDomainData(latestSamples);
+    const peak = latestSamples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
     onLevel?.(Math.max(0, 1 - (20 * Math.log10(peak)) / SILENCE_DB) ** 2);
   }
 

@@ -1,7 +1,9 @@
 import { asNumber } from '@/services/parse';
 import type { PeerListener, VoicePeer, WebRtc } from './webRtc.types';
 
-/** The standard's entry points, and the functions that differ between platforms. */
+// Voice calls over WebRTC. Browsers and the phones' package share this code, because both have the standard interface.
+
+/** The parts of WebRTC that differ between browsers and the phones' package. */
 export type WebRtcStack = {
   mediaDevices: Pick<MediaDevices, 'getUserMedia'>;
   RTCPeerConnection: new (configuration: RTCConfiguration) => RTCPeerConnection;

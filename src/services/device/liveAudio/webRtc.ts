@@ -24,7 +24,7 @@ export const loadWebRTC: LoadWebRtc = () => {
       }
       return () => {};
     },
-    // In this package, `stop` only disables a track. The system's microphone stays on until the stream is released.
+    // The package's `stop` only disables a track. The microphone stays on until the stream is released.
     release: (stream) => (stream as unknown as NativeStream).release(),
   });
 };

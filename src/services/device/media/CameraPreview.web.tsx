@@ -37,16 +37,16 @@ export function CameraPreview({ ref, facing, onReady, onError }: CameraPreviewPr
   useImperativeHandle(ref, () => ({ capture: (options) => captureStill(video.current, options) }));
 
   useEffect(() => {
-    let isWanted = true;
+    let isCurrent = true;
     const opening = openCamera({ facingMode: FACING_MODES[facing] });
     opening.then(
       (stream) => {
-        if (isWanted && video.current) video.current.srcObject = stream;
+        if (isCurrent && video.current) video.current.srcObject = stream;
       },
-      (error) => isWanted && fail(error),
+      (error) => isCurrent && fail(error),
     );
     return () => {
-      isWanted = false;
+      isCurrent = false;
       opening.then(closeCamera, () => {});
     };
   }, [facing]);

@@ -34,14 +34,14 @@ function PlainImage({
 }
 
 /**
- * The package either scales a picture down to the size of its view or leaves its size alone, however large it is. So
- * this view is laid out as large as a picture may be, and then scaled to the size that it should have.
+ * A picture on Android that can be zoomed. The package either scales a picture down to its view or loads it at full
+ * size, however large. So the view is as large as a picture may be, and is then scaled down.
  */
 function LargeImage({ style, ...image }: RemoteImageProps) {
   const { width, height, scale } = useWindowDimensions();
   const factor = Math.max(1, Math.sqrt(MAX_PIXELS / (width * height)) / scale);
-  const [size, start] = [`${100 * factor}%`, `${50 * (1 - factor)}%`] as const;
-  const enlarged = { position: 'absolute', width: size, height: size, left: start, top: start } as const;
+  const [size, offset] = [`${100 * factor}%`, `${50 * (1 - factor)}%`] as const;
+  const enlarged = { position: 'absolute', width: size, height: size, left: offset, top: offset } as const;
   return (
     <View style={style}>
       <PlainImage {...image} style={[enlarged, { transform: [{ scale: 1 / factor }] }]} />

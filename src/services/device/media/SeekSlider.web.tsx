@@ -17,8 +17,8 @@ const stepsOf = ({ arrow, page } = { arrow: 5000, page: 30_000 }): Record<string
 const HANDLE_RADIUS = 8;
 
 /**
- * Calculates the value from the pointer's position, because the native slider of iPhones ignores taps and can only be
- * dragged by its handle, which is invisible here.
+ * Calculates the value from the pointer's position, because iPhones' native slider can only be dragged by its handle,
+ * which is invisible here.
  */
 export function SeekSlider(props: SeekSliderProps) {
   const { value, max, disabled, label, valueText, onStart, onMove, onEnd, onFocusChange, style } = props;
@@ -58,6 +58,7 @@ export function SeekSlider(props: SeekSliderProps) {
         disabled={disabled}
         aria-label={label}
         aria-valuetext={valueText}
+        // Turns off the browser's own dragging.
         onMouseDown={(event) => event.preventDefault()}
         onPointerDown={beginDrag}
         onPointerMove={(event) => draggedFrom.current !== null && onMove(valueAt(event))}

@@ -26,8 +26,8 @@ export function VideoView(props: VideoViewProps) {
     return () => connect(null);
   }, [connect]);
 
-  // React creates the element before it adds its listeners, and a quick video could load or fail in between. So the
-  // source is set here, once the listeners are there.
+  // The source is set only here, because React adds its listeners after it has created the element. A quick video could
+  // load or fail in between.
   useEffect(() => {
     const { current } = video;
     if (!current || !address) return;

@@ -1,6 +1,6 @@
 import { setAudioModeAsync } from 'expo-audio';
 import { askToNotify } from '../system/askToNotify';
-import { holdPlayback, releasePlayback } from './audioSession';
+import { activateForSound, releaseSound } from './audioSession';
 import { recorder } from './recorder';
 
 jest.mock('../system/askToNotify', () => ({ askToNotify: jest.fn(async () => true) }));
@@ -13,8 +13,8 @@ test('a meeting goes on recording during a dictation and a playback', async () =
   await recorder.enterRecordingMode('meeting', { inBackground: true });
   await recorder.enterRecordingMode('dictation');
   await recorder.leaveRecordingMode('dictation');
-  await holdPlayback(sound);
-  releasePlayback(sound);
+  await activateForSound(sound);
+  releaseSound(sound);
   const inBackground = { allowsBackgroundRecording: true, interruptionMode: 'doNotMix' };
   expect(modes()).toMatchObject(Array(4).fill({ allowsRecording: true, ...inBackground }));
 

@@ -5,57 +5,56 @@ import { wait } from '@/services/timing';
 import { hasHeadphones, routeCallToHeadphones } from '../liveAudio/headphones';
 import type { RecordingHolder } from './recorder.types';
 
+// A phone has a single audio session, which each package changes without regard to the others. So all code that
+// records, plays or calls sets it up here.
+
 /** `inBackground` is what was requested. Android may refuse it, and then `recordsInBackground` is false. */
 type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
 
-/** Whether the app must let other apps play again. Android does that by itself. */
+/** On iOS, other apps can't play again until the session is deactivated. Android handles that by itself. */
 const mustDeactivateSession = Platform.OS === 'ios';
 /** The session stays active for this long after a sound, because another one often follows. */
 const KEEP_ACTIVE_MS = 300;
 const MAX_ATTEMPTS = 3;
 
-// A phone has a single audio session, which each package changes without regard to the others. So all code that
-// records, plays or calls must set up the session here.
+// What each part of the app needs while it is recording.
 const recordings = new Map<RecordingHolder, RecordingNeeds>();
 const sounds = new Set<object>();
-let setUpCall: (() => Promise<void>) | null = null;
+let configureCall: (() => Promise<void>) | null = null;
 let appliedMode = '';
 const enqueue = createTaskQueue();
 
 /**
- * Applies a mode that suits all current users of the session. A mode for playback alone would make iOS stop every
- * recorder.
+ * Applies a mode that suits everything that uses the session. A mode for playback alone would stop every recorder on
+ * iOS.
  */
 async function applyMode() {
-  const needs = [...recordings.values()];
+  const allNeeds = [...recordings.values()];
   const mode: AudioMode = {
-    allowsRecording: needs.length > 0,
-    allowsBackgroundRecording: needs.some(({ recordsInBackground }) => recordsInBackground),
-    // Keeps the package from pausing sounds when the user leaves the app and resuming them later. `openSound` takes
-    // care of that.
+    allowsRecording: allNeeds.length > 0,
+    allowsBackgroundRecording: allNeeds.some(({ recordsInBackground }) => recordsInBackground),
+    // Keeps the package from pausing sounds when the user leaves the app, which `openSound` does itself.
     shouldPlayInBackground: true,
     playsInSilentMode: true,
-    // Behind a locked screen, iOS doesn't let a session that mixes with other apps open the microphone, and a meeting
-    // opens it again for each of its parts.
-    interruptionMode: needs.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
+    // A meeting opens the microphone again for each of its parts. Behind a locked screen, iOS doesn't allow that if the
+    // session mixes with other apps.
+    interruptionMode: allNeeds.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
     shouldRouteThroughEarpiece: false,
   };
-  const isForHeadphones = setUpCall !== null && (await hasHeadphones());
-  const wanted = JSON.stringify({ ...mode, isForHeadphones });
+  const isForHeadphones = configureCall !== null && (await hasHeadphones());
+  const newMode = JSON.stringify({ ...mode, isForHeadphones });
   // Setting the same mode again would make a running call stutter.
-  if (setUpCall && appliedMode === wanted) return;
+  if (configureCall && appliedMode === newMode) return;
   await setAudioModeAsync(mode);
   if (isForHeadphones) routeCallToHeadphones();
-  appliedMode = wanted;
+  appliedMode = newMode;
 }
 
-/**
- * Sets the mode before activating the session. In iOS's initial mode, an active session would stop the user's music.
- */
+/** Sets the mode first, because in iOS's initial mode an active session would stop the user's music. */
 export const setUpSession = () =>
   enqueue(async () => {
     await applyMode();
-    await setUpCall?.();
+    await configureCall?.();
     await setIsAudioActiveAsync(true);
   });
 
@@ -63,7 +62,7 @@ export const setUpSession = () =>
 async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (!mustDeactivateSession || attemptsLeft === 0) return;
   await wait(KEEP_ACTIVE_MS);
-  // A video that has started or ended may have changed the session, and recordings still need it.
+  // A video may have changed the session, and the recordings still need it.
   if (recordings.size > 0) return setUpSession().catch(() => {});
   await enqueue(async () => {
     if (recordings.size + sounds.size === 0) await setIsAudioActiveAsync(false);
@@ -71,34 +70,35 @@ async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> 
   }).catch(() => deactivateWhenUnused(attemptsLeft - 1));
 }
 
-export function holdRecordingMode(holder: RecordingHolder, needs: RecordingNeeds) {
+export function activateForRecording(holder: RecordingHolder, needs: RecordingNeeds) {
   recordings.set(holder, needs);
   return setUpSession();
 }
 
-export async function releaseRecordingMode(holder: RecordingHolder) {
+export async function releaseRecording(holder: RecordingHolder) {
   recordings.delete(holder);
   await enqueue(applyMode);
   void deactivateWhenUnused();
 }
 
-/** Sets what a call does in addition, after the mode has been applied. */
-export function setCallSetUp(setUp: typeof setUpCall) {
-  setUpCall = setUp;
+/** Sets a function that configures the session for a call. It runs each time after the mode was applied. */
+export function setCallConfiguration(configure: typeof configureCall) {
+  configureCall = configure;
 }
 
-export function holdPlayback(sound: object) {
+/** Sets up the session for a sound. Call this each time before it plays. */
+export function activateForSound(sound: object) {
   sounds.add(sound);
   return setUpSession();
 }
 
-export function releasePlayback(sound: object) {
+export function releaseSound(sound: object) {
   if (sounds.delete(sound)) void deactivateWhenUnused();
 }
 
 /**
- * Registers a video while it is playing. Its package sets up the session by itself whenever a video starts, stops or is
- * muted. But without an active session, even a muted video would stop.
+ * Registers a video while it is playing: without an active session, even a muted one would stop. Its package sets up
+ * the session itself.
  */
 export function trackVideo(video: object, isPlaying: boolean) {
   if (isPlaying) sounds.add(video);

@@ -19,20 +19,20 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
 const MAX_SQUARE_SIZE = 640;
 
 /**
- * Turns HEIC into JPEG if the browser can decode it. Returns other formats unchanged if they can't be saved as what
- * they are.
+ * Crops a JPEG or a PNG, and a HEIC photo if the browser can decode it, which then becomes a JPEG. Returns other
+ * formats unchanged.
  */
 export async function cropToSquare(bytes: Blob): Promise<Blob> {
   if (!/^image\/(?:jpeg|png|hei[cf])$/.test(bytes.type)) return bytes;
   const image = await createImageBitmap(bytes).catch(() => null);
   if (!image) return bytes;
   const { width, height } = image;
-  const cut = Math.min(width, height);
-  const side = Math.min(cut, MAX_SQUARE_SIZE);
+  const cropSize = Math.min(width, height);
+  const side = Math.min(cropSize, MAX_SQUARE_SIZE);
   if (width === side && height === side) return bytes;
   const canvas = new OffscreenCanvas(side, side);
-  const [left, top] = [Math.round((width - cut) / 2), Math.round((height - cut) / 2)];
-  contextOf(canvas).drawImage(image, left, top, cut, cut, 0, 0, side, side);
+  const [left, top] = [Math.round((width - cropSize) / 2), Math.round((height - cropSize) / 2)];
+  contextOf(canvas).drawImage(image, left, top, cropSize, cropSize, 0, 0, side, side);
   image.close();
   return canvas.convertToBlob({ type: bytes.type === 'image/png' ? bytes.type : 'image/jpeg', quality: 0.8 });
 }

@@ -2,28 +2,28 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { blobAddress } from '../files/browserFiles';
 
 type Source = { uri: string; headers?: Record<string, string>; cacheKey?: string };
-type Fetched = { address: Promise<string>; users: number; expiryTimer?: ReturnType<typeof setTimeout> };
+type SharedMedia = { address: Promise<string>; users: number; expiryTimer?: ReturnType<typeof setTimeout> };
 
 /** How long fetched media is kept after its last use, so that it needn't be fetched again. */
 const KEEP_MS = 60_000;
 
-const fetched = new Map<string, Fetched>();
+const sharedMedia = new Map<string, SharedMedia>();
 
 const keyOf = ({ uri, headers, cacheKey }: Source) => cacheKey ?? `${uri} ${headers?.Authorization}`;
 
 /**
- * Browsers send no headers for pictures and players. So this fetches media that needs them, once for all components
- * that show it, and returns a local address, which ends with the page.
+ * Fetches media that needs headers, which browsers don't send for pictures and players. All components that show it
+ * share one request and its local address. `release` must be called after use.
  */
-export function holdFetchedMedia(source: Source) {
+export function fetchSharedMedia(source: Source) {
   const key = keyOf(source);
-  const media = fetched.get(key) ?? { address: fetchMedia(source), users: 0 };
-  fetched.set(key, media);
+  const media = sharedMedia.get(key) ?? { address: fetchMedia(source), users: 0 };
+  sharedMedia.set(key, media);
   media.users += 1;
   clearTimeout(media.expiryTimer);
 
   const forget = () => {
-    if (fetched.get(key) === media) fetched.delete(key);
+    if (sharedMedia.get(key) === media) sharedMedia.delete(key);
   };
   media.address.catch(forget);
   return {
@@ -49,19 +49,19 @@ async function fetchMedia({ uri, headers }: Source) {
 export function useMediaAddress(source: Source | null, onError: (error: Error) => void) {
   const key = source?.headers ? keyOf(source) : null;
   const [local, setLocal] = useState<{ key: string; address: string } | null>(null);
-  const hold = useEffectEvent(() => source && holdFetchedMedia(source));
+  const fetchSource = useEffectEvent(() => source && fetchSharedMedia(source));
   const fail = useEffectEvent(onError);
 
   useEffect(() => {
-    const held = key === null ? null : hold();
-    let isWanted = true;
-    held?.address.then(
-      (address) => isWanted && setLocal({ key: key ?? '', address }),
-      (error) => isWanted && fail(error),
+    const media = key === null ? null : fetchSource();
+    let isCurrent = true;
+    media?.address.then(
+      (address) => isCurrent && setLocal({ key: key ?? '', address }),
+      (error) => isCurrent && fail(error),
     );
     return () => {
-      isWanted = false;
-      held?.release();
+      isCurrent = false;
+      media?.release();
     };
   }, [key]);
 
@@ -70,8 +70,8 @@ export function useMediaAddress(source: Source | null, onError: (error: Error) =
 }
 
 /**
- * Ignores two expected errors: browsers refuse to play sound before the user's first press, and `play` is aborted if
- * the media is paused meanwhile.
+ * Plays the media, and ignores two expected errors: browsers refuse to play sound before the user's first press, and
+ * `play` is aborted if the media is paused meanwhile.
  */
 export async function playIfAllowed(media: HTMLMediaElement | null) {
   try {

@@ -10,10 +10,10 @@ const [first, second, third] = [frame(1, 2, 3), frame(4), frame(5, 6, 7, 8)];
 /** Reads the frames like a player, from the table of their sizes and the position of the first one. */
 function play(bytes: Uint8Array) {
   const file = Buffer.from(bytes);
-  const inBox = (type: string, place: number) => file.readUInt32BE(file.indexOf(type) + 4 + place);
-  let start = inBox('stco', 8);
-  return Array.from({ length: inBox('stsz', 8) }, (_, index) => {
-    const size = inBox('stsz', 12 + 4 * index);
+  const numberInBox = (type: string, place: number) => file.readUInt32BE(file.indexOf(type) + 4 + place);
+  let start = numberInBox('stco', 8);
+  return Array.from({ length: numberInBox('stsz', 8) }, (_, index) => {
+    const size = numberInBox('stsz', 12 + 4 * index);
     start += size;
     return [...file.subarray(start - size, start)];
   });
@@ -28,9 +28,9 @@ test.each([
     [[1, 2, 3], [4]],
   ],
 ])('a recording that is %s can be played up to there', (_, aac, sound) => {
-  const made = m4aOfAac(Uint8Array.from(aac));
-  expect(made && play(made.bytes)).toEqual(sound);
-  expect(made?.durationMs).toBe(64 * sound.length);
+  const m4a = m4aOfAac(Uint8Array.from(aac));
+  expect(m4a && play(m4a.bytes)).toEqual(sound);
+  expect(m4a?.durationMs).toBe(64 * sound.length);
 });
 
 test.each([[[]], [[0, 0, 0, 0, 0, 0, 0, 0, 0]], [first.slice(0, 9)]])('%j has no sound', (aac) => {

@@ -1,42 +1,50 @@
+// Puts a raw AAC recording into an M4A file, without encoding the sound again. Raw AAC can be played even if the
+// recording was cut off, but the service only accepts M4A.
+//
+// An M4A file consists of boxes, each with its size and a name of four letters: "ftyp" is the type of the file, "moov"
+// the index of the sound's frames, and "mdat" the sound itself.
+
 const FRAME_SAMPLES = 1024;
 /** MPEG-4 headers refer to a sample rate by its index in this list. */
 const SAMPLE_RATES = [
   96_000, 88_200, 64_000, 48_000, 44_100, 32_000, 24_000, 22_050, 16_000, 12_000, 11_025, 8000, 7350,
 ];
 
-type Frames = { profile: number; rateIndex: number; channels: number; at: number[]; sizes: number[] };
+type Frames = { profile: number; rateIndex: number; channels: number; starts: number[]; sizes: number[] };
 
-/** Finds the complete frames from the start. A frame that was cut off or never written is left out. */
+/** Finds the complete frames from the start, and leaves out one that was cut off or never written. */
 function findFrames(aac: Uint8Array): Frames | null {
-  const byte = (place: number) => aac[place] ?? 0;
+  const byteAt = (place: number) => aac[place] ?? 0;
   const frames: Frames = {
-    profile: (byte(2) >> 6) + 1,
-    rateIndex: (byte(2) >> 2) & 15,
-    channels: ((byte(2) & 1) << 2) | (byte(3) >> 6),
-    at: [],
+    profile: (byteAt(2) >> 6) + 1,
+    rateIndex: (byteAt(2) >> 2) & 15,
+    channels: ((byteAt(2) & 1) << 2) | (byteAt(3) >> 6),
+    starts: [],
     sizes: [],
   };
   for (let start = 0; start + 7 <= aac.length; ) {
-    const isFrame = byte(start) === 0xff && (byte(start + 1) & 0xf6) === 0xf0;
-    const headerSize = byte(start + 1) & 1 ? 7 : 9;
-    const size = ((byte(start + 3) & 3) << 11) | (byte(start + 4) << 3) | (byte(start + 5) >> 5);
+    const isFrame = byteAt(start) === 0xff && (byteAt(start + 1) & 0xf6) === 0xf0;
+    const headerSize = byteAt(start + 1) & 1 ? 7 : 9;
+    const size = ((byteAt(start + 3) & 3) << 11) | (byteAt(start + 4) << 3) | (byteAt(start + 5) >> 5);
     if (!isFrame) {
-      // The frame before it had its space reserved, but may never have been filled.
-      frames.at.pop();
+      // The recorder reserves a frame's space before it writes the frame. The last one before an empty space may not
+      // have been written.
+      frames.starts.pop();
       frames.sizes.pop();
     }
     if (!isFrame || size <= headerSize || start + size > aac.length) break;
-    frames.at.push(start + headerSize);
+    frames.starts.push(start + headerSize);
     frames.sizes.push(size - headerSize);
     start += size;
   }
-  return frames.at.length > 0 && SAMPLE_RATES[frames.rateIndex] ? frames : null;
+  return frames.starts.length > 0 && SAMPLE_RATES[frames.rateIndex] ? frames : null;
 }
 
 const uint32 = (value: number) => [value >>> 24, (value >>> 16) & 255, (value >>> 8) & 255, value & 255];
 const zeros = (length: number) => new Array<number>(length).fill(0);
 const ascii = (value: string) => [...value].map((letter) => letter.charCodeAt(0));
-const MATRIX = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000].flatMap(uint32);
+const UNKNOWN_LANGUAGE = [0x55, 0xc4, 0, 0];
+const NO_ROTATION = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000].flatMap(uint32);
 
 function box(type: string, ...parts: number[][]) {
   const size = parts.reduce((sum, part) => sum + part.length, 8);
@@ -55,26 +63,26 @@ function describeStream({ profile, rateIndex, channels }: Frames) {
 function writeIndex(frames: Frames, rate: number) {
   const count = frames.sizes.length;
   const duration = count * FRAME_SAMPLES;
-  const sound = box(
+  const soundFormat = box(
     'mp4a',
     [...zeros(7), 1, ...zeros(8)],
     [0, frames.channels, 0, 16, ...zeros(4), ...uint32(rate).slice(2), 0, 0],
     describeStream(frames),
   );
-  const table = box(
+  const sampleTable = box(
     'stbl',
-    box('stsd', zeros(4), uint32(1), sound),
+    box('stsd', zeros(4), uint32(1), soundFormat),
     box('stts', zeros(4), uint32(1), uint32(count), uint32(FRAME_SAMPLES)),
     box('stsc', zeros(4), uint32(1), uint32(1), uint32(count), uint32(1)),
     box('stsz', zeros(8), uint32(count), frames.sizes.flatMap(uint32)),
     box('stco', zeros(4), uint32(1), uint32(0)),
   );
-  const place = box('dinf', box('dref', zeros(4), uint32(1), box('url ', uint32(1))));
+  const dataReference = box('dinf', box('dref', zeros(4), uint32(1), box('url ', uint32(1))));
   const media = box(
     'mdia',
-    box('mdhd', zeros(12), uint32(rate), uint32(duration), [0x55, 0xc4, 0, 0]),
+    box('mdhd', zeros(12), uint32(rate), uint32(duration), UNKNOWN_LANGUAGE),
     box('hdlr', zeros(8), ascii('soun'), zeros(13)),
-    box('minf', box('smhd', zeros(8)), place, table),
+    box('minf', box('smhd', zeros(8)), dataReference, sampleTable),
   );
   const track = box(
     'trak',
@@ -87,28 +95,25 @@ function writeIndex(frames: Frames, rate: number) {
       uint32(duration),
       zeros(12),
       [1, 0, 0, 0],
-      MATRIX,
+      NO_ROTATION,
       zeros(8),
     ),
     media,
   );
-  const film = [
+  const movieHeader = [
     uint32(rate),
     uint32(duration),
     uint32(0x10000),
     [1, 0],
     zeros(10),
-    MATRIX,
+    NO_ROTATION,
     zeros(24),
     uint32(2),
   ];
-  return box('moov', box('mvhd', zeros(12), ...film), track);
+  return box('moov', box('mvhd', zeros(12), ...movieHeader), track);
 }
 
-/**
- * Puts a raw AAC stream into an M4A file, without encoding the sound again. If a recording is cut off, raw AAC can
- * still be read up to there, but the service only accepts M4A. Returns null if there is no sound.
- */
+/** Returns the M4A file, or null if there is no sound. */
 export function m4aOfAac(aac: Uint8Array) {
   const frames = findFrames(aac);
   const rate = frames && SAMPLE_RATES[frames.rateIndex];
@@ -124,7 +129,7 @@ export function m4aOfAac(aac: Uint8Array) {
   bytes.set(uint32(indexEnd + 8), indexEnd - 4);
   bytes.set([...uint32(soundSize), ...ascii('mdat')], indexEnd);
   let end = indexEnd + 8;
-  for (const [index, start] of frames.at.entries()) {
+  for (const [index, start] of frames.starts.entries()) {
     const size = frames.sizes[index] ?? 0;
     bytes.set(aac.subarray(start, start + size), end);
     end += size;

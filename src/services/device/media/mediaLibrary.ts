@@ -1,10 +1,10 @@
 import { Album, Asset, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
 import { Platform } from 'react-native';
-import { isAllowed } from '../screen/systemWindows';
+import { ensurePermission } from '../screen/systemWindows';
 import type { SaveToLibrary } from './mediaLibrary.types';
 
 export const saveImage: SaveToLibrary = async ({ uri }, { album } = {}) => {
-  const mayWrite = await isAllowed(
+  const mayWrite = await ensurePermission(
     () => getPermissionsAsync(true),
     () => requestPermissionsAsync(true),
   );
@@ -29,7 +29,7 @@ async function fileIntoAlbum(asset: Asset, name: string) {
 export const saveSound: SaveToLibrary = async ({ uri }) => {
   // On iOS, the library only takes pictures and videos, so asking for permission would be pointless.
   if (Platform.OS === 'ios') return 'refused';
-  const mayWrite = await isAllowed(
+  const mayWrite = await ensurePermission(
     () => getPermissionsAsync(false, ['audio']),
     () => requestPermissionsAsync(false, ['audio']),
   );

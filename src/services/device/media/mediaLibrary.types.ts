@@ -1,8 +1,8 @@
 import type { DownloadedFile } from '../files/downloads.types';
 
 /**
- * Adds a file to the device's media library. "downloaded": the browser has downloaded the file and shows where it is.
- * "refused": the user doesn't allow it, or the library doesn't take such files.
+ * Adds a file to the device's media library. "downloaded": a browser has saved the file instead. "refused": the user
+ * doesn't allow it, or the library doesn't take such files.
  */
 export type SaveToLibrary = (
   file: DownloadedFile,

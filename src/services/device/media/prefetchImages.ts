@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 
-/** Fetches pictures that will soon be shown. If this fails, they are fetched when they are shown. */
+/** If this fails, the pictures are fetched when they are shown. */
 export function prefetchImages(uris: string[]) {
   Image.prefetch(uris, 'memory-disk').catch(() => {});
 }

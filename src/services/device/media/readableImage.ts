@@ -23,24 +23,21 @@ const isJpeg = (header: Uint8Array | null) =>
   [0xff, 0xd8, 0xff].every((byte, place) => header?.[place] === byte);
 
 /**
- * Corrects the name and type of a JPEG. Android's picker converts most photos to JPEG, but reports the original's name
- * and type.
+ * Corrects the name and type of a JPEG. Android's picker converts most photos, but reports the original's name and
+ * type.
  */
-function underJpegName<Image extends PickedPhoto>(image: Image): Image {
+function withJpegName<Image extends PickedPhoto>(image: Image): Image {
   const { name = '', mimeType = '' } = image;
-  const isOther = /\.(?:avif|bmp|gif|hei[cf]|hif|png|tiff?|webp)$/i.test(name);
-  if (!isOther && /^image\/jpe?g$/i.test(mimeType)) return image;
-  return { ...image, mimeType: 'image/jpeg', ...(isOther && { name: toJpegFilename(name) }) };
+  const hasOtherExtension = /\.(?:avif|bmp|gif|hei[cf]|hif|png|tiff?|webp)$/i.test(name);
+  if (!hasOtherExtension && /^image\/jpe?g$/i.test(mimeType)) return image;
+  return { ...image, mimeType: 'image/jpeg', ...(hasOtherExtension && { name: toJpegFilename(name) }) };
 }
 
-/**
- * Converts a HEIF photo to JPEG, because no model reads HEIF. Returns any other image as it is, and a JPEG under its
- * correct name.
- */
+/** Converts a HEIF photo to JPEG, because no model reads HEIF. Returns other images as they are. */
 export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): Promise<Image> {
   const { uri, name = '', mimeType = '' } = image;
   const header = await readFileBytes(uri, HEIF_HEADER_BYTES).catch(() => null);
-  if (isJpeg(header)) return underJpegName(image);
+  if (isJpeg(header)) return withJpegName(image);
   if (!needsJpegTranscode(header, mimeType, name)) return image;
   const jpeg = await toJpegFile(uri, { quality: JPEG_QUALITY }).catch((error) => {
     throw new HeicTranscodeError(name, error);
@@ -49,21 +46,21 @@ export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): 
 }
 
 /**
- * Converts the images one after the other, because a decoded photo takes tens of megabytes. Leaves out those that can't
- * be converted, and tells the user: they could be stored, but nobody could see them.
+ * Converts HEIF photos one after the other, because each takes tens of megabytes. Leaves out those that can't be
+ * converted, and tells the user.
  */
 export async function makeReadable<Image extends PickedPhoto>(images: Image[]) {
   const readable: Image[] = [];
-  const refused: string[] = [];
+  const unreadable: string[] = [];
   for (const image of images) {
     const jpeg = await ensureJpegImage(image).catch((error) => {
       console.warn('[Pickers] HEIC conversion failed:', error);
     });
     if (jpeg) readable.push(jpeg);
-    else refused.push(image.name ?? '');
+    else unreadable.push(image.name ?? '');
   }
   const { unsupportedTitle, heicMessage } = currentCopy(getUploadMediaCopy).upload;
-  if (refused.length > 0)
-    showAlert(unsupportedTitle, [heicMessage, refused.join('\n')].filter(Boolean).join('\n\n'));
+  if (unreadable.length > 0)
+    showAlert(unsupportedTitle, [heicMessage, unreadable.join('\n')].filter(Boolean).join('\n\n'));
   return readable;
 }

@@ -9,10 +9,10 @@ import {
 import { Platform } from 'react-native';
 import { createStore } from '@/services/createStore';
 import { fileAt, placeInCache } from '../files/phoneFiles';
-import { isAllowed } from '../screen/systemWindows';
+import { ensurePermission } from '../screen/systemWindows';
 import { askToNotify } from '../system/askToNotify';
 import { isDevelopmentHost } from '../system/developmentHost';
-import { holdRecordingMode, releaseRecordingMode } from './audioSession';
+import { activateForRecording, releaseRecording } from './audioSession';
 import { m4aOfAac } from './m4aOfAac';
 import { pauseAllPlayers } from './playing';
 import type { RecordedAudio, Recorder, RecorderOptions, Recording, WhenAway } from './recorder.types';
@@ -32,9 +32,7 @@ const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
 /** Raw AAC can be read even if the recording is cut off. An M4A file can't be read before its end has been written. */
 const RAW_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
 
-/**
- * Returns a flat object, as the native recorder expects it. The package merges a platform's options only in its hook.
- */
+/** Returns a flat object for the native recorder. The package merges a platform's options only in its hook. */
 function createSpeechRecordingOptions({
   isMeteringEnabled,
   useFallbackBitrate,
@@ -84,23 +82,20 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
   }
 }
 
-/**
- * The start of the latest recording. Converting an hour of audio blocks the app's thread, so the conversion waits for
- * this.
- */
+/** Resolves when the latest recording has started. Converting an hour of audio blocks the app, so it waits for this. */
 let latestStart: Promise<unknown> = Promise.resolve();
 
 export const recorder: Recorder = {
   hasPermission: async () => (await getRecordingPermissionsAsync()).granted,
-  requestPermission: () => isAllowed(getRecordingPermissionsAsync, requestRecordingPermissionsAsync),
+  requestPermission: () => ensurePermission(getRecordingPermissionsAsync, requestRecordingPermissionsAsync),
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
     pauseAllPlayers();
     const recordsInBackground = inBackground && (await askToNotify());
     if (inBackground) recorder.whenAway.set(recordsInBackground ? IN_BACKGROUND : 'stops');
-    await holdRecordingMode(holder, { inBackground, recordsInBackground });
+    await activateForRecording(holder, { inBackground, recordsInBackground });
   },
-  leaveRecordingMode: releaseRecordingMode,
+  leaveRecordingMode: releaseRecording,
   whenAway: createStore(isDevelopmentHost ? 'stops' : IN_BACKGROUND),
 
   rescue: async (uri) => (isRawAac(uri) ? toM4a(uri) : null),
@@ -128,18 +123,15 @@ async function start(options: RecorderOptions): Promise<Recording> {
     hasFailed ||= hasError;
     options.onEnd?.();
   });
-  // The longest duration reported so far. Both systems forget it once the recording has ended, even if they ended it
-  // themselves.
+  // The longest duration reported so far, because both systems forget it once the recording has ended.
   let durationMs = 0;
-  /**
-   * The highest level since `readLevel` was last called. On Android, each status covers only the time since the
-   * previous one.
-   */
-  let loudest: number | null = null;
+  /** The highest level since the last `readLevel`. Android's status only covers the time since the previous one. */
+  let highestLevel: number | null = null;
   const readStatus = () => {
     const status = native.getStatus();
     durationMs = Math.max(durationMs, status.durationMillis);
-    if (status.metering !== undefined) loudest = Math.max(loudest ?? status.metering, status.metering);
+    if (status.metering !== undefined)
+      highestLevel = Math.max(highestLevel ?? status.metering, status.metering);
     return status;
   };
 
@@ -164,8 +156,8 @@ async function start(options: RecorderOptions): Promise<Recording> {
     uri,
     readLevel() {
       const { isRecording } = readStatus();
-      const level = loudest;
-      loudest = null;
+      const level = highestLevel;
+      highestLevel = null;
       return isRecording && level !== null ? toMeterScale(level) : null;
     },
     recordedMs: () => {
@@ -173,7 +165,7 @@ async function start(options: RecorderOptions): Promise<Recording> {
       return durationMs;
     },
     endedBy() {
-      // "Stop" in Android's notification closes the recorder. Anything else that ends the recording leaves it open.
+      // "Stop" in Android's notification closes the recorder, unlike anything else that ends the recording.
       const isOpen = !isAndroid || readStatus().canRecord;
       if (!native.isRecording && !isOpen) return 'user';
       return hasFailed || !native.isRecording ? 'system' : null;

@@ -10,27 +10,23 @@ export type RecordedAudio = {
 };
 
 export type Recording = {
-  /**
-   * The file that holds the audio during the recording. If the app is killed, `rescue` finds what was recorded with
-   * this address. Null if nothing can be rescued.
-   */
+  /** The file that is being recorded, for `rescue` if the app is killed. Null if nothing can be rescued. */
   uri: string | null;
   /**
-   * Returns the highest level since the last call, or of the last moment, in decibels times ln 10; silence is -160.
-   * `normalizeMeteringDb` turns it into decibels. Null without metering, and while nothing is being recorded.
+   * Returns the highest level since the last call, in decibels times ln 10; silence is -160. Null without metering and
+   * while nothing is being recorded.
    */
   readLevel: () => number | null;
   /** Returns the duration recorded so far, without the time that the device slept. Null if unknown. */
   recordedMs: () => number | null;
   /**
-   * Returns null while it is recording. A recording may end without `stop`, which then still returns the audio.
-   * "system": for example, a phone call took the microphone, or the headset was unplugged. "user": "Stop" was pressed
-   * in Android's notification.
+   * Returns null during the recording, and afterwards who ended it, if not `stop`. "system": for example, a phone call
+   * took the microphone. "user": "Stop" was pressed in Android's notification. `stop` still returns the audio.
    */
   endedBy: () => 'user' | 'system' | null;
   /**
    * Turns off the microphone, so that the next recording can begin, and resolves to the recorded duration. Never
-   * throws. `stop` does this as well, but may take seconds to return an hour of audio.
+   * throws. `stop` also does this, but may take seconds.
    */
   end: () => Promise<number>;
   /** Turns off the microphone and resolves to the audio. Never throws. Call it only once. */
@@ -41,15 +37,9 @@ export type RecorderOptions = {
   isMeteringEnabled: boolean;
   /** Doubles the bit rate, for encoders that refuse the usual low one. */
   useFallbackBitrate?: boolean;
-  /**
-   * Set this for a recording that can't be repeated. If the app is killed, everything recorded until then can be
-   * rescued.
-   */
+  /** Set this for a recording that can't be repeated. If the app is killed, `rescue` then returns it. */
   canBeRescued?: boolean;
-  /**
-   * The longest duration. Where the system may suspend the app's timers, the recording ends by itself after it, as if
-   * the user had stopped it.
-   */
+  /** The longest duration, after which the recording ends by itself if the system may suspend the app's timers. */
   longestMs?: number;
   /** Called when the recording has ended without `stop`, even while the app's timers are suspended. */
   onEnd?: () => void;
@@ -59,8 +49,8 @@ export type RecorderOptions = {
 export type RecordingHolder = 'meeting' | 'dictation' | 'voice';
 
 /**
- * What happens to a recording when the user leaves the app: it "stops", it "goesOn", or it goes on "unlessRestricted",
- * because the system may stop background activity to save the battery.
+ * What happens to a recording when the user leaves the app. "unlessRestricted": it goes on, unless the system stops
+ * background activity to save the battery.
  */
 export type WhenAway = 'stops' | 'goesOn' | 'unlessRestricted';
 
@@ -77,16 +67,14 @@ export type Recorder = {
    * when the user leaves the app.
    */
   enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
-  /**
-   * What happens to a recording when the user leaves the app, as far as it is known. `enterRecordingMode` updates it.
-   */
+  /** What happens to a recording when the user leaves the app. `enterRecordingMode` updates it. */
   whenAway: Store<WhenAway>;
-  /** Call this after the last recording. It returns the audio to playback, unless another holder is still recording. */
+  /** Call this after the last recording. Playback becomes normal again, unless another holder is still recording. */
   leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;
   start: (options: RecorderOptions) => Promise<Recording>;
   /**
-   * Returns what was recorded before the app was killed. `uri` is that of the recording. Null if none of it can be
-   * played.
+   * Returns what was recorded before the app was killed, or null if nothing can be played. `uri` is that of the
+   * recording.
    */
   rescue: (uri: string) => Promise<RecordedAudio | null>;
 };

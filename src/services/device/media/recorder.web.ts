@@ -6,7 +6,7 @@ import { pauseAllPlayers } from './playing';
 import type { Recorder, WhenAway } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
-const LATE_SOUND_MS = 1000;
+const MAX_CLOCK_DIFFERENCE_MS = 1000;
 /** If the tab closes during a recording, no more than this is lost. */
 const SAVE_INTERVAL_MS = 5000;
 
@@ -18,8 +18,8 @@ function closeMicrophone(stream: MediaStream) {
 }
 
 /**
- * Microphones of recordings that have just ended. The next segment of a meeting begins immediately and reuses one of
- * them, because Safari opens no microphone while the page is hidden.
+ * Microphones of recordings that have just ended. The next part of a meeting reuses one, because Safari opens no
+ * microphone while the page is hidden.
  */
 const reusableMicrophones = new Set<MediaStream>();
 
@@ -30,8 +30,8 @@ function closeMicrophoneSoon(stream: MediaStream) {
 
 async function reuseOrOpenMicrophone() {
   // In Safari, a microphone that another page has taken over stays muted.
-  const stream = [...reusableMicrophones].find((left) =>
-    left.getTracks().every(({ readyState, muted }) => readyState === 'live' && !muted),
+  const stream = [...reusableMicrophones].find((microphone) =>
+    microphone.getTracks().every(({ readyState, muted }) => readyState === 'live' && !muted),
   );
   if (!stream) return openMicrophone();
   reusableMicrophones.delete(stream);
@@ -46,7 +46,7 @@ function createMeter(stream: MediaStream) {
   context.createMediaStreamSource(stream).connect(analyser);
   return {
     read() {
-      // A suspended context receives no sound. That doesn't mean that the microphone is silent.
+      // A suspended context receives no sound, even if the microphone isn't silent.
       if (context.state !== 'running') return null;
       analyser.getFloatTimeDomainData(samples);
       const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
@@ -62,7 +62,7 @@ export const recorder: Recorder = {
   async isMissing() {
     // An insecure page has no `mediaDevices`.
     if (!navigator.mediaDevices) return true;
-    // Browsers list the devices, without their names, even before the user has given any permission.
+    // Browsers list the devices, without names, even without permission.
     return navigator.mediaDevices.enumerateDevices().then(
       (devices) => !devices.some(({ kind }) => kind === 'audioinput'),
       () => false,
@@ -89,15 +89,15 @@ export const recorder: Recorder = {
   // Browsers have no recording mode, and continue to record in a hidden tab.
   enterRecordingMode: async () => pauseAllPlayers(),
   leaveRecordingMode: async () => {},
-  // Computers continue to record in a hidden tab, but phones may stop the browser.
+  // Phones may stop the browser when the user leaves it. Computers continue to record.
   whenAway: createStore<WhenAway>('stops'),
 
   async rescue(uri) {
-    const kept = await readBlob(uri).catch(() => null);
-    if (!kept) return null;
-    const mimeType = kept.type.split(';')[0] || 'audio/webm';
+    const savedAudio = await readBlob(uri).catch(() => null);
+    if (!savedAudio) return null;
+    const mimeType = savedAudio.type.split(';')[0] || 'audio/webm';
     try {
-      const audio = new Blob([await kept.arrayBuffer()], { type: mimeType });
+      const audio = new Blob([await savedAudio.arrayBuffer()], { type: mimeType });
       // The file doesn't contain its duration, so the audio is decoded.
       const { duration } = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(
         await audio.arrayBuffer(),
@@ -128,26 +128,26 @@ export const recorder: Recorder = {
         );
       };
       // The recorder also stops by itself, when the microphone is unplugged.
-      const ended = new Promise<number>((resolve) => {
+      const stoppedAt = new Promise<number>((resolve) => {
         media.onstop = () => {
           resolve(performance.now());
           onEnd?.();
         };
       });
-      // Writes the recording in pieces, so that it can be played up to where it was cut off. This also works with MP4,
-      // the only format that Safari records.
+      // Writes the recording in pieces, so that it can be played up to where it was cut off. This also works with
+      // Safari's MP4.
       media.start(canBeRescued ? SAVE_INTERVAL_MS : undefined);
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;
       const endOnce = async () => {
         if (media.state === 'recording') media.stop();
-        const passedMs = (await ended) - startedAt;
-        const heardMs = meter?.heardMs() ?? passedMs;
+        const pageClockMs = (await stoppedAt) - startedAt;
+        const audioClockMs = meter?.heardMs() ?? pageClockMs;
         meter?.close();
         closeMicrophoneSoon(stream);
-        // The page's clock may continue while the device sleeps, and then the audio's clock is right. Otherwise the
-        // page's clock is more exact, because the audio's starts a little late.
-        return passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
+        // If the page's clock is far ahead, the device has slept, and the audio's clock is right. Otherwise the page's
+        // clock is more exact, because the audio's starts a little late.
+        return pageClockMs - audioClockMs > MAX_CLOCK_DIFFERENCE_MS ? audioClockMs : pageClockMs;
       };
       let ending: Promise<number> | undefined;
       const end = () => {
@@ -163,7 +163,7 @@ export const recorder: Recorder = {
         end,
         async stop() {
           const durationMs = await end();
-          // Waits for the last write, which would otherwise bring back the file after its deletion.
+          // Waits for the last write, which could otherwise restore the file after its deletion.
           await saving;
           const mimeType = pieces[0]?.type.split(';')[0] || 'audio/webm';
           const audio = new Blob(pieces, { type: mimeType });

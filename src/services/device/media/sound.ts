@@ -1,6 +1,6 @@
 import { type AudioStatus, createAudioPlayer } from 'expo-audio';
 import { onForegroundChange } from '../system/foreground';
-import { holdPlayback, releasePlayback } from './audioSession';
+import { activateForSound, releaseSound } from './audioSession';
 import { registerPlayer } from './playing';
 import type { OpenSound, SoundStatus } from './sound.types';
 
@@ -9,7 +9,7 @@ const REPORT_EVERY_MS = 200;
 export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, onError }) => {
   const player = createAudioPlayer(
     { uri, headers },
-    // Keeps the end of each sound from deactivating the audio session, which a call or a recording may be using.
+    // Otherwise, the end of each sound would deactivate the audio session, which a call or a recording may be using.
     { updateInterval: REPORT_EVERY_MS, keepAudioSessionActive: true },
   );
   let shouldPlay = start.isPlaying;
@@ -18,14 +18,14 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
 
   async function play() {
     shouldPlay = true;
-    await holdPlayback(player);
+    await activateForSound(player);
     if (shouldPlay) player.play();
-    else releasePlayback(player);
+    else releaseSound(player);
   }
   function pause() {
     shouldPlay = false;
     player.pause();
-    releasePlayback(player);
+    releaseSound(player);
   }
 
   /** Pauses when the user leaves the app. The sound stays paused until they resume it. */
@@ -44,11 +44,11 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
         if (hasLoaded) onError(error);
         else reject(error);
       } else if (hasLoaded) {
-        const read = readStatus(status);
-        // After a phone call the package resumes by itself, even if the app has been left meanwhile.
-        if (read.isPlaying && !shouldPlay) pause();
-        if (read.hasFinished) releasePlayback(player);
-        onStatus(read);
+        const newStatus = readStatus(status);
+        // After a phone call, the package resumes the sound by itself, even if the user has left the app.
+        if (newStatus.isPlaying && !shouldPlay) pause();
+        if (newStatus.hasFinished) releaseSound(player);
+        onStatus(newStatus);
       } else if (status.isLoaded) {
         hasLoaded = true;
         onStatus({ ...readStatus(status), positionMs: start.positionMs });
@@ -68,8 +68,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
       isUnloaded = true;
       stopWatching();
       unregisterPlayer();
-      // `remove` only takes the player off the package's list. Without a pause, it would play until it is
-      // garbage-collected.
+      // `remove` doesn't stop the sound, which would go on until the player is garbage-collected.
       pause();
       player.remove();
       player.release();

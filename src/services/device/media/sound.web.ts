@@ -1,4 +1,4 @@
-import { holdFetchedMedia, playIfAllowed } from './browserMedia';
+import { fetchSharedMedia, playIfAllowed } from './browserMedia';
 import { registerPlayer } from './playing';
 import type { OpenSound } from './sound.types';
 
@@ -9,9 +9,9 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
   const audio = new Audio();
   audio.preload = 'metadata';
   audio.defaultPlaybackRate = rate;
-  const media = source.headers ? holdFetchedMedia(source) : null;
-  const ending = new AbortController();
-  const { signal } = ending;
+  const media = source.headers ? fetchSharedMedia(source) : null;
+  const unloading = new AbortController();
+  const { signal } = unloading;
   const unregisterPlayer = registerPlayer(() => audio.pause());
 
   const report = () => {
@@ -55,7 +55,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
       audio.playbackRate = wanted;
     },
     unload() {
-      ending.abort();
+      unloading.abort();
       unregisterPlayer();
       clearInterval(timer);
       audio.pause();

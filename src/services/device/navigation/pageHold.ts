@@ -1,3 +1,3 @@
 /** Phones have no page that could be closed or reloaded. */
-export const askBeforeUnload = (_isHeld: boolean) => {};
+export const askBeforeUnload = (_isOn: boolean) => {};
 export const reloadPage = () => {};

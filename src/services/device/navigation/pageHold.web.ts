@@ -4,9 +4,9 @@ function askFirst(event: BeforeUnloadEvent) {
   event.returnValue = true;
 }
 
-/** While the page is held, the browser asks the user before closing or reloading it. */
-export function askBeforeUnload(isHeld: boolean) {
-  if (isHeld) window.addEventListener('beforeunload', askFirst);
+/** Makes the browser ask the user before it closes or reloads the page, or stops that. */
+export function askBeforeUnload(isOn: boolean) {
+  if (isOn) window.addEventListener('beforeunload', askFirst);
   else window.removeEventListener('beforeunload', askFirst);
 }
 

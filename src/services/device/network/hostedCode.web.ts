@@ -1,16 +1,16 @@
-const ANSWER_WITHIN_MS = 5000;
+const TIMEOUT_MS = 5000;
 
-/** Returns the addresses of the scripts with which a page starts. They are different in each build. */
-const startOf = (page: Document) =>
+/** Returns the addresses of the scripts that the page loads first. They are different in each build. */
+const firstScripts = (page: Document) =>
   [...page.querySelectorAll('script[defer][src]')].map((script) => script.getAttribute('src'));
 
 /** Whether a reload would load another build than the running one. False if the server doesn't answer. */
 export async function hasNewerBuild() {
   try {
-    const answer = await fetch('/', { cache: 'no-store', signal: AbortSignal.timeout(ANSWER_WITHIN_MS) });
-    if (!answer.ok) return false;
-    const newest = startOf(new DOMParser().parseFromString(await answer.text(), 'text/html'));
-    return newest.length > 0 && startOf(document).some((script) => !newest.includes(script));
+    const response = await fetch('/', { cache: 'no-store', signal: AbortSignal.timeout(TIMEOUT_MS) });
+    if (!response.ok) return false;
+    const newScripts = firstScripts(new DOMParser().parseFromString(await response.text(), 'text/html'));
+    return newScripts.length > 0 && firstScripts(document).some((script) => !newScripts.includes(script));
   } catch {
     return false;
   }

@@ -1,4 +1,2 @@
-/**
- * The address of the local service, which is used if no hosted one is configured. Phones reach it with `adb reverse`.
- */
+/** The address of the local service, used if no hosted one is configured. Phones reach it with `adb reverse`. */
 export const localServiceOrigin = () => 'http://127.0.0.1:4100';

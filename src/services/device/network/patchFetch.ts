@@ -3,9 +3,8 @@ import { isInForeground } from '../system/foreground';
 import { streamedFetch } from './streamedFetch';
 
 /**
- * Lets requests finish while the app is in the background. React Native's `fetch` uses a timer to deliver a response,
- * and Android suspends all timers then, so a recording that ends in the background would never be sent. Expo's `fetch`
- * needs no timer.
+ * Lets requests finish while the app is in the background, for example to send a recording. React Native's `fetch`
+ * needs a timer, and Android suspends all timers then. `streamedFetch` needs none, but only sends texts.
  */
 export function patchFetch() {
   if (Platform.OS !== 'android') return;

@@ -1,11 +1,11 @@
 import { wait } from '@/services/timing';
 
-/** A page that still exists after this time stays: the user has chosen not to leave. */
+/** If the page still exists after this time, the user has chosen not to leave it. */
 const LEAVING_MS = 3000;
 
 /**
- * Delays failures while the page is closing. Browsers abort all requests of a page that closes or reloads, and its code
- * still learns of that. It would store them as failures, and the user would see them at the next start.
+ * Delays errors while the page is closing. Browsers then abort all requests, which the page's code would store as
+ * failures and show at the next start.
  */
 export function patchFetch() {
   const { fetch } = window;

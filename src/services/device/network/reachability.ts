@@ -2,17 +2,14 @@ import { Platform } from 'react-native';
 import { createStore } from '@/services/createStore';
 import { settings } from '@/services/settings';
 import { wait } from '@/services/timing';
+import { isServiceReachable } from './isServiceReachable';
 import type { Reachability, SubscribeReachability } from './reachability.types';
-import { serviceAnswers } from './serviceAnswers';
 
 /** Short enough that a single lost response looks like a brief interruption. */
 const RETRY_MS = 3000;
 const RECHECK_MS = 60_000;
 
-/**
- * Returns undefined in a build without the native module, where the package throws as soon as it is loaded. The app
- * then behaves as if it were always online.
- */
+/** Returns undefined in a build without the native module. The app then behaves as if it were always online. */
 function findNetInfo(): typeof import('@react-native-community/netinfo') | undefined {
   try {
     return require('@react-native-community/netinfo');
@@ -23,8 +20,8 @@ function findNetInfo(): typeof import('@react-native-community/netinfo') | undef
 
 const netInfo = findNetInfo();
 
-// iOS doesn't report whether the internet can be reached, so the package sends a request. By default that goes to a
-// server that some networks block.
+// iOS doesn't report whether the internet can be reached, so the package sends a request, by default to a server that
+// some networks block.
 netInfo?.configure({
   reachabilityUrl: settings.webOrigin,
   reachabilityTest: async () => true,
@@ -36,7 +33,7 @@ let serviceCheck: AbortController | undefined;
 
 async function checkService(state: Reachability, { signal }: AbortController) {
   while (!signal.aborted) {
-    const isInternetReachable = await serviceAnswers();
+    const isInternetReachable = await isServiceReachable();
     if (signal.aborted) return;
     if (reachability.snapshot()?.isInternetReachable !== isInternetReachable)
       reachability.set({ ...state, isInternetReachable });
@@ -45,14 +42,14 @@ async function checkService(state: Reachability, { signal }: AbortController) {
 }
 
 /**
- * Stores the state that the device reports. Android may be wrong about a network without internet: it asks a server
- * that some networks block, and distrusts a VPN of unknown speed. In that case this asks the service, and keeps the
- * previous state until it has answered.
+ * Stores the state that the device reports. Android may be wrong about a network without internet, for example behind a
+ * VPN or if Android's test server is blocked. So this asks the service instead, and keeps the previous state until it
+ * has answered.
  */
 function storeReachability(state: Reachability) {
   serviceCheck?.abort();
-  const isDoubtful = Platform.OS === 'android' && state.isConnected && state.isInternetReachable === false;
-  if (!isDoubtful) return reachability.set(state);
+  const mayBeWrong = Platform.OS === 'android' && state.isConnected && state.isInternetReachable === false;
+  if (!mayBeWrong) return reachability.set(state);
   reachability.set({ ...state, isInternetReachable: reachability.snapshot()?.isInternetReachable ?? null });
   serviceCheck = new AbortController();
   void checkService(state, serviceCheck);

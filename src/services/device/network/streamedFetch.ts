@@ -5,12 +5,12 @@ import type { StreamedFetch } from './streamedFetch.types';
 export const streamedFetch: StreamedFetch = async ({ url, ...options }, signal) => {
   const response = await fetch(url, { ...options, signal });
   // The response's own `arrayBuffer` and `text` don't notice a dropped connection, but its stream does.
-  const arrayBuffer = () => readToItsEnd(response);
+  const arrayBuffer = () => readWholeBody(response);
   const text = async () => new TextDecoder().decode(await arrayBuffer());
   return Object.assign(response, { arrayBuffer, text });
 };
 
-async function readToItsEnd({ body }: Response) {
+async function readWholeBody({ body }: Response) {
   const reader = body?.getReader();
   const pieces: Uint8Array[] = [];
   for (let piece = await reader?.read(); piece && !piece.done; piece = await reader?.read())

@@ -2,22 +2,23 @@ import { useState } from 'react';
 import { settings } from '@/services/settings';
 import type { ForeignPageProps } from './ForeignPage.types';
 import { MissingWebView } from './MissingWebView';
+import { usePageRestart } from './pageRestart';
 import { createTouchGuard, NO_DEVICES } from './pageRights';
-import { usePageStart } from './pageStart';
 import { WebView } from './webView';
 
 export const canShowForeignPages = WebView !== undefined;
 
 const isAnyAddress = () => true;
 
+/** Shows a page of another site within a screen, such as a video player. */
 export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, style }: ForeignPageProps) {
   const [touches] = useState(createTouchGuard);
-  const start = usePageStart(isAnyAddress, () => onError(new Error('The system ended the page')));
+  const restart = usePageRestart(isAnyAddress, () => onError(new Error('The system ended the page')));
   if (!WebView) return <MissingWebView onError={onError} />;
   return (
     <WebView
-      key={start.key}
-      {...start.handlers}
+      key={restart.key}
+      {...restart.handlers}
       {...(onEnded && { onRenderProcessGone: onEnded, onContentProcessDidTerminate: onEnded })}
       {...NO_DEVICES}
       // Video services refuse pages that don't say where they are embedded.

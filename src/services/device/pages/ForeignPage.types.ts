@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** Shows a page of another site within a screen. The page can't access anything of the app. */
+/** Shows a page of another site within a screen, such as a video player. The page can't access anything of the app. */
 export type ForeignPageProps = {
   url: string;
   title: string;
@@ -8,13 +8,13 @@ export type ForeignPageProps = {
   /** Browsers never report that a page has failed. */
   onError: (error: Error) => void;
   /**
-   * Called when the system has ended the page, as iPhones do while the app is in the background. Without this, the page
-   * is reloaded, and its media could start playing by themselves.
+   * Called when the system has ended the page, as iPhones do in the background. Without this, the page is reloaded, and
+   * its media could start playing by itself.
    */
   onEnded?: () => void;
   /**
    * Decides whether the page may go to an address. `isByUser` tells whether the user has followed a link. Browsers
-   * don't call this: their frame follows every link.
+   * follow every link.
    */
   shouldLoad?: (url: string, isByUser: () => Promise<boolean>) => boolean;
   style?: StyleProp<ViewStyle>;

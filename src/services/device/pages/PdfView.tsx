@@ -1,6 +1,7 @@
 import PdfRendererView from 'react-native-pdf-renderer';
 import type { PdfViewProps } from './PdfView.types';
 
+/** False for some browsers, which show only the first page. */
 export const showsAllPages = true;
 
 /** The number of pages that native/PdfPagesPackage.java reports for a file with a password. */

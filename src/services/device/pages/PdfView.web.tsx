@@ -7,6 +7,9 @@ const isApplePhoneOrPad =
   // iPads identify themselves as Macs, but no Mac has a touch screen.
   (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1);
 
+/**
+ * Browsers on iPhones and iPads show only the first page of an embedded PDF. In a tab of its own, they show all of it.
+ */
 export const showsAllPages = !isApplePhoneOrPad;
 
 /** Sets the type to PDF, whatever the file's own type, so that only the PDF viewer opens it. */
@@ -20,9 +23,9 @@ export function PdfView({ uri, title, onFailure }: PdfViewProps) {
   const fail = useEffectEvent(onFailure);
 
   useEffect(() => {
-    const made = pdfAddress(uri);
-    made.then(setAddress, () => fail());
-    return () => void made.then(URL.revokeObjectURL, () => {});
+    const creating = pdfAddress(uri);
+    creating.then(setAddress, () => fail());
+    return () => void creating.then(URL.revokeObjectURL, () => {});
   }, [uri]);
 
   return address ? (

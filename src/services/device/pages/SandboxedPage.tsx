@@ -2,12 +2,12 @@ import { useEffect, useRef, useState } from 'react';
 import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webview';
 import { createFloodGuard } from './floodGuard';
 import { MissingWebView } from './MissingWebView';
+import { addressOf, usePageRestart } from './pageRestart';
 import { createTouchGuard, NO_DEVICES } from './pageRights';
-import { addressOf, usePageStart } from './pageStart';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 import { WebView } from './webView';
 
-const KINDS = {
+const SETTINGS_OF_KIND = {
   widget: { scrollEnabled: false, bounces: false, showsVerticalScrollIndicator: false },
   document: {
     domStorageEnabled: false,
@@ -24,6 +24,10 @@ const KINDS = {
   },
 } satisfies Record<string, WebViewProps>;
 
+/**
+ * Shows a page that the app has made, such as an HTML document from a chat, whose scripts can't access anything of the
+ * app.
+ */
 export function SandboxedPage({
   connect,
   html,
@@ -53,16 +57,16 @@ export function SandboxedPage({
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
-  const isOwn = (url: string) => addressOf(url) === baseUrl;
-  const start = usePageStart(isOwn, fail);
+  const isPageItself = (url: string) => addressOf(url) === baseUrl;
+  const restart = usePageRestart(isPageItself, fail);
 
   if (!WebView) return <MissingWebView onError={onFailure} />;
   return (
     <WebView
-      key={start.key}
-      {...start.handlers}
+      key={restart.key}
+      {...restart.handlers}
       {...NO_DEVICES}
-      {...KINDS[kind]}
+      {...SETTINGS_OF_KIND[kind]}
       ref={webView}
       source={{ html, baseUrl }}
       // With any other list, the package itself opens links in the system's browser.

@@ -1,12 +1,12 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/**
- * Calls a function that the page defines on its `window`. The values must be convertible to JSON. Does nothing if there
- * is no such function.
- */
+/** Calls a function that the page defines on its `window`, if it exists. The values must be convertible to JSON. */
 export type CallPage = (functionName: string, ...values: unknown[]) => void;
 
-/** Shows a page that the app has made, but that runs foreign scripts. They can't access anything of the app. */
+/**
+ * Shows a page that the app has made, such as an HTML document from a chat. Its scripts can't access anything of the
+ * app.
+ */
 export type SandboxedPageProps = {
   /** Called with a function that calls the page when it is mounted, and with null when it is unmounted. */
   connect?: (callPage: CallPage | null) => void;
@@ -15,20 +15,17 @@ export type SandboxedPageProps = {
   /** On phones, the address from which the page seems to come. */
   baseUrl?: string;
   /**
-   * Defaults to a "widget", which is as large as its content. A "document" scrolls, plays media and accepts forms, and
+   * Defaults to a "widget", which is as large as its content. A "document" scrolls, plays media and accepts forms, but
    * has no storage. An "editor" scrolls, and may open the keyboard.
    */
   kind?: 'widget' | 'document' | 'editor';
   onMessage?: (text: string) => void;
   /** Called when the page's scripts have run, so that the page can be called. */
   onLoad?: () => void;
-  /**
-   * Called when the user has followed a link to the web. The page itself stays, and other kinds of links do nothing.
-   */
+  /** Called when the user has followed a link to the web. The page stays, and other kinds of links do nothing. */
   onLink?: (url: string) => void;
   /**
-   * Called if the page can't be loaded or the system has ended it. Browsers only report a page that has gone to another
-   * address.
+   * Called if the page fails or the system has ended it. Browsers only report a page that has gone to another address.
    */
   onFailure?: (details?: unknown) => void;
   /** Whether a widget has more content than it shows. Android then scrolls the widget and not the list around it. */

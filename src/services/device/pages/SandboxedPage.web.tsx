@@ -7,18 +7,17 @@ import type { SandboxedPageProps } from './SandboxedPage.types';
 type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 
 /**
- * Gives the page the same `ReactNativeWebView` as on phones. The page and the app talk through a message port, because
- * a script could send the frame to another site, which then has neither the port nor the key.
+ * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and reports to
+ * the app through a message port. If a script sends the frame to another site, that has neither the port nor the key.
  *
- * Links are only reported to the app: even "#end" would load the app's own address into the frame. Clicks by scripts
- * are ignored. Links are reported with `tell` and not through the port, because WebKit then passes on the user's press,
- * which the app needs to open a tab. `tell` and `send` are bound, so that the page can't replace them and get hold of
- * the port.
+ * Links are only reported to the app, because even "#end" would load the app's own address into the frame. They go
+ * through `postToParent`: WebKit then passes on the user's press, which the app needs to open a tab. `postToParent` and
+ * `send` are bound, so that the page can't replace them and get hold of the port.
  */
-const bridge = (key: string, ownScript = '') => `<!doctype html><script>{
+const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
-const tell = parent.postMessage.bind(parent);
-tell({ key: '${key}' }, '*', [port2]);
+const postToParent = parent.postMessage.bind(parent);
+postToParent({ key: '${key}' }, '*', [port2]);
 document.currentScript.remove();
 const send = app.postMessage.bind(app);
 const report = (type, text) => send({ type, text });
@@ -35,42 +34,42 @@ addEventListener('click', (event) => {
   event.preventDefault();
   const href = link.getAttribute('href').trim();
   if (href.startsWith('#')) location.hash = href;
-  else if (event.isTrusted) tell({ key: '${key}', link: href }, '*');
+  else if (event.isTrusted) postToParent({ key: '${key}', link: href }, '*');
 });
 ${document.getElementById('refuse-drops')?.textContent}
 ${ownScript}
 }</script>`;
 
 /**
- * Keeps the page from taking the focus while the user is typing elsewhere. Its scripts can only focus a field if the
- * app agrees, unless the page already has the focus or was just pressed. Dialogs, pressed labels and the validation of
- * forms also take the focus, but not while they are inert.
+ * Keeps the page from taking the focus while the user is typing elsewhere. Its scripts must ask the app before they
+ * focus a field, unless the page is in use. Dialogs, labels and the validation of forms also take the focus, but not
+ * from an inert element.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;
 const isInUse = () => document.hasFocus() || navigator.userActivation?.isActive;
-const asking = (owner, name) => {
-  const act = owner[name];
-  owner[name] = function (...given) {
-    if (isInUse()) return act.apply(this, given);
-    takeFocus = () => act.apply(this, given);
+const askBefore = (owner, name) => {
+  const original = owner[name];
+  owner[name] = function (...args) {
+    if (isInUse()) return original.apply(this, args);
+    takeFocus = () => original.apply(this, args);
     report('focus');
   };
 };
-for (const { prototype } of [HTMLElement, SVGElement]) asking(prototype, 'focus');
-for (const { prototype } of [HTMLInputElement, HTMLTextAreaElement]) asking(prototype, 'select');
-asking(window, 'focus');
+for (const { prototype } of [HTMLElement, SVGElement]) askBefore(prototype, 'focus');
+for (const { prototype } of [HTMLInputElement, HTMLTextAreaElement]) askBefore(prototype, 'select');
+askBefore(window, 'focus');
 const whileInert = ({ prototype }, ...names) => {
   for (const name of names) {
-    const act = prototype[name];
-    if (act) prototype[name] = function (...given) {
-      const part = this.control ?? this.form ?? this;
-      const { inert } = part;
-      part.inert ||= !isInUse();
+    const original = prototype[name];
+    if (original) prototype[name] = function (...args) {
+      const target = this.control ?? this.form ?? this;
+      const { inert } = target;
+      target.inert ||= !isInUse();
       try {
-        return act.apply(this, given);
+        return original.apply(this, args);
       } finally {
-        part.inert = inert;
+        target.inert = inert;
       }
     };
   }
@@ -81,11 +80,12 @@ whileInert(HTMLFormElement, 'reportValidity', 'requestSubmit');
 for (const field of [HTMLInputElement, HTMLTextAreaElement, HTMLSelectElement]) whileInert(field, 'reportValidity');
 window.__takeFocus = () => takeFocus?.();`;
 
-/** An iframe counts as well, because it may be an editor. */
+/** An iframe counts as well, because it may contain an editor. */
 const isWriting = () =>
   document.activeElement?.matches('input, textarea, iframe, [contenteditable="true"]') ?? false;
 
-const RETURN_MS = 3000;
+/** How long a page that reloads may take to connect again. */
+const RECONNECT_MS = 3000;
 
 /** Never add "allow-same-origin", with which the page could access the session. */
 const ALLOWANCES = {
@@ -97,45 +97,45 @@ const ALLOWANCES = {
 export function SandboxedPage(props: SandboxedPageProps) {
   const { connect, html, kind = 'widget', onMessage, onLoad, onLink, onFailure, title, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);
-  const page = useRef<MessagePort>(undefined);
+  const pagePort = useRef<MessagePort>(undefined);
   const leaveTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [key] = useState(randomUuid);
 
   useEffect(() => {
-    connect?.((...call) => page.current?.postMessage(JSON.stringify(call)));
+    connect?.((...call) => pagePort.current?.postMessage(JSON.stringify(call)));
     return () => connect?.(null);
   }, [connect]);
 
   const receive = useEffectEvent(({ type, text }: Report) => {
-    // A page that reloads sends a new greeting. If none comes, it has gone to another address.
+    // A page that reloads connects again. If it doesn't, it has gone to another address.
     if (type === 'leave')
-      leaveTimer.current = setTimeout(() => onFailure?.('The page has left its frame'), RETURN_MS);
+      leaveTimer.current = setTimeout(() => onFailure?.('The page has left its frame'), RECONNECT_MS);
     if (type === 'load') onLoad?.();
     if (type === 'message') onMessage?.(String(text));
-    if (type === 'focus' && !isWriting()) page.current?.postMessage('["__takeFocus"]');
+    if (type === 'focus' && !isWriting()) pagePort.current?.postMessage('["__takeFocus"]');
   });
   const follow = useEffectEvent((link: unknown) => {
     if (typeof link === 'string' && /^https?:\/\//i.test(link)) onLink?.(link);
   });
-  // A layout effect listens before the frame can load. That matters because the page sends its greeting only once.
+  // The page sends its port only once. A layout effect listens before the frame can load.
   useLayoutEffect(() => {
-    const onGreeting = ({ source, data, ports: [port] }: MessageEvent) => {
+    const onPageMessage = ({ source, data, ports: [port] }: MessageEvent) => {
       if (data?.key !== key || source !== frame.current?.contentWindow) return;
       if (!port) return follow(data.link);
       clearTimeout(leaveTimer.current);
-      page.current?.close();
-      page.current = port;
+      pagePort.current?.close();
+      pagePort.current = port;
       const isFlooding = createFloodGuard();
       port.onmessage = (event) => {
         if (isFlooding()) port.close();
         else receive(event.data);
       };
     };
-    window.addEventListener('message', onGreeting);
+    window.addEventListener('message', onPageMessage);
     return () => {
-      window.removeEventListener('message', onGreeting);
+      window.removeEventListener('message', onPageMessage);
       clearTimeout(leaveTimer.current);
-      page.current?.close();
+      pagePort.current?.close();
     };
   }, [key]);
 
@@ -146,7 +146,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
         title={title}
         sandbox={ALLOWANCES[kind]}
         allow={kind === 'document' ? 'autoplay' : undefined}
-        srcDoc={bridge(key, kind === 'document' ? ASK_FOR_FOCUS : '') + html}
+        srcDoc={createBridge(key, kind === 'document' ? ASK_FOR_FOCUS : '') + html}
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />
     </View>

@@ -1,10 +1,8 @@
-/** Shows foreign HTML without running any scripts, filling the parent. */
+/** Shows HTML from outside, such as a previewed file, without running any scripts. Fills the parent. */
 export type StaticPageProps = {
   html: string;
   title: string;
-  /**
-   * Called when the user has followed a link to the web. The page itself stays, and other kinds of links do nothing.
-   */
+  /** Called when the user has followed a link to the web. The page stays, and other kinds of links do nothing. */
   onLink: (url: string) => void;
   /** Browsers never call this. */
   onFailure: () => void;

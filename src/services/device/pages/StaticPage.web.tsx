@@ -1,5 +1,6 @@
 import type { StaticPageProps } from './StaticPage.types';
 
+/** Shows HTML from outside, such as a previewed file, without running any scripts. */
 export function StaticPage({ html, title, onLink }: StaticPageProps) {
   function follow(event: MouseEvent, page: Document) {
     const link = (event.target as Element).closest('a, area');
@@ -14,7 +15,7 @@ export function StaticPage({ html, title, onLink }: StaticPageProps) {
   return (
     <iframe
       title={title}
-      // With the shared origin, the app can listen to clicks. It is safe only as long as no script may run.
+      // The shared origin lets the app listen to clicks. It is safe only as long as no script may run.
       sandbox="allow-same-origin"
       referrerPolicy="no-referrer"
       srcDoc={html}

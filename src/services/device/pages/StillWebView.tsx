@@ -1,23 +1,23 @@
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
-import { addressOf, usePageStart } from './pageStart';
+import { addressOf, usePageRestart } from './pageRestart';
 import type { StaticPageProps } from './StaticPage.types';
 
 type Props = Omit<StaticPageProps, 'html'> & { source: { html: string } | { uri: string } };
 
-/** A phone's web view for a single page or file. It runs no scripts and goes to no other address. */
+/** A phone's web view for a single page or file. It runs no scripts and never leaves that page. */
 export function StillWebView({ source, title, onLink, onFailure }: Props) {
   const file = 'uri' in source ? source.uri : undefined;
   const follow = (url: string) => {
     if (/^https?:\/\//i.test(url)) onLink(url);
   };
 
-  const start = usePageStart((url) => url === file, onFailure);
+  const restart = usePageRestart((url) => url === file, onFailure);
 
   return (
     <WebView
-      key={start.key}
-      {...start.handlers}
+      key={restart.key}
+      {...restart.handlers}
       source={source}
       // The page already has the text size that the user has chosen in the system's settings.
       textZoom={100}

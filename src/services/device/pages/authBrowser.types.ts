@@ -1,10 +1,8 @@
 export type AuthBrowserResult =
   | { type: 'success'; url: string }
-  /**
-   * "dismiss" means that the user has left the window. On Android it may still be open and deliver its result later.
-   */
+  /** The user has left the window. On Android it may still be open and deliver its result later. */
   | { type: 'dismiss' }
-  /** `isLocked` means that another session is open, so nothing was shown. */
+  /** `isLocked` means that another window is open, so nothing was shown. */
   | { type: 'cancel'; isLocked?: true }
   | { type: 'blocked' };
 
@@ -25,10 +23,10 @@ export type AuthBrowser = {
   returnsAsLink: boolean;
   /**
    * Call this directly on a press, because browsers open no window later. Phones wait for a link that begins with
-   * `returnLink`, and browsers always return to `redirectTo`.
+   * `returnLink`; browsers always return to `redirectTo`.
    *
-   * `closingHint` is shown with the page if only the user can close it. That is so on Android, which also suspends the
-   * app's timers while the page is open: code that polls for the end of the visit notices it only afterwards.
+   * `closingHint` is shown with the page on Android, where only the user can close it. The app's timers are suspended
+   * until then.
    */
   open: (
     returnLink?: string,

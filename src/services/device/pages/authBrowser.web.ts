@@ -3,8 +3,8 @@ import type { AuthBrowser, AuthBrowserResult } from './authBrowser.types';
 /** A page of this app, public/signed-in.html, which sends its address to the app and closes. */
 const redirectTo = `${window.location.origin}/signed-in.html`;
 /**
- * The result comes through this channel and not `window.opener`, because some providers' pages cut that connection. The
- * window then looks closed as well, so it only counts as closed once this page has the focus again.
+ * The result comes through this channel. Some providers' pages cut the connection to `window.opener`, after which the
+ * window also looks closed. So it only counts as closed once this page has the focus again.
  */
 const CHANNEL = 'marrowtide-sign-in';
 const POLL_INTERVAL_MS = 300;
@@ -42,21 +42,21 @@ function openPopup() {
 function waitForResult(popup: Window) {
   return new Promise<AuthBrowserResult>((resolve) => {
     const channel = new BroadcastChannel(CHANNEL);
-    const settle = (result: AuthBrowserResult) => {
+    const finish = (result: AuthBrowserResult) => {
       clearInterval(timer);
       channel.close();
       resolve(result);
     };
 
-    // Anyone can open that page with any parameters. A token doesn't prove who has requested it, so it is ignored. A
-    // code is checked by the caller.
+    // Anyone can open that page with any parameters. A token doesn't prove who has requested it, so it is ignored. The
+    // caller checks a code.
     channel.onmessage = ({ data }) =>
-      /[?&#]access_token=/.test(String(data)) || settle({ type: 'success', url: String(data) });
+      /[?&#]access_token=/.test(String(data)) || finish({ type: 'success', url: String(data) });
     let wasClosed = false;
     const timer = setInterval(() => {
       const isClosed = popup.closed && document.hasFocus();
       // A result that was sent just before the window closed may still arrive.
-      if (isClosed && wasClosed) settle({ type: 'cancel' });
+      if (isClosed && wasClosed) finish({ type: 'cancel' });
       wasClosed = isClosed;
     }, POLL_INTERVAL_MS);
   });

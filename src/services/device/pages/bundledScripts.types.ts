@@ -1,4 +1,4 @@
-/** A script for a separate page, which isn't part of the app's code. metro.config.js adds its file to the bundle. */
+/** A script for a separate page, such as the editor's. metro.config.js adds its file to the bundle. */
 export type BundledScript = { url: string } | { code: string };
 
 export type ReadBundledScript = () => Promise<BundledScript>;

@@ -1,10 +1,7 @@
-/** Far more than even a page that logs in a loop needs. */
+/** Far more than even a page that logs in an endless loop needs. */
 const MAX_MESSAGES_PER_SECOND = 5000;
 
-/**
- * Returns a function to call for each message from a page. It returns true once the page sends more messages in a
- * second than the app can handle.
- */
+/** Returns a function to call for each message from a page. It returns true if there are too many in a second. */
 export function createFloodGuard() {
   let [count, since] = [0, 0];
   return () => {

@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Tells whether the user has followed a link, because a page's scripts can do so too. Each touch allows one link. */
+/** Tells whether the user has followed a link, and not one of the page's scripts. Each touch allows one link. */
 export function createTouchGuard() {
   let isTouched = false;
   return {
@@ -17,7 +17,7 @@ export function createTouchGuard() {
 }
 
 /**
- * Denies pages the microphone, the camera and the location, even if the app may use them. Android's web views deny them
- * by themselves (native/WebPagesPackage.java).
+ * Denies pages the microphone, the camera and the location, even if the app may use them. On Android,
+ * native/WebPagesPackage.java does that.
  */
 export const NO_DEVICES = { mediaCapturePermissionGrantType: 'deny', geolocationEnabled: false } as const;

@@ -9,7 +9,7 @@ Object.assign(globalThis, { document: { head, createElement: () => ({ remove() {
 
 /**
  * Opens a page in a browser that blocks the first `blocked` windows. `answer` is the button that the user presses when
- * asked. Returns what happened.
+ * asked.
  */
 async function open({
   url = PAGE,
@@ -31,22 +31,22 @@ async function open({
   const permission = isAllowed === undefined ? undefined : Promise.resolve(isAllowed);
   const opening = openWebPage(url, permission);
   // Safari no longer counts this as part of the press once the code has waited for something.
-  const atOnce = steps.length;
-  const answered = await opening;
+  const stepsDuringPress = steps.length;
+  const result = await opening;
   unregister();
-  return { atOnce, steps, answered };
+  return { stepsDuringPress, steps, result };
 }
 
 test('a tab opens directly on the press, even if something is checked first, and a blocked one is offered', async () => {
-  expect(await open({})).toEqual({ atOnce: 1, steps: [`opens ${PAGE}`], answered: true });
+  expect(await open({})).toEqual({ stepsDuringPress: 1, steps: [`opens ${PAGE}`], result: true });
   expect(await open({ isAllowed: true })).toEqual({
-    atOnce: 1,
+    stepsDuringPress: 1,
     steps: ['opens an empty tab', `goes on to ${PAGE}`],
-    answered: true,
+    result: true,
   });
   expect(await open({ isAllowed: false })).toMatchObject({
     steps: ['opens an empty tab', 'closes it'],
-    answered: false,
+    result: false,
   });
 
   const offered = ['Ready to open', `opens ${PAGE}`];
@@ -54,5 +54,5 @@ test('a tab opens directly on the press, even if something is checked first, and
   expect((await open({ blocked: 1, isAllowed: true })).steps).toEqual(['opens an empty tab', ...offered]);
   expect((await open({ blocked: 1, answer: 'Cancel' })).steps).toEqual([`opens ${PAGE}`, 'Ready to open']);
 
-  expect(await open({ url: ' java\nscript:alert(1)' })).toMatchObject({ steps: [], answered: false });
+  expect(await open({ url: ' java\nscript:alert(1)' })).toMatchObject({ steps: [], result: false });
 });

@@ -3,8 +3,8 @@ import { askForPress } from '../input/askForPress';
 import type { OpenWebPage, OpenWithSystem } from './webPage.types';
 
 /**
- * Returns null if the browser has blocked the tab. "noopener" and "noreferrer" would hide that, so the new page's
- * access to this one is removed here.
+ * Returns null if the browser has blocked the tab. With "noopener", `window.open` would always return null, so the new
+ * page's access to this one is removed here.
  */
 function openTab(url = '') {
   const tab = withoutReferrer(() => window.open(url, '_blank'));
@@ -19,14 +19,14 @@ function withoutReferrer<Result>(open: () => Result) {
   policy.content = 'no-referrer';
   document.head.append(policy);
   const result = open();
-  // The policy would still apply after its element is removed, so it first goes back to the browsers' default.
+  // The policy would still apply after its element is removed, so this first restores the browsers' default.
   policy.content = 'strict-origin-when-cross-origin';
   policy.remove();
   return result;
 }
 
 export const openWebPage: OpenWebPage = async (url, isAllowed) => {
-  // Such an address would run as a script in a page of the app.
+  // Such an address would run as a script with the app's rights.
   if (parseUrl(url)?.protocol === 'javascript:') return false;
   const tab = openTab(isAllowed ? '' : url);
   if (isAllowed && !(await isAllowed)) {

@@ -1,7 +1,4 @@
-/**
- * In a build without its native module, the package throws as soon as it is loaded. So would every file that imports
- * it.
- */
+/** In a build without the native module, the package throws as soon as it is loaded. */
 function findWebView(): typeof import('react-native-webview').WebView | undefined {
   try {
     return require('react-native-webview').WebView;

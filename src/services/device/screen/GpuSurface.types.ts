@@ -4,11 +4,11 @@ export type GpuContext = {
   endFrame: () => void;
 };
 
-/** A transparent square to draw on with shaders, without multisampling. */
+/** A transparent square to draw on with WebGL shaders, without multisampling. */
 export type GpuSurfaceProps = {
-  /** The length of its side, in points. It has the screen's own resolution. */
+  /** The length of a side in points. The square has the screen's own resolution. */
   size: number;
-  /** Enlarges it around its centre. */
+  /** Enlarges the square around its centre. */
   scale: number;
   /** May be called again, with a context that replaces the previous one. */
   onContext: (context: GpuContext) => void;

@@ -2,7 +2,7 @@ import { type ComponentProps, useEffect, useRef } from 'react';
 import { Modal as PageModal } from 'react-native';
 import { useBackButton } from './backButton.web';
 
-/** The elements of the app and its open modals. They are siblings in the page, and each one covers those before it. */
+/** The app's root element and its open modals. Each one covers those before it in the page. */
 const layers = new Set([document.getElementById('root')]);
 
 function makeCoveredInert() {
@@ -22,9 +22,8 @@ function addLayer(content: HTMLElement | null) {
 }
 
 /**
- * Makes everything below the modal inert, as a `Portal` does. Otherwise, browsers could still undo changes in the
- * fields there, and would copy and print the screens below along with the modal. When the modal begins to close, they
- * can be used again.
+ * Makes everything below the modal inert until it begins to close. Otherwise, browsers could still undo changes in the
+ * fields there, and would copy and print the screens below.
  */
 export function Modal(props: ComponentProps<typeof PageModal>) {
   const { visible = true, onRequestClose } = props;

@@ -1,9 +1,6 @@
 import type { ReactNode } from 'react';
 
-/**
- * Picks a time of day or a date, with wheels or a calendar on iOS, the system's dialog on Android, and a field in
- * browsers.
- */
+/** Picks a time of day or a date: with wheels or a calendar on iOS, a dialog on Android, and a field in browsers. */
 export type TimePickerProps = {
   label: string;
   mode?: 'time' | 'date';
@@ -14,9 +11,6 @@ export type TimePickerProps = {
   look: { colorMode: 'light' | 'dark'; color: string; fill: string; fontFamily: string };
   /** While the user is still typing a value, `date` is invalid. */
   onEvent: (type: 'set' | 'dismissed', date?: Date) => void;
-  /**
-   * Where the picker is a dialog, it opens immediately. This renders what takes its place, from which it can be opened
-   * again.
-   */
+  /** A dialog opens immediately. This renders what is in its place, from which it can be opened again. */
   renderOpener: (open: () => void) => ReactNode;
 };

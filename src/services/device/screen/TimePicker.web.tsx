@@ -6,7 +6,7 @@ export const picksInDialog: boolean = false;
 export function TimePicker(props: TimePickerProps) {
   const { label, mode = 'time', value, minimumDate, maximumDate, disabled, look, onEvent } = props;
 
-  function take(text: string) {
+  function onInput(text: string) {
     if (mode === 'date') return onEvent('set', readCalendarDay(text) ?? new Date(Number.NaN));
     const [hours = Number.NaN, minutes = Number.NaN] = text.split(':').map(Number);
     onEvent('set', new Date(new Date(value).setHours(hours, minutes)));
@@ -21,7 +21,7 @@ export function TimePicker(props: TimePickerProps) {
       aria-label={label}
       defaultValue={mode === 'date' ? toCalendarDay(value) : value.toTimeString().slice(0, 5)}
       disabled={disabled}
-      onChange={(event) => take(event.target.value)}
+      onChange={(event) => onInput(event.target.value)}
       style={{
         alignSelf: 'center',
         margin: 12,

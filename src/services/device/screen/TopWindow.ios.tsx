@@ -7,7 +7,7 @@ const FADE_MS = 250;
 
 /**
  * iOS shows no second `Modal` while another one is open, so an alert about something in a sheet would never appear.
- * This overlay belongs to the system's window, above sheets and modal screens.
+ * This overlay is above sheets and modal screens.
  */
 export function TopWindow({ onRequestClose, children }: TopWindowProps) {
   const [opacity] = useState(() => new Animated.Value(0));

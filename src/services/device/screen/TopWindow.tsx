@@ -7,16 +7,13 @@ export type TopWindowProps = PropsWithChildren<{
   /** The id of the text that they read after the name. */
   describedBy?: string;
   /**
-   * Called for the back button, for Escape in a browser, and for the screen reader's gesture to close. Without it,
-   * these don't close the modal.
+   * Called for the back button, Escape, and the screen reader's gesture to close. Without it, these don't close the
+   * modal.
    */
   onRequestClose?: () => void;
 }>;
 
-/**
- * A modal that fades in above everything that is open when it is mounted, including other modals. Mount a new one each
- * time.
- */
+/** A modal that fades in above everything that is open, including other modals. Mount a new one each time. */
 export const TopWindow = ({ label, describedBy, ...window }: TopWindowProps) => (
   <Modal
     {...window}

@@ -5,7 +5,7 @@ export const announce = (text: string) =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 
 /**
- * Whether screen readers say a text just because of its role or `aria-live`. iOS supports neither, and Android only
- * says what changes in a text that was already there.
+ * Whether screen readers say a text because of its role or `aria-live`. iOS supports neither, and Android only says
+ * what changes in an existing text.
  */
 export const announcesLiveTexts = false;

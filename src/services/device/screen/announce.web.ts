@@ -4,13 +4,13 @@ let timer: ReturnType<typeof setTimeout>;
 /** Makes the screen reader say the text. In browsers it only notices changes in an element that already exists. */
 export function announce(text: string) {
   region ??= addRegion();
-  const heard = region;
-  heard.textContent = '';
+  const liveRegion = region;
+  liveRegion.textContent = '';
   clearTimeout(timer);
   timer = setTimeout(() => {
-    heard.textContent = text;
+    liveRegion.textContent = text;
     // Removes the text, so that the user doesn't come across it later.
-    timer = setTimeout(() => heard.replaceChildren(), 5000);
+    timer = setTimeout(() => liveRegion.replaceChildren(), 5000);
   }, 100);
 }
 

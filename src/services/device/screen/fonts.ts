@@ -14,15 +14,15 @@ export async function loadFonts() {
   if (missing.length) throw new Error(`Not embedded in this build: ${missing.join(', ')}`);
 }
 
-/** Requests fonts as an old browser, because such a browser gets TrueType, which every phone can register. */
+/** An old browser gets TrueType fonts, which every phone can register. */
 export const fontRequestHeaders: Record<string, string> = {
   'User-Agent':
     'Mozilla/5.0 (Linux; Android 4.1.2) AppleWebKit/534.30 (KHTML, like Gecko) Version/4.0 Safari/534.30',
 };
 
 /**
- * Registers the font of a stylesheet as the family `name`. Resolves to false if the stylesheet has no file that this
- * device can read.
+ * Registers the font of a stylesheet as the family `name`. Resolves to false if it has no file that this device can
+ * read.
  */
 export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
   const address = /url\(['"]?(https?:\/\/[^)]+?\.ttf)['"]?\)/.exec(stylesheet)?.[1];

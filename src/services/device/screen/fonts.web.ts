@@ -1,8 +1,7 @@
 import { fontFamilies } from '@/theme/typefaces';
 
 /**
- * The fonts of the first screen, which public/index.html also fetches in advance. The browser fetches any other font
- * when a text needs it: see public/fonts/fonts.css.
+ * The fonts of the first screen. The browser fetches any other font when a text needs it: see public/fonts/fonts.css.
  */
 const firstFonts = Object.values(fontFamilies.modern).map((font) => `1em ${font}`);
 
@@ -16,9 +15,7 @@ export async function loadFonts() {
   await Promise.race([Promise.all(firstFonts.map((font) => document.fonts.load(font))), wait]);
 }
 
-/**
- * With a `User-Agent` of our own, some browsers would first send a preflight request, which the host doesn't answer.
- */
+/** With another `User-Agent`, some browsers would first send a preflight request, which the host doesn't answer. */
 export const fontRequestHeaders: Record<string, string> = {};
 
 /** Registers a file for each alphabet. The browser only fetches those that a text needs. */

@@ -4,8 +4,7 @@ import type { Holding } from './heldPlace.types';
 
 /**
  * Keeps what the user is reading in its place while something above it grows, shrinks or is added. Safari can't do that
- * by itself, so this replaces the other browsers' own way as well. The first child is a header, which may be pushed
- * away. `holding` must be the same object in each render.
+ * by itself. The first child is a header, which may be pushed away. `holding` must be the same object in each render.
  */
 export function useHeldPlace(scroller: RefObject<ScrollView | null>, holding?: Holding) {
   useLayoutEffect(() => {
@@ -15,39 +14,41 @@ export function useHeldPlace(scroller: RefObject<ScrollView | null>, holding?: H
 }
 
 /** In pixels. A smaller shift can't be seen, but correcting it would end a smooth scroll. */
-const UNSEEN = 2;
+const MIN_SHIFT = 2;
 
 function holdPlace(list: HTMLElement, holding?: Holding) {
   const content = list.firstElementChild as HTMLElement;
-  let read: { part: HTMLElement; top: number }[] = [];
-  let chosen: typeof read = [];
+  let lastParts: { part: HTMLElement; top: number }[] = [];
+  let heldView: typeof lastParts = [];
 
-  // Corrects the scroll position, and then remembers what is at the top. Scroll events need this as well, because
-  // content that has grown since the last frame is only laid out then.
-  function hold() {
-    const held = (holding?.holdsOn() ? [...read, ...chosen] : read).findLast(({ part }) => part.isConnected);
-    const shift = held ? topWithin(content, held.part) - held.top : 0;
+  // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, when content that
+  // has grown since the last frame is laid out.
+  function correctScroll() {
+    const keptPart = (holding?.holdsOn() ? [...lastParts, ...heldView] : lastParts).findLast(
+      ({ part }) => part.isConnected,
+    );
+    const shift = keptPart ? topWithin(content, keptPart.part) - keptPart.top : 0;
     // Scrolls by a distance and not to a position, because the user may have scrolled meanwhile.
-    if (Math.abs(shift) >= UNSEEN) {
+    if (Math.abs(shift) >= MIN_SHIFT) {
       const before = list.scrollTop;
       list.scrollBy({ top: shift, behavior: 'instant' });
       holding?.moved(list.scrollTop - before);
     }
     const withTop = (part: HTMLElement) => ({ part, top: topWithin(content, part) });
-    read = partsAtTop(list, content).map(withTop);
+    lastParts = partsAtTop(list, content).map(withTop);
     const place = holding?.place.current as HTMLElement | null | undefined;
     const isInView = place && place.getBoundingClientRect().top >= list.getBoundingClientRect().top;
-    chosen = isInView ? [withTop(place)] : [];
+    heldView = isInView ? [withTop(place)] : [];
   }
 
   list.style.setProperty('overflow-anchor', 'none');
-  list.addEventListener('scroll', hold, { passive: true });
+  list.addEventListener('scroll', correctScroll, { passive: true });
   // A `ResizeObserver` reports a change after the layout and before it is painted.
-  const observer = new ResizeObserver(hold);
+  const observer = new ResizeObserver(correctScroll);
   observer.observe(content);
   return () => {
     observer.disconnect();
-    list.removeEventListener('scroll', hold);
+    list.removeEventListener('scroll', correctScroll);
   };
 }
 
@@ -57,14 +58,14 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
  */
 function partsAtTop(list: HTMLElement, content: HTMLElement) {
   const { top } = list.getBoundingClientRect();
-  const reachesIn = (part: Element): part is HTMLElement =>
+  const isInView = (part: Element): part is HTMLElement =>
     part.tagName === 'DIV' && part.getBoundingClientRect().bottom > top;
 
   const parts: HTMLElement[] = [];
-  let part = [...content.children].slice(1).find(reachesIn);
+  let part = [...content.children].slice(1).find(isInView);
   while (part) {
     parts.push(part);
-    part = part.getBoundingClientRect().top < top ? [...part.children].find(reachesIn) : undefined;
+    part = part.getBoundingClientRect().top < top ? [...part.children].find(isInView) : undefined;
   }
   return parts;
 }

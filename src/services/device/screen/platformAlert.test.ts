@@ -4,7 +4,7 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 /** Gives the browser's dialogs these answers, one after the other, and returns the buttons that count as pressed. */
-function answer(labels: string[], ...answers: boolean[]) {
+function pressedButtons(labels: string[], ...answers: boolean[]) {
   window.alert = () => {};
   window.confirm = () => answers.shift() ?? false;
   const pressed: string[] = [];
@@ -20,10 +20,10 @@ function answer(labels: string[], ...answers: boolean[]) {
 }
 
 test('in a browser each choice is offered, and cancelling chooses nothing', () => {
-  expect(answer([])).toEqual([]);
-  expect(answer(['Got it'])).toEqual(['Got it']);
-  expect(answer(['Cancel', 'Delete'], true)).toEqual(['Delete']);
-  expect(answer(['Cancel', 'Delete'], false)).toEqual(['Cancel']);
-  expect(answer(['Copy', 'Move', 'Cancel'], false, true)).toEqual(['Move']);
-  expect(answer(['Copy', 'Move'], false, false)).toEqual(['dismissed']);
+  expect(pressedButtons([])).toEqual([]);
+  expect(pressedButtons(['Got it'])).toEqual(['Got it']);
+  expect(pressedButtons(['Cancel', 'Delete'], true)).toEqual(['Delete']);
+  expect(pressedButtons(['Cancel', 'Delete'], false)).toEqual(['Cancel']);
+  expect(pressedButtons(['Copy', 'Move', 'Cancel'], false, true)).toEqual(['Move']);
+  expect(pressedButtons(['Copy', 'Move'], false, false)).toEqual(['dismissed']);
 });

@@ -2,7 +2,7 @@ import type { AlertButton, ShowAlert } from '@/services/alerts';
 
 /**
  * Shows the browser's own dialog. It only has "OK" and "Cancel", so several choices are offered one after the other. It
- * blocks the page, so it opens after the caller has finished.
+ * blocks the page, so the caller finishes first.
  */
 export const platformAlert: ShowAlert = (title, message, buttons = [], options) => {
   setTimeout(() => {
@@ -15,8 +15,8 @@ export const platformAlert: ShowAlert = (title, message, buttons = [], options) 
 
     const cancel = buttons.find((button) => button.style === 'cancel');
     const choices = buttons.filter((button) => button !== cancel);
-    const answer = choices.find((choice) => window.confirm(question(text, choice, choices))) ?? cancel;
-    if (answer) answer.onPress?.();
+    const chosen = choices.find((choice) => window.confirm(question(text, choice, choices))) ?? cancel;
+    if (chosen) chosen.onPress?.();
     else options?.onDismiss?.();
   });
 };

@@ -3,9 +3,7 @@ import { createStore } from '@/services/createStore';
 /** The number of system windows that cover the app: pickers, share sheets, the in-app browser. */
 export const systemWindows = createStore(0);
 
-/**
- * How long a window may take to disappear after it was reported as closed. Meanwhile iOS refuses to open another one.
- */
+/** How long a window may take to disappear after it was reported as closed. iOS opens no other one until then. */
 export const CLOSING_MS = 600;
 /** How long a slow phone takes to open a window. Until then, the user can still touch the app. */
 const OPENING_MS = 2000;
@@ -28,14 +26,15 @@ export function inSystemWindow<Result>(closed: Promise<Result>, onUncovered?: ()
 
 type Permission = { granted: boolean };
 
-/** Whether the user gives a permission. If they haven't given it yet, the system asks them, also in a window. */
-export const isAllowed = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
+/** Whether the user allows something. If they haven't decided yet, the system asks them. */
+export const ensurePermission = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
   (await read()).granted || (await inSystemWindow(ask())).granted;
 
 /**
- * For a window that may never report that it is closed, for example if the user shares to a printer and cancels there.
+ * For share sheets, which may never report that they are closed, for example after a cancelled print. This then
+ * resolves at the next touch.
  */
-export const inSilentWindow = (closed: Promise<unknown>) =>
+export const inShareSheet = (closed: Promise<unknown>) =>
   new Promise<void>((resolve, reject) => {
     inSystemWindow(closed, resolve).then(() => resolve(), reject);
   });

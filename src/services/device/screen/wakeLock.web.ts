@@ -1,17 +1,14 @@
-/**
- * Browsers may refuse the lock, and release it when the page is hidden. So this requests it again when the page is
- * back.
- */
+/** Browsers release the lock when the page is hidden, so this requests it again afterwards. */
 export function holdWakeLock(_tag: string): () => void {
   let lock: Promise<WakeLockSentinel | undefined> | undefined;
-  const ask = () => {
+  const requestLock = () => {
     if (document.visibilityState === 'visible')
       lock = navigator.wakeLock?.request('screen').catch(() => undefined);
   };
-  ask();
-  document.addEventListener('visibilitychange', ask);
+  requestLock();
+  document.addEventListener('visibilitychange', requestLock);
   return () => {
-    document.removeEventListener('visibilitychange', ask);
-    lock?.then((held) => held?.release());
+    document.removeEventListener('visibilitychange', requestLock);
+    lock?.then((sentinel) => sentinel?.release());
   };
 }

@@ -1,16 +1,16 @@
-const held = new Set<string>();
+const lockedNames = new Set<string>();
 
 /**
- * Locks something stored until the returned function is called. Resolves to null if it is already locked. It is free
- * again once the promise of the returned function has resolved.
+ * Locks a stored record, such as a recording, against other parts of the app. Resolves to a function that releases the
+ * lock, or to null if the record is already locked.
  */
 export async function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
-  if (held.has(name)) return null;
-  held.add(name);
+  if (lockedNames.has(name)) return null;
+  lockedNames.add(name);
   return async () => {
-    held.delete(name);
+    lockedNames.delete(name);
   };
 }
 
-/** Runs the function after everything that the app's other tabs run under the same name. Phones have no tabs. */
+/** Runs one function after the other if they have the same name, in all of the app's tabs. Phones have no tabs. */
 export const withTabLock = <Result>(_name: string, run: () => Promise<Result>): Promise<Result> => run();

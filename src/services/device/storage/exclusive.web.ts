@@ -1,6 +1,6 @@
 /**
- * Returns undefined if the browser has no locks. That is so on insecure pages, which can't record anyway, and in
- * browsers that keep no site data, where tabs share nothing.
+ * Returns undefined where no lock is needed: on insecure pages, which can't record, and in browsers that keep no site
+ * data. Reading `sessionStorage` throws there.
  */
 function findLocks(): LockManager | undefined {
   try {
@@ -10,22 +10,25 @@ function findLocks(): LockManager | undefined {
   }
 }
 
-/** The app's other tabs share its storage. A tab that is closed or reloaded releases its locks by itself. */
+/**
+ * Locks a stored record, such as a recording, against the app's other tabs. Resolves to a function that releases the
+ * lock, or to null if the record is already locked. A closed tab releases its locks.
+ */
 export function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
   return new Promise((resolve, reject) => {
     const locks = findLocks();
     if (!locks) return resolve(async () => {});
-    const hold = (lock: Lock | null) =>
+    const keepLock = (lock: Lock | null) =>
       lock
         ? new Promise<void>((release) =>
             resolve(async () => {
               release();
-              await held;
+              await lockReleased;
             }),
           )
         : resolve(null);
-    const held = locks.request(name, { ifAvailable: true }, hold);
-    held.catch(reject);
+    const lockReleased = locks.request(name, { ifAvailable: true }, keepLock);
+    lockReleased.catch(reject);
   });
 }
 

@@ -4,16 +4,13 @@ import type { keyValueStore as common } from './keyValueStore';
 
 /** In characters, each of which takes up to three bytes. */
 const PIECE_LENGTH = 300_000;
-/**
- * Marks what belongs to a value that is stored in pieces: the key of each piece begins with it, and so does the list of
- * these keys, which is stored in place of the value.
- */
+/** Begins the key of each piece of a long value, and the list of these keys, which is stored in place of the value. */
 const PIECE_MARK = '\u0001';
 
-/** The keys of the pieces, for values that have been read or written since the app started. */
-const piecesOf = new Map<string, string[]>();
+/** The keys of each value's pieces, once the value has been read or written. */
+const pieceKeysOf = new Map<string, string[]>();
 
-function cut(value: string) {
+function cutIntoPieces(value: string) {
   const pieces: string[] = [];
   for (let start = 0, end = 0; start < value.length; start = end) {
     end = start + PIECE_LENGTH;
@@ -24,22 +21,21 @@ function cut(value: string) {
   return pieces;
 }
 
-async function dropPieces(key: string, next: string[] = []) {
-  const old = piecesOf.get(key) ?? [];
-  piecesOf.set(key, next);
-  if (old.length > 0) await AsyncStorage.multiRemove(old).catch(() => {});
+async function deleteOldPieces(key: string, newKeys: string[] = []) {
+  const oldKeys = pieceKeysOf.get(key) ?? [];
+  pieceKeysOf.set(key, newKeys);
+  if (oldKeys.length > 0) await AsyncStorage.multiRemove(oldKeys).catch(() => {});
 }
 
 /**
- * Stores values without encryption. Android stores a value of any length, but can't read one of more than 2 MB, so long
- * values are stored in pieces.
+ * Stores values without encryption. Android can't read a value of more than 2 MB, so long values are stored in pieces.
  */
 export const keyValueStore: typeof common = {
   async getItem(key) {
     const value = await AsyncStorage.getItem(key);
     if (!value?.startsWith(PIECE_MARK)) return value;
     const keys = value.split(' ');
-    piecesOf.set(key, keys);
+    pieceKeysOf.set(key, keys);
     const pieces = await Promise.all(keys.map((piece) => AsyncStorage.getItem(piece)));
     return pieces.includes(null) ? null : pieces.join('');
   },
@@ -47,18 +43,18 @@ export const keyValueStore: typeof common = {
   async setItem(key, value) {
     if (value.length <= PIECE_LENGTH) {
       await AsyncStorage.setItem(key, value);
-      return dropPieces(key);
+      return deleteOldPieces(key);
     }
-    const pieces = cut(value).map((piece): [string, string] => [PIECE_MARK + randomUuid(), piece]);
+    const pieces = cutIntoPieces(value).map((piece): [string, string] => [PIECE_MARK + randomUuid(), piece]);
     const keys = pieces.map(([pieceKey]) => pieceKey);
-    // Stores either all of them or none.
+    // Stores either all of this or nothing.
     await AsyncStorage.multiSet([[key, keys.join(' ')], ...pieces]);
-    await dropPieces(key, keys);
+    await deleteOldPieces(key, keys);
   },
 
   async removeItem(key) {
     await AsyncStorage.removeItem(key);
-    await dropPieces(key);
+    await deleteOldPieces(key);
   },
 
   getAllKeys: async () => (await AsyncStorage.getAllKeys()).filter((key) => !key.startsWith(PIECE_MARK)),

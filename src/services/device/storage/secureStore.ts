@@ -1,10 +1,7 @@
 import * as ExpoSecureStore from 'expo-secure-store';
 import type { SecureStore } from './secureStore.types';
 
-/**
- * Readable while the phone is locked, because a recording must be able to renew its session. Not copied to another
- * phone, where the user signs in anew.
- */
+/** Readable while the phone is locked, so that a recording can renew its session. Not copied to another phone. */
 const options = { keychainAccessible: ExpoSecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 export const secureStore: SecureStore = {

@@ -1,6 +1,6 @@
 /** Stores small secrets by key. A key may contain letters, digits, ".", "-" and "_". */
 export type SecureStore = {
-  /** Undefined until the first read has shown it. False in browsers, which store everything without encryption. */
+  /** False in browsers, which don't encrypt anything. Undefined on phones, where only a trial read can tell. */
   isAvailable: () => boolean | undefined;
   getItem: (key: string) => Promise<string | null>;
   setItem: (key: string, value: string) => Promise<void>;

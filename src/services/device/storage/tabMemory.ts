@@ -2,7 +2,8 @@
 export const tabMemory = {
   get: (_key: string): string | null => null,
   set(_key: string, _value: string) {},
-  /** Counts this tab, and returns how many there were before. */
+  /** Counts this tab, and returns how many tabs were counted before. */
   countTabs: (_key: string) => 0,
+  /** Whether the user has pressed anything in this tab since it was loaded. */
   isInUse: () => true,
 };

@@ -1,7 +1,7 @@
 /** Returns null if the browser keeps no site data or has no space left. */
-function attempt<Result>(ask: () => Result) {
+function attempt<Result>(access: () => Result) {
   try {
-    return ask();
+    return access();
   } catch {
     return null;
   }

@@ -3,7 +3,7 @@ import { modelName } from 'expo-device';
 import { Platform } from 'react-native';
 
 export const appInfo = {
-  /** The build number that is compared with the minimum set by the service. Only Android has one. */
+  /** Android's build number, which is compared with the minimum that the service sets. Null on iPhones. */
   androidBuildCode: Platform.OS === 'android' ? nativeBuildVersion : null,
   deviceName: modelName || 'Android device',
 };

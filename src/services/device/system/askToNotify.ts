@@ -3,8 +3,8 @@ import { Platform } from 'react-native';
 import { inSystemWindow } from '../screen/systemWindows';
 
 /**
- * On Android, recording or sharing in the background requires a notification, for which the user must give permission
- * since Android 13.
+ * On Android, recording or sharing in the background requires a notification, and since version 13 (API 33) the user's
+ * permission for it.
  */
 export const askToNotify = async () =>
   Platform.OS !== 'android' ||

@@ -1,6 +1,7 @@
 /**
- * Copies a text. Rejects if the system refuses, as browsers may. They only accept a text directly on a press, so if
- * something must be checked first, pass it as `isAllowed`, which must never reject. If that resolves to false, nothing
- * is copied, and so does this.
+ * Copies a text. Rejects if the system refuses.
+ *
+ * Browsers only accept a text directly on a press. If something must be checked first, pass it as `isAllowed`, which
+ * must never reject. If it resolves to false, nothing is copied, and the result is false.
  */
 export type CopyText = (text: string, isAllowed?: Promise<boolean>) => Promise<boolean>;

@@ -3,21 +3,21 @@ import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
 export const copyText: CopyText = async (text, isAllowed) => {
-  // If the browser refuses access to its clipboard, the text is copied from a temporary field, which takes the focus.
+  // If the browser refuses, the package copies the text from a temporary field, which takes the focus.
   const returnFocus = rememberFocus();
-  const hasPromised = isAllowed && promiseText(text, isAllowed);
+  const writing = isAllowed && writeWhenAllowed(text, isAllowed);
   if (isAllowed && !(await isAllowed)) return false;
-  const isCopied = (await hasPromised) || (await setStringAsync(text));
+  const isCopied = (await writing) || (await setStringAsync(text));
   returnFocus();
   if (!isCopied) throw new Error('The text could not be copied.');
   return true;
 };
 
 /**
- * Starts writing to the clipboard immediately, and provides the text later. Resolves to false if the browser can't do
- * this or `isAllowed` is false.
+ * Starts writing to the clipboard while the press still counts, and provides the text once it is allowed. Resolves to
+ * false if that fails.
  */
-async function promiseText(text: string, isAllowed: Promise<boolean>) {
+async function writeWhenAllowed(text: string, isAllowed: Promise<boolean>) {
   const content = isAllowed.then((isFine) => {
     if (!isFine) throw new Error('It may not be copied');
     return new Blob([text], { type: 'text/plain' });

@@ -10,7 +10,7 @@ export const crashReporter: CrashReporter = {
   init() {
     if (!enabled) return;
     const options = { dsn: settings.crashReporterDsn, integrations: [navigation], ...discreetReports };
-    // Crashes in native code are reported without our filters, so iOS must not record any requests in the first place.
+    // Crashes in native code are reported without our filters, so iOS must not record any requests.
     Sentry.init(Object.assign(options, { enableNetworkBreadcrumbs: false }));
   },
   wrap: (root) => (enabled ? (Sentry.wrap(root as never) as typeof root) : root),

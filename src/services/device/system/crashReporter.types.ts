@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 
-/** Nothing is reported if the setting `crashReporterDsn` is empty. */
+/** Reports errors to the developers. Does nothing if the setting `crashReporterDsn` is empty. */
 export type CrashReporter = {
   init: () => void;
   /** Wraps the root component, so that the reporter sees what the app was doing before a crash. */

@@ -4,7 +4,7 @@ import { discreetReports } from './discreetReports';
 
 type Reporter = typeof import('@sentry/browser');
 
-/** Loaded separately, so that the app's start never waits for it. What is reported before that is sent afterwards. */
+/** Loaded separately, so that the app's start never waits for it. Errors until then are reported afterwards. */
 let reporter: Promise<Reporter> | undefined;
 
 const report = (send: (loaded: Reporter) => void) => {

@@ -1,5 +1,5 @@
 import { isRunningInExpoGo } from 'expo';
 
-/** The app that runs this one during development, without its native modules. */
+/** The app in which this one runs during development, without its own native modules. */
 export const DEVELOPMENT_HOST_NAME = 'Expo Go';
 export const isDevelopmentHost = isRunningInExpoGo();

@@ -7,28 +7,25 @@ type Report = {
   message?: string;
 };
 
-/** The steps that reports may include: those that the app adds itself, and the names of its screens. */
-const OWN_STEPS = ['live-activity', 'navigation'];
+/** The steps that reports may include: the app's own, and the names of its screens. */
+const REPORTED_STEPS = ['live-activity', 'navigation'];
 
-/** Matches addresses with or without a host, because browsers report the app's own pages as "/recipes?search=…". */
+/** Addresses with or without a host, because browsers report the app's own pages as "/recipes?search=…". */
 const ADDRESS = /\/[^\s"\\]*/g;
 
-/**
- * Removes the queries of addresses. The link to a file may open it without a sign-in, and other addresses contain what
- * the user has typed.
- */
+/** Removes the queries of addresses. They may open a file without a sign-in, or contain what the user has typed. */
 const withoutQueries = <Value>(value: Value): Value =>
   value === undefined
     ? value
     : JSON.parse(JSON.stringify(value).replace(ADDRESS, (address) => address.replace(/[?#].*/, '')));
 
 /**
- * Options for both crash reporters, which by default record every request, press and console message and send them
- * along. With these, a report says what went wrong, and nothing that a user has written, read or opened.
+ * Options for both crash reporters, which by default send every request, press and console message along. With these, a
+ * report contains nothing that a user has written, read or opened.
  */
 export const discreetReports = {
   beforeBreadcrumb: <Kept extends Step>(step: Kept) =>
-    OWN_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,
+    REPORTED_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,
   beforeSend: <Kept extends Report>(report: Kept): Kept => ({
     ...report,
     message: withoutQueries(report.message),

@@ -2,8 +2,8 @@ import { AndroidHaptics, performAndroidHapticsAsync } from 'expo-haptics';
 import type { Haptics } from './haptics.types';
 
 /**
- * These are the only vibrations that follow the system's setting for touch feedback. Before Android 11, `Confirm` and
- * `Reject` do nothing.
+ * Only these vibrations follow the system's setting for touch feedback. Before Android 11, `Confirm` and `Reject` do
+ * nothing.
  */
 const vibrate = (type: AndroidHaptics) => () => void performAndroidHapticsAsync(type).catch(() => {});
 

@@ -1,8 +1,8 @@
 import { clearInitialURL, getLinkingURL } from 'expo-linking';
 
 /**
- * Returns the link that started the app, or null. Doesn't use React Native's function, which would return the link
- * again after each restart of the JavaScript.
+ * Returns the link that started the app, or null. React Native's own function would return it again after each restart
+ * of the JavaScript.
  */
 export const getLaunchLink = async () => getLinkingURL();
 

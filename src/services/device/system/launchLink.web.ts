@@ -1,10 +1,7 @@
-const HELD_PATH_KEY = 'marrowtide_held_path';
+const PENDING_PATH_KEY = 'marrowtide_held_path';
 
 declare global {
-  /**
-   * The path and query with which the page was opened. public/index.html stores them before anything changes the
-   * address.
-   */
+  /** The path and query with which the page was opened, stored by public/index.html. */
   var launchAddress: string;
 }
 
@@ -15,9 +12,11 @@ export const hasLaunchLink = () => true;
 export const forgetLaunchLink = () => {};
 
 /**
- * Remembers where this tab was going when the user had to sign in or consent first. If they reload the page there, its
- * address no longer shows that. These reject if the browser allows no storage.
+ * Stores where this tab was going when the user had to sign in or consent first, as its address no longer shows that
+ * after a reload. Both reject if the browser allows no storage.
  */
-export const readPendingPath = async (): Promise<string | null> => sessionStorage.getItem(HELD_PATH_KEY);
+export const readPendingPath = async (): Promise<string | null> => sessionStorage.getItem(PENDING_PATH_KEY);
 export const storePendingPath = async (path: string | null) =>
-  path === null ? sessionStorage.removeItem(HELD_PATH_KEY) : sessionStorage.setItem(HELD_PATH_KEY, path);
+  path === null
+    ? sessionStorage.removeItem(PENDING_PATH_KEY)
+    : sessionStorage.setItem(PENDING_PATH_KEY, path);

@@ -1,5 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 
+// A live activity shows running work, such as a recording, on the phone's lock screen and in its status area.
+
 export type LiveActivityContent = {
   status: 'active' | 'paused' | 'failed' | 'cancelled' | 'success';
   title: string;
@@ -46,7 +48,7 @@ type NativeModule = {
 /** Null in a build without it, and in browsers. */
 const native = requireOptionalNativeModule<NativeModule>('LiveActivity');
 
-const withValues = <Fields extends object>(fields: Fields) =>
+const withoutEmptyFields = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(
     Object.entries(fields).filter(([, value]) => value !== undefined && value !== null),
   ) as Fields;
@@ -54,15 +56,25 @@ const withValues = <Fields extends object>(fields: Fields) =>
 /** Returns only these fields. Anything else in the content stays in the app. */
 function serialise(content: LiveActivityContent) {
   const { status, title, subtitle, startedAtMs, progress, level, glyph, detail, errorText } = content;
-  return withValues({ status, title, subtitle, startedAtMs, progress, level, glyph, detail, errorText });
+  return withoutEmptyFields({
+    status,
+    title,
+    subtitle,
+    startedAtMs,
+    progress,
+    level,
+    glyph,
+    detail,
+    errorText,
+  });
 }
 
-/** Only logs an error, because the work that an activity shows must go on without it. */
-async function attempt(call: () => unknown, complaint: string) {
+/** Only logs an error, because the work that a live activity shows must go on without it. */
+async function attempt(call: () => unknown, warning: string) {
   try {
     await call();
   } catch (error) {
-    console.warn(`[LiveActivity] ${complaint}`, error);
+    console.warn(`[LiveActivity] ${warning}`, error);
   }
 }
 
@@ -71,22 +83,21 @@ const listenTo =
   (listener: (event: Events[Name]) => void) =>
     native?.addListener(name, listener) ?? { remove() {} };
 
-/** Shows running work on the lock screen and in the status area. */
 export const liveActivityBridge = {
   isLiveActivitySupported: () => native?.isSupported() ?? false,
   start: (kind: string, content: LiveActivityContent, options: StartOptions) =>
     void attempt(
-      () => native?.start(kind, serialise(content), withValues(options)),
+      () => native?.start(kind, serialise(content), withoutEmptyFields(options)),
       'start failed — skipping (rebuild the dev build to restore it):',
     ),
   update: (kind: string, content: LiveActivityContent, options: UpdateOptions) =>
     void attempt(
-      () => native?.update(kind, serialise(content), withValues(options)),
+      () => native?.update(kind, serialise(content), withoutEmptyFields(options)),
       'update failed — skipping:',
     ),
   end: (kind: string, { content, ...options }: EndOptions & { content?: LiveActivityContent }) =>
     void attempt(
-      () => native?.end(kind, content && serialise(content), withValues(options)),
+      () => native?.end(kind, content && serialise(content), withoutEmptyFields(options)),
       'end failed — skipping:',
     ),
   addPushTokenListener: listenTo('onPushToken'),

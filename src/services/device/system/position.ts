@@ -4,14 +4,12 @@ import {
   getForegroundPermissionsAsync,
   requestForegroundPermissionsAsync,
 } from 'expo-location';
-import { isAllowed } from '../screen/systemWindows';
+import { ensurePermission } from '../screen/systemWindows';
 
-/**
- * Returns the device's position, to about a hundred metres. Asks for the permission, and rejects if there is no
- * position.
- */
+/** Returns the position to about a hundred metres. Asks for the permission, and rejects if the position is unknown. */
 export async function readPosition(): Promise<{ latitude: number; longitude: number } | 'refused'> {
-  if (!(await isAllowed(getForegroundPermissionsAsync, requestForegroundPermissionsAsync))) return 'refused';
+  if (!(await ensurePermission(getForegroundPermissionsAsync, requestForegroundPermissionsAsync)))
+    return 'refused';
   const { latitude, longitude } = (await getCurrentPositionAsync({ accuracy: Accuracy.Balanced })).coords;
   return { latitude, longitude };
 }

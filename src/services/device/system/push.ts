@@ -41,12 +41,12 @@ const receiver: PushReceiver = {
 };
 
 /**
- * Whether the badge may be set to 0. On Android this removes all notifications, even one that has just arrived and
- * isn't counted yet. So it is only allowed once after each return to the app, and when the count goes down to 0.
+ * Whether the badge may be set to 0. On Android this removes all notifications, even one that has just arrived. So it
+ * only happens when the count goes down to 0, and once after each return to the app.
  */
-let mayClear = true;
+let mayClearBadge = true;
 onForegroundChange((isActive) => {
-  if (isActive) mayClear = true;
+  if (isActive) mayClearBadge = true;
 });
 
 export const push: Push = {
@@ -71,8 +71,7 @@ export const push: Push = {
   },
   onTap(listener) {
     const subscription = addNotificationResponseReceivedListener((response) => {
-      // Removes the response, which the system would otherwise keep, even through a restart of the JavaScript after an
-      // update.
+      // Otherwise, the system would report the same tap again, even after a restart of the JavaScript.
       clearLastNotificationResponse();
       listener(toTap(response));
     });
@@ -85,8 +84,8 @@ export const push: Push = {
     return toTap(response);
   },
   async setBadge(count) {
-    if (count === 0 && Platform.OS === 'android' && !mayClear) return;
-    mayClear = count > 0;
+    if (count === 0 && Platform.OS === 'android' && !mayClearBadge) return;
+    mayClearBadge = count > 0;
     await setBadgeCountAsync(count);
   },
   clear: async () => void (await Promise.all([dismissAllNotificationsAsync(), setBadgeCountAsync(0)])),

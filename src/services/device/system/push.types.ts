@@ -1,7 +1,7 @@
 export type PushData = Record<string, unknown>;
 
 export type PushTap = {
-  /** Identifies an action on a notification, because the system may report it more than once. */
+  /** Identifies the tap, because the system may report it more than once. */
   key: string;
   data: PushData;
 };
@@ -11,10 +11,7 @@ export type PushPermission = { status: 'granted' | 'denied' | 'undetermined'; ca
 /** What a device needs to receive push notifications from the service. */
 export type PushReceiver = {
   platform: string;
-  /**
-   * Creates the categories in which Android lists notifications in the system's settings. `names` has their names by
-   * id.
-   */
+  /** Creates the categories of notifications in Android's settings. `names` has their names by id. */
   createChannels: (names: Record<string, string>) => Promise<void>;
   getToken: (projectId: string) => Promise<string>;
 };

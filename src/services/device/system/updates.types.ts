@@ -3,6 +3,5 @@ export type UpdateService = {
   isEnabled: boolean;
   isUpdateAvailable: () => Promise<boolean>;
   download: () => Promise<void>;
-  /** Restarts the app with the downloaded update. */
   restart: () => Promise<void>;
 };

@@ -1,7 +1,4 @@
-/**
- * Phones don't have the browsers' `crypto`. Without it, the Supabase client would create its secrets with
- * `Math.random`.
- */
+/** Phones lack the browsers' `crypto`. Without it, the Supabase client would create its secrets with `Math.random`. */
 if (typeof crypto === 'undefined') {
   const native: typeof import('expo-crypto') = require('expo-crypto');
   const digest = (name: string, data: BufferSource) =>

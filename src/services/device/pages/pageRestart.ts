@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { isInForeground, onForegroundChange } from '../system/foreground';
 
 /** A page that ends again within this time can't run. */
-const SOON_MS = 10_000;
+const MIN_LIFETIME_MS = 10_000;
 
 /** Returns the page's address, without the part that begins with "#". */
 export const addressOf = (url: string) => url.replace(/#.*/s, '');
@@ -11,38 +11,38 @@ type PageEvent = { nativeEvent: unknown };
 type LoadEvent = { nativeEvent: { url: string } };
 
 /**
- * Returns event handlers for a web view, and its `key`. A new `key` reloads the page after the system has ended it, as
- * iOS does while the app is in the background. It also does so after the page has gone to another address: Android
- * follows a link by itself if a busy app doesn't answer in time.
+ * Returns event handlers for a web view, and a `key` that changes to reload its page. That happens when the system has
+ * ended the page, as iOS does in the background, or when it has gone to another address: Android follows a link by
+ * itself if a busy app doesn't answer in time.
  */
-export function usePageStart(isOwn: (url: string) => boolean, onFailure: (event: PageEvent) => void) {
+export function usePageRestart(isOwn: (url: string) => boolean, onFailure: (event: PageEvent) => void) {
   const [key, setKey] = useState(0);
-  const [isDue, setDue] = useState(false);
+  const [mustRestart, setMustRestart] = useState(false);
   const endedAt = useRef(-Infinity);
 
   useEffect(() => {
-    if (!isDue) return;
+    if (!mustRestart) return;
     const start = () => {
-      setDue(false);
+      setMustRestart(false);
       setKey((count) => count + 1);
     };
     if (isInForeground()) return start();
     // In the background, the system would end the new page as well.
     return onForegroundChange((isActive) => isActive && start());
-  }, [isDue]);
+  }, [mustRestart]);
 
-  function restart(event: PageEvent) {
-    const isSoon = Date.now() - endedAt.current < SOON_MS;
+  function restartAfterEnd(event: PageEvent) {
+    const isSoon = Date.now() - endedAt.current < MIN_LIFETIME_MS;
     endedAt.current = Date.now();
     if (isSoon && isInForeground()) onFailure(event);
-    else setDue(true);
+    else setMustRestart(true);
   }
 
   const handlers = {
-    onRenderProcessGone: restart,
-    onContentProcessDidTerminate: restart,
+    onRenderProcessGone: restartAfterEnd,
+    onContentProcessDidTerminate: restartAfterEnd,
     onLoadStart: ({ nativeEvent }: LoadEvent) => {
-      if (/^https?:/i.test(nativeEvent.url) && !isOwn(nativeEvent.url)) setDue(true);
+      if (/^https?:/i.test(nativeEvent.url) && !isOwn(nativeEvent.url)) setMustRestart(true);
     },
   };
   return { key, handlers };

@@ -1,8 +1,8 @@
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from './foreground';
 
-const times = createStore(0);
-onForegroundChange((isActive) => isActive && times.set((count) => count + 1));
+const counter = createStore(0);
+onForegroundChange((isActive) => isActive && counter.set((count) => count + 1));
 
 /** How often the app has come to the foreground. */
-export const foregroundCount: ReadOnlyStore<number> = times;
+export const foregroundCount: ReadOnlyStore<number> = counter;

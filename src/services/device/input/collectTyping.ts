@@ -1,4 +1,4 @@
 /** Does nothing on phones, where the keyboard closes when its field loses the focus. */
-export const takeLetters =
+export const collectTyping =
   (_onChange: (typed: string) => void): (() => void) =>
   () => {};

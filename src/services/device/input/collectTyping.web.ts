@@ -1,0 +1,39 @@
+export const TYPING_MODIFIERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
+
+/**
+ * Whether the key writes text. Other keys have English names, such as "Enter". An Indic key may write several
+ * characters, and tools that fill in forms send events without a `key`.
+ */
+const writesText = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
+
+/** Whether the key writes text and isn't part of a shortcut, such as Ctrl+C. */
+export const isLetter = (event: KeyboardEvent) =>
+  writesText(event.key) &&
+  (event.getModifierState('AltGraph') || !(event.ctrlKey || event.metaKey || event.altKey));
+
+/**
+ * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key. Ends at any
+ * other key and at a press. Returns a function that ends it.
+ */
+export function collectTyping(onChange: (typed: string) => void): () => void {
+  let typed = '';
+
+  function onKeyDown(event: KeyboardEvent) {
+    const { key } = event;
+    if (TYPING_MODIFIERS.includes(key)) return;
+    const addsText = isLetter(event);
+    if (!addsText && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
+    event.preventDefault();
+    event.stopPropagation();
+    if (key === 'Enter') return;
+    typed = addsText ? typed + key : [...typed].slice(0, -1).join('');
+    onChange(typed);
+  }
+  function stop() {
+    window.removeEventListener('keydown', onKeyDown, true);
+    window.removeEventListener('pointerdown', stop, true);
+  }
+  window.addEventListener('keydown', onKeyDown, true);
+  window.addEventListener('pointerdown', stop, true);
+  return stop;
+}

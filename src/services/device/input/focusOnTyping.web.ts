@@ -1,0 +1,36 @@
+import { isLetter } from './collectTyping.web';
+
+const V = 86;
+/** The V key writes another letter on a Cyrillic or Greek keyboard, but its code is the same. */
+const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
+  ((ctrlKey || metaKey) && keyCode === V) || (shiftKey && key === 'Insert');
+
+/**
+ * Only the body and the app's own elements: a browser extension's field in a shadow root looks like an element that
+ * takes no text.
+ */
+const TAKES_NO_TEXT = 'body, #root :not(input, textarea, select, [contenteditable=true])';
+
+/** Whether the focused control was reached with Tab. It then keeps the focus, unlike one that was clicked. */
+let cameByTab = false;
+const notePress = () => {
+  cameByTab = false;
+};
+window.addEventListener('pointerdown', notePress, true);
+
+/**
+ * Focuses the field when the user starts to type or paste while nothing else would take the text. Has no effect below
+ * an open modal.
+ */
+export function focusOnTyping(field: () => { focus: () => void } | null): () => void {
+  function focusField(event: KeyboardEvent) {
+    if (event.key === 'Tab') cameByTab = true;
+    // The space bar scrolls the page.
+    if (event.key === ' ' || !(isLetter(event) || isPaste(event))) return;
+    const focused = document.activeElement as HTMLElement;
+    const keepsFocus = cameByTab && focused.tabIndex >= 0;
+    if (!keepsFocus && focused.matches(TAKES_NO_TEXT)) field()?.focus();
+  }
+  window.addEventListener('keydown', focusField, true);
+  return () => window.removeEventListener('keydown', focusField, true);
+}

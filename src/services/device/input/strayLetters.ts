@@ -1,9 +1,0 @@
-type Field = { focus: () => void } | null;
-
-/**
- * Focuses the field when the user types or pastes and no other control would take the text. Returns a
- * function that stops this. Does nothing on phones, where the focus is always in a field.
- */
-export const catchLetters =
-  (_field: () => Field): (() => void) =>
-  () => {};

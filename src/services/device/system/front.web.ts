@@ -1,7 +1,0 @@
-import { createStore, type ReadOnlyStore } from '@/services/createStore';
-
-const times = createStore(0);
-// Counts each time that the page gets the focus, even if it wasn't hidden: another window may have covered it.
-addEventListener('focus', (event) => event.target === window && times.set((count) => count + 1));
-
-export const foregroundCount: ReadOnlyStore<number> = times;
