@@ -1,4 +1,4 @@
-/** Few enough bytes to be the arguments of a single call. */
+/** Few enough bytes to be passed as the arguments of a single call. */
 const CHUNK_BYTES = 0x4000;
 
 export function bytesToBase64(buffer: ArrayBuffer): string {

@@ -2,7 +2,7 @@ import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
 import { endangeredWork, onEndangeredChange, type UnsentKind } from './unsentWork';
 
-/** Long tasks that an over-the-air update would cut off by restarting the app. */
+/** Kinds of work that an over-the-air update would interrupt by restarting the app. */
 export type OtaBusyState = {
   turnRunning: boolean;
   voiceActive: boolean;
@@ -60,8 +60,7 @@ onEndangeredChange(() =>
 export const busySnapshot = busyStore.snapshot;
 
 export function useOtaBusyPublisher(screen: string, flags: Partial<Omit<OtaBusyState, 'recording'>>) {
-  // A notification can open a second chat screen above the first, so each instance publishes under its own
-  // name.
+  // A notification can open a second chat screen above the first, so each instance publishes under its own name.
   const source = screen + useId();
   const { turnRunning, voiceActive, uploading, composing } = flags;
   useEffect(() => {

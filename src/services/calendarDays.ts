@@ -1,8 +1,8 @@
 export const DAY_MS = 86_400_000;
 
 /**
- * Returns the midnight at which that day begins on the device, or the one so many `daysLater`. Adding
- * milliseconds wouldn't do, because not every day has 24 hours.
+ * Returns the local midnight at which the day of `time` begins, or a later day. Adding milliseconds would be wrong,
+ * because not every day has 24 hours.
  */
 export function startOfDay(time: number, daysLater = 0) {
   const date = new Date(time);

@@ -3,15 +3,15 @@ import { unsentOfUser } from './unsentWork';
 import { getUnsentWorkCopy } from './unsentWork.copy';
 
 /**
- * Lists, for the question before a sign-out, what would be lost and what would stay on the device. Empty if
- * there is nothing.
+ * Lists what a sign-out would lose, and what would stay on the device, for the question before it. Empty if there is
+ * nothing.
  */
 export function describeUnsentWork(locale: unknown = shownLocale.snapshot()): string {
   const { waitsHere } = getUnsentWorkCopy(locale);
   return [describeLosses(locale), describe(waitsHere, true, locale)].filter(Boolean).join('\n\n');
 }
 
-/** Lists, for the question before a reload of the page, what would be lost. */
+/** Lists what a reload of the page would lose, for the question before it. */
 export const describeLosses = (locale: unknown = shownLocale.snapshot()) =>
   describe(getUnsentWorkCopy(locale).mayBeLost, false, locale);
 

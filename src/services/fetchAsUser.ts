@@ -25,7 +25,7 @@ export class NotAuthenticatedError extends Error {
   }
 }
 
-/** For the few changes that declare JSON although they have no body. */
+/** For the few requests that declare JSON although they have no body. */
 export const ANNOUNCES_JSON = { 'Content-Type': 'application/json' };
 
 /** A path of the API, or a Supabase function in the user's region. */
@@ -45,15 +45,15 @@ export type ApiRequest = {
   headers?: Record<string, string>;
   signal?: AbortSignal;
   /**
-   * Marks a request that sends something but changes nothing. Every other one belongs in `makeOnce`,
-   * `makeSure` or `deletion`.
+   * Set this if the request sends data but changes nothing. A request that changes something belongs in `makeOnce`,
+   * `makeSure` or `deletion`, because its response may get lost.
    */
   asks?: true;
-  /** Lets the caller read the answer while it is still arriving. */
+  /** Lets the caller read the response while it is still arriving. */
   streams?: true;
   /**
-   * Set this if a 404 is a normal answer. Otherwise a request about a record that was just made is retried
-   * after a 404, because the service may not find that record yet.
+   * Set this if a 404 is a normal response. Otherwise, a 404 for a record that was just created is retried for a few
+   * seconds, because the service may not find the record yet.
    */
   mayLack?: true;
   /** Used instead of the session's token, and never renewed. Null sends no token. */
@@ -61,8 +61,8 @@ export type ApiRequest = {
 };
 
 /**
- * Returns the bare response, whatever its status: for streams, files and headers. For JSON, use `callApi`. If
- * the token is missing or refused, it is renewed once.
+ * Sends a request as the signed-in user, and returns the bare response, whatever its status. For JSON, use `callApi`. A
+ * missing or refused token is renewed once.
  */
 export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): Promise<Response> {
   const { accessToken } = request;
@@ -85,12 +85,12 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
 }
 
 /**
- * Treats a web page as a lost connection: it comes from something on the way, such as a hotel's login, and
- * not from the service.
+ * Throws if the response is a web page. It then comes from something on the way, such as a hotel's login, so it counts
+ * as a lost connection.
  */
 export function failFromPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-  // With these statuses, the page would be taken for the service's own answer.
+  // With these statuses, the page would be taken for the service's own response.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
   return response;
 }
@@ -98,7 +98,8 @@ export function failFromPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  // A page counts as an answer here: where a company forbids uploads, a retry would only send the file again.
+  // For uploads, a web page counts as a response: where a company blocks uploads, a retry would only send the file
+  // again.
   if (form)
     return whileUploading(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),

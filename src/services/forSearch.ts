@@ -20,15 +20,12 @@ export const forSearch = (text: string) =>
     .replace(/\p{Script=Inherited}/gu, '')
     .toLowerCase();
 
-/**
- * Hindi and Bengali letters that can also be written as two characters, which is their normal form in
- * Unicode.
- */
+/** Hindi and Bengali letters that can be written as one character or as two. Unicode's normal form has two. */
 const ONE_SIGN = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09dd\u09df'];
 
 /**
- * Returns an `or` filter for the service's tables. They compare character by character, so it asks for every
- * spelling.
+ * Returns an `or` filter for the service's tables. They compare character by character, so it contains every spelling
+ * of the text.
  */
 export function searchFilter(text: string, ...columns: string[]) {
   const spellings = [text, withPlainSigns(text), text.replaceAll("'", '’')].flatMap((quoted) => {

@@ -1,7 +1,6 @@
 /**
- * A string that can't be confused with an id of another kind. Plain strings are accepted, because ids also
- * come from URLs. The names alone don't help: the service and stored documents call both of the following a
- * `projectId`.
+ * A string that can't be confused with an id of another kind. Plain strings are accepted, because ids also come from
+ * URLs. Names alone don't help: the service and stored documents call both of these ids `projectId`.
  */
 type IdOf<Kind extends string> = string & { readonly idOf?: Kind };
 

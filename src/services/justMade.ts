@@ -1,3 +1,8 @@
+/**
+ * A service may need a few seconds to find a record that it has just created. These functions remember new records, so
+ * that a 404 for one of them is retried.
+ */
+
 import { keyValueStore } from './device/storage/keyValueStore';
 import { asNumber, asRecord, asText, parseJson } from './parse';
 import { wait } from './timing';
@@ -7,8 +12,8 @@ const KEY = 'just-made';
 const PAUSE_MS = 500;
 
 /**
- * When each new record was made, by id, and 0 once it is deleted. Also stored on the device, for other tabs
- * and for this one after a reload.
+ * When each new record was created, by id. The time is 0 once the record is deleted. Also stored on the device, for
+ * other tabs and for this one after a reload.
  */
 const made = new Map<string, number>();
 
@@ -16,7 +21,7 @@ async function restore() {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
   for (const [id, time] of Object.entries(asRecord(parseJson(stored)))) {
     const [at, known] = [asNumber(time) ?? 0, made.get(id)];
-    // Another tab may have made the record again. One that was deleted here stays deleted.
+    // Another tab may know a later time. A record that was deleted here stays deleted.
     if (known === undefined || (known > 0 && known < at)) made.set(id, at);
   }
 }
@@ -27,13 +32,13 @@ async function saveMade() {
   await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(made))).catch(() => {});
 }
 
-/** Notes that the service has just made this record, and may not find it yet. */
+/** Notes that the service has just created this record, and may not find it yet. */
 export function noteMade(id: string) {
   made.set(id, Date.now());
   void saveMade();
 }
 
-/** Whether the record was made in the last few seconds, also before a reload or in another tab. */
+/** Whether the record was created in the last few seconds, also before a reload or in another tab. */
 export async function isJustMade(id: string) {
   await restore();
   return isRecent(made.get(id) ?? 0);
@@ -41,9 +46,7 @@ export async function isJustMade(id: string) {
 
 const ID_NAMES = ['id', 'chatId', 'documentId'];
 
-/**
- * Notes the records in the answer to a change: either the answer is the new record itself, or it contains it.
- */
+/** Notes the records in the response to a change: the response either is the new record, or contains it. */
 export function noteMadeIn(answer: unknown) {
   for (const record of [answer, ...Object.values(asRecord(answer))])
     for (const name of ID_NAMES) {
@@ -52,13 +55,10 @@ export function noteMadeIn(answer: unknown) {
     }
 }
 
-/** Supabase's table API answers 406 if a single row isn't there. */
+/** Supabase's table API reports a missing row with 406. */
 const NOT_FOUND = [404, 406];
 
-/**
- * Sends a request, and retries it for a few seconds if the service doesn't find a record that was just made.
- * Such a record isn't gone, only late.
- */
+/** Sends a request, and retries it for a few seconds if the service doesn't find a record that was just created. */
 export async function untilFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
   send: () => Promise<Response>,

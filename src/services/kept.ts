@@ -7,17 +7,16 @@ const DAY_MS = 86_400_000;
 
 export type KeptOptions = {
   days: number | ((fields: Record<string, unknown>) => number);
-  /** Called with a record that was deleted for its age, to remove what belongs to it. */
+  /** Called after a record has expired, to remove what belongs to it. */
   onDrop?: (fields: Record<string, unknown>) => Promise<void>;
-  /** Runs the task unless the record is in use. */
+  /** Runs the task, unless an open tab uses the record. */
   ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
 };
 
 /**
- * Stores records on the device, under keys that begin with `prefix`. Each belongs to the user who was signed
- * in when it was asked for, and nobody else can read it. It is deleted after so many `days` without a write.
- * Reads and writes run one after another. If the storage fails, this logs a warning and behaves as if there
- * were no record.
+ * Stores records on the device, under keys that begin with `prefix`. Only the user who was signed in when `at` was
+ * called can read a record. It expires after so many `days` without a write. If the storage fails, this logs a warning
+ * and behaves as if there were no record.
  */
 export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions) {
   const enqueue = createTaskQueue();
@@ -34,7 +33,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
       await onDrop?.(fields);
       return null;
     }
-    // Records of an earlier version have no time, so theirs starts now.
+    // Earlier versions stored no time, so the time of such a record begins now.
     if (time === null) await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
     return { keptBy: asText(keptBy), fields };
   }
@@ -45,16 +44,14 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
       return otherwise;
     });
 
-  /** Returns the ids of all records on the device, whoever wrote them. */
+  /** Returns the ids of all stored records, also those of other users. */
   const ids = () =>
     inOrder<string[]>(async () => {
       const keys = await keyValueStore.getAllKeys();
       return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
     }, []);
 
-  /**
-   * Deletes outdated records, also those that nobody reads any more. Runs once after each start of the app.
-   */
+  /** Deletes expired records, also those that nobody reads any more. Runs once after each start of the app. */
   async function sweep() {
     if (isSwept) return;
     isSwept = true;
@@ -70,7 +67,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
 
       async function loadOwn() {
         const record = await load(key);
-        // Records of an earlier version have no owner, and belong to whoever asks.
+        // Earlier versions stored no owner. Such a record belongs to the user who reads it.
         return record && (record.keptBy ?? owner) === owner ? record.fields : null;
       }
 
@@ -86,7 +83,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
             void sweep();
             return true;
           }, false),
-        /** Restarts the record's time, however old it is, because what is on screen must not expire. */
+        /** Restarts the record's time, even if it has already expired: what is on screen must not disappear. */
         renew: () =>
           inOrder(async () => {
             const record = parseJson(await keyValueStore.getItem(key));

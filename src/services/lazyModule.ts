@@ -8,11 +8,11 @@ const FIRST_PAUSE_MS = 1000;
 const LONGEST_PAUSE_MS = 60_000;
 
 /**
- * Whether the host has a newer build than this page runs. Code that the page hasn't loaded yet may then be
- * gone for good.
+ * Whether the host has a newer build than this page. Code that the page hasn't loaded yet may then no longer exist
+ * there.
  */
 export const isOutdated = createStore(false);
-/** Emits when something outside the component tree needed such code and couldn't load it. */
+/** Emits when code outside the component tree couldn't be loaded for this reason. */
 export const missedByOutdated = createEmitter();
 
 type Code<Module> =
@@ -24,7 +24,7 @@ export type LazyModule<Module> = {
   load: () => Promise<Module>;
   /** Like `load`, for callers that show by themselves that the page is outdated. */
   fetchCode: () => Promise<Module>;
-  /** Loads the code before it is used. An error is ignored here, because the use itself will report it. */
+  /** Loads the code before it is needed. An error is ignored here, because the actual use will report it. */
   preload: () => void;
 };
 
@@ -39,8 +39,8 @@ const lookForNewerBuild = singleFlight(async () => {
 const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**
- * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Browsers download it
- * then; phones have it already, but don't run it before.
+ * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Browsers download it then. Phones
+ * have it already, but run it only then.
  */
 export function lazyModule<Module>(importModule: () => Promise<Module>): LazyModule<Module> {
   const code = createStore<Code<Module>>({ status: 'absent' });

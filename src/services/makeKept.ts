@@ -9,10 +9,10 @@ const unansweredChanges = keptRecords('marrowtide:begun:', { days: 3 });
 const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
- * Like `makeOnce`, for a form that comes back after a restart. The device remembers that the change was sent.
- * If the app ended before the answer came, the next try first looks for what the earlier one has made. `find`
- * receives the earliest time that the service can have noted for that try, and the ids that were `known`
- * then. `key` must contain as much of the content as `find` compares.
+ * Like `makeOnce`, for a form that is restored after a restart. The device remembers that the change was sent. If the
+ * app ended before the response came, the next try first looks for what the earlier one has created. `find` receives
+ * the earliest time at which the service can have created it, and the ids that were `known` before. `key` must contain
+ * everything that `find` compares.
  */
 export async function makeKept<Result>(
   key: string,
@@ -38,8 +38,8 @@ export async function makeKept<Result>(
 }
 
 /**
- * Returns what an earlier try has made, if its answer was lost. Sends nothing, and without such a try doesn't
- * ask the service at all.
+ * Returns what an earlier try has created, if its response was lost. Never sends the change again, and without such a
+ * try sends no request at all.
  */
 export const findKept = async <Result>(
   key: string,

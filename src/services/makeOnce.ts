@@ -8,8 +8,8 @@ import { wait } from './timing';
 import { LAG_MS } from './writeMemory';
 
 /**
- * Whether the service may have acted although the request failed: either no answer came, or it came from
- * something in front of the service, such as a proxy.
+ * Whether the service may have made the change although the request failed: either there was no response, or one that
+ * doesn't rule it out, such as a proxy's 502.
  */
 export function mayHaveActed(error: unknown): boolean {
   if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return false;
@@ -19,7 +19,7 @@ export function mayHaveActed(error: unknown): boolean {
   return !(typeof code === 'string' && code);
 }
 
-/** How to ask the service what it has made, and until when the new record may still appear. */
+/** A change whose response was lost. `find` looks for its result, which may still appear up to the time `until`. */
 type LostAnswer = { find: () => Promise<unknown>; until: number };
 
 const lostAnswers = new Map<string, LostAnswer>();
@@ -28,11 +28,11 @@ onUserChange(() => lostAnswers.clear());
 const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? error.status) : undefined);
 
 /**
- * Makes a change that must not be made twice, such as creating a record. If the answer is lost, `find` looks
- * for what the service may have made: right away, and again before the next try. It returns undefined if
- * there is nothing yet, and is then repeated for a few seconds. It recognises the record by what was sent,
- * and asks the user where that isn't enough (`meetings/data/newMeetings`). `key` names the change together
- * with its content. `triedAt` is the time at which an earlier run of the app has sent it (`makeKept`).
+ * Makes a change that must not be made twice, such as creating a record. If the response is lost, `find` looks for what
+ * the service may have created: at once, and again before the next try. It returns undefined if there is nothing yet,
+ * and is then repeated for a few seconds. It must recognise the record by what was sent, and ask the user where that
+ * isn't enough (see `meetings/data/newMeetings`). `key` identifies the change and its content. `triedAt` is when an
+ * earlier run of the app has sent it (see `makeKept`).
  */
 export async function makeOnce<Result>(
   key: string,
@@ -41,11 +41,10 @@ export async function makeOnce<Result>(
   triedAt?: number,
 ): Promise<Result> {
   let lostAnswer = lostAnswers.get(key);
-  // The device's clock may have been set back since then.
+  // The device's clock may have been set back since `triedAt`.
   if (triedAt) lostAnswer = { find, until: lostAnswer?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
   if (lostAnswer) {
-    // Throws while the service can't be reached: nothing is sent again until it is clear what the first try
-    // did.
+    // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
     const earlier = (await findWithRetries(lostAnswer)) as Result | undefined;
     lostAnswers.delete(key);
     if (earlier !== undefined) return noted(earlier);
@@ -56,12 +55,11 @@ export async function makeOnce<Result>(
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // A service that is too busy (503) hasn't begun the change.
+    // A service that is too busy (503) hasn't begun the change, so one look is enough.
     const until = status === 503 ? 0 : Date.now() + LAG_MS;
     const newLostAnswer = { find: lostAnswer?.find ?? find, until };
     lostAnswers.set(key, newLostAnswer);
-    // A 500 is the service's own word that it failed, so this looks only once, and the user hears of it
-    // without delay.
+    // With a 500, the service itself reports a failure. One look is enough, and the user hears of it without delay.
     const made = await (status === 500 ? find() : findWithRetries(newLostAnswer)).catch(() => undefined);
     if (made === undefined) throw error;
     lostAnswers.delete(key);
@@ -91,8 +89,8 @@ async function findWithRetries({ find, until }: LostAnswer) {
  */
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
- * For work that the service doesn't start twice in a row, such as a sync. If it refuses the second try with
- * one of these statuses, the first one has arrived.
+ * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
+ * statuses, the first one has arrived.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {

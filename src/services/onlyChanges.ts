@@ -2,8 +2,8 @@ import { hasDistinctItems, idOf } from './mergeChange';
 import { asRecord, isRecord } from './parse';
 
 /**
- * Returns `one` without everything that is the same in `other`. The items of a list keep the field that
- * identifies them.
+ * Returns the parts of `value` that differ from `other`: { a: 1, b: 2 } compared with { a: 1, b: 3 } gives { b: 2 }.
+ * The items of a list also keep the field that identifies them.
  */
 export function onlyChanges(one: unknown, other: unknown, name?: string): unknown {
   if (isRecord(one) && isRecord(other)) {
@@ -11,7 +11,7 @@ export function onlyChanges(one: unknown, other: unknown, name?: string): unknow
     return Object.fromEntries(changed.map(([key, member]) => [key, onlyChanges(member, other[key], key)]));
   }
   if (!Array.isArray(one) || !Array.isArray(other)) return one;
-  // Pages have no ids, so they are matched by their position.
+  // The pages of an infinite query have no ids, so they are matched by their position.
   if (name === 'pages') return one.map((page, at) => onlyChanges(page, other[at]));
   if (!hasDistinctItems(one) || !hasDistinctItems(other)) return one;
 

@@ -43,14 +43,15 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
   }
   return () => {
     if (userChange.aborted) return;
-    // Queries that have left the cache since then stay out, and other changes to the data stay.
+    // Undoes only this edit: later changes to the data stay. Queries that have left the cache since then aren't
+    // restored.
     for (const edit of edited) {
       const { key, before, after } = edit;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
-      // Otherwise, the rollback of a later edit would bring this one back.
+      // A later edit would otherwise bring this one back with its own rollback.
       for (const later of latestEdits.slice(latestEdits.indexOf(edit) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }

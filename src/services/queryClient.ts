@@ -13,10 +13,10 @@ import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord, parseJson } from './parse';
 import { LAG_MS, writeMemory } from './writeMemory';
 
-/** Storage key for the time until which the service may still answer as it did before the last change. */
+/** Storage key: the time until which responses may still be older than the last change. */
 const LATE_UNTIL = 'late-until';
 
-/** Storage key for the most recent writes, which the device keeps while the app is in the background. */
+/** Storage key: the app's recent writes to the cache, stored while the app is in the background. */
 const RECENT_WRITES = 'recent-writes';
 let storedWrites: string | undefined;
 
@@ -55,7 +55,10 @@ export function isGone(error: unknown) {
 const withRecentWrites = <Data>(key: QueryKey, loaded: Data) =>
   writeMemory.current ? writeMemory.current.newest(key, loaded) : loaded;
 
-/** Notes what the app itself writes into the cache, and applies it to stale data from the service. */
+/**
+ * Remembers what the app itself writes into the cache, and applies it to stale data from the service. React Query marks
+ * the app's own writes as `manual`.
+ */
 class SharedQueryCache extends QueryCache {
   override add(query: Query) {
     const { setData } = query;
@@ -71,23 +74,21 @@ class SharedQueryCache extends QueryCache {
 const BATCH_MS = 2000;
 
 /**
- * Prevents two kinds of stale data that react-query alone would show. A query's first response may have been
- * requested before the query was invalidated. And for a few seconds after a change, the service may still
- * answer without it.
+ * Prevents two kinds of stale data that React Query alone would show. A query's first response may have been requested
+ * before the query was invalidated. And for a few seconds after a change, the service may still send the old data.
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
 
   /**
-   * Applies recent writes, because react-query returns the bare response here, and not what the cache has
-   * made of it.
+   * Applies recent writes, because React Query returns the bare response here, and not what the cache has made of it.
    */
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
     withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
   /**
-   * Loads a query again if its first response may be stale. A refresh by the user cancels no requests
-   * (`cancelRefetch: false`), and is content with that response.
+   * A query that still waits for its first response is loaded again afterwards, because that response may be stale. A
+   * refresh by the user (`cancelRefetch: false`) doesn't need this.
    */
   override async invalidateQueries<Key extends QueryKey>(
     filters?: InvalidateQueryFilters<Key>,
@@ -118,7 +119,7 @@ class SharedQueryClient extends QueryClient {
       ignore,
     );
 
-  /** Loads the queries again once every response of the service shows the change. */
+  /** Loads the queries again once every response of the service contains the change. */
   private refetchLater<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
     void keyValueStore.setItem(LATE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignore);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
@@ -181,25 +182,22 @@ export const queryClient = new SharedQueryClient({
 });
 
 /**
- * A `refetchInterval` for data that the app can't do without. Nothing else would retry while the user stays
- * on one screen.
+ * A `refetchInterval` for data that the app can't do without. Nothing else would retry while the user stays on one
+ * screen.
  */
 export const askAgainAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
 
 /**
- * Loads everything below the given keys again, for a refresh by the user. What isn't on screen is loaded when
- * it is next shown. A screen gives the keys of all its tabs, or one of them would show news that another
- * doesn't have.
+ * For a refresh by the user: loads the queries again whose keys begin with these. Those that aren't on screen are
+ * loaded when they are next shown. A screen with tabs passes the keys of all of them, so that no tab is behind another.
  */
 export const readAgain = (...queryKeys: QueryKey[]) =>
   Promise.all(
     queryKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false })),
   );
 
-/**
- * Call this after a deletion. Screens that show the record ask for it again, and so learn that it is gone.
- */
+/** Call this after a deletion. Screens that show the record load it again, and so learn that it is gone. */
 export function forgetRecord(...queryKeys: QueryKey[]) {
   for (const queryKey of queryKeys) {
     queryClient.removeQueries({ queryKey, type: 'inactive' });

@@ -2,10 +2,7 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
 
 const key = <const Key extends readonly unknown[]>(...parts: Key) => parts;
 
-/**
- * The keys that several screens share. Invalidating a key also reaches every key that begins with it, so a
- * more specific key extends a general one.
- */
+/** The keys that several screens share. Invalidating a key also invalidates every key that begins with it. */
 export const queryKeys = {
   userInit: key('user', 'init'),
   profile: key('user', 'profile'),

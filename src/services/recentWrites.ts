@@ -1,3 +1,9 @@
+/**
+ * For a few seconds after a change, the service may still send the old data. These functions remember the app's own
+ * changes and apply them to such data. For example, after a chat was renamed from A to B, a list that still says A
+ * shows B. If it says C, somebody else has renamed the chat since then, and C stays.
+ */
+
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { hasDistinctItems, idOf, isSame } from './mergeChange';
 import { onlyChanges } from './onlyChanges';
@@ -5,14 +11,15 @@ import { asRecord, isRecord } from './parse';
 import { onUserChange, signedInUserId } from './session/userChange';
 import { isRecent, writeMemory } from './writeMemory';
 
-/** A value before and after a change, and the time of that change. */
+/** A value before and after a change, and the time of the change. */
 type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
 
+/** Everything that the app has written into the query cache, by the hash of the query's key. */
 const writes: Writes = new Map();
 /**
- * Changes by the id of their record, for every list that contains it. `after` is null if the record was
- * deleted.
+ * Changes that the service has confirmed, by the id of their record. They apply to every list that contains it. `after`
+ * is null if the record was deleted.
  */
 const recordWrites: Writes = new Map();
 onUserChange(() => {
@@ -51,7 +58,7 @@ function passOn(): PassedOn | undefined {
   return { owner: signedInUserId(), writes: all(writes), recordWrites: all(recordWrites) };
 }
 
-/** Adds the writes of an earlier page, as soon as it is known who is signed in. */
+/** Adds the writes that were stored before a reload or by another tab, once it is known who is signed in. */
 function takeOver() {
   const left = writeMemory.left as PassedOn | undefined;
   if (!left || !signedInUserId()) return;
@@ -78,8 +85,8 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
 
   const hash = hashKey(key);
   const earlier = writes.get(hash) ?? [];
-  // If this is the very object from before the last change, the service has refused that change, and it is
-  // being undone.
+  // If this is the very object from before the last change, the service has refused that change, and it is being rolled
+  // back.
   const isWayBack = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
   writes.set(hash, isWayBack ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
@@ -94,9 +101,8 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes a change of a record that the service has confirmed, for all lists that contain the record. `copies`
- * tells what becomes of each earlier copy; null means that the record was deleted. Returns the change for
- * `withNewestRecords`.
+ * Notes a change of a record that the service has confirmed. `copies` has each known version of the record, and what
+ * becomes of it. Null means that the record was deleted. Returns the change for `withNewestRecords`.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -106,9 +112,8 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
 }
 
 /**
- * Applies recent writes to data that was just loaded, because the service may not show them yet. Where `loaded`
- * has the value from before a write, it gets the new one. Any other value is somebody else's newer change,
- * and stays.
+ * Applies recent writes to data that was just loaded, because the service may not show them yet. Where `loaded` has the
+ * value from before a write, it gets the new one. Any other value is somebody else's newer change, and stays.
  */
 export function newest<Data>(key: QueryKey, loaded: Data): Data {
   takeOver();
@@ -125,8 +130,8 @@ const isDeleted = (item: unknown, changes: Writes) =>
   changes.get(asRecord(item).id)?.some(({ after }) => after === null);
 
 /**
- * Collects the records for which `isMeant` returns true. It searches the whole cache, so it fills a single
- * list instead of making new ones on the way.
+ * Returns all records in `data` that match. It searches the whole cache, so it adds to a single list (`found`) instead
+ * of creating new ones on the way.
  */
 export function findRecords(
   data: unknown,
@@ -166,9 +171,7 @@ function applyRecordWrites(data: unknown, changes: Writes): unknown {
   return recounted(record, Object.fromEntries(members));
 }
 
-/**
- * Fields in which the service counts the items of the list beside them. They grow and shrink with that list.
- */
+/** Fields that count the items of a list in the same record. They change with that list. */
 const COUNTS = ['total', 'matching'];
 
 function recounted(loaded: Members, shown: Members) {
@@ -186,7 +189,7 @@ function recounted(loaded: Members, shown: Members) {
  * `name` is the name of the field that holds it.
  */
 export function applyChange(loaded: unknown, before: unknown, after: unknown, name?: string): unknown {
-  // An edit keeps everything that it doesn't change as the same object.
+  // An edit copies only what it changes, so all other parts are still the same object.
   if (Object.is(before, after)) return loaded;
   if (isRecord(loaded) && isRecord(before) && isRecord(after)) return applyToMembers(loaded, before, after);
   if (Array.isArray(loaded) && Array.isArray(before) && Array.isArray(after))
@@ -200,7 +203,7 @@ type Items = Map<unknown, unknown>;
 function applyToMembers(loaded: Members, before: Members, after: Members) {
   const members = { ...loaded };
   for (const name of Object.keys({ ...before, ...after })) {
-    // How many pages are loaded is up to the reader, and not part of the change.
+    // Which pages are loaded isn't part of the change.
     if (name === 'pageParams') continue;
     members[name] = applyChange(loaded[name], before[name], after[name], name);
     if (members[name] === undefined) delete members[name];
@@ -208,7 +211,7 @@ function applyToMembers(loaded: Members, before: Members, after: Members) {
   return recounted(loaded, members);
 }
 
-/** Pages have no ids, so they are matched by their position. */
+/** The pages of an infinite query have no ids, so they are matched by their position. */
 const applyToPages = (loaded: unknown[], before: unknown[], after: unknown[]) =>
   loaded.map((page, at) =>
     at < Math.min(before.length, after.length) ? applyChange(page, before[at], after[at]) : page,
@@ -225,6 +228,7 @@ function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
       ? applyChange(found.get(id), earlier.get(id), current.get(id))
       : found.get(id);
 
+  // Nobody else has changed the list, so it also gets the new order.
   const isAsBefore = isSame(loaded.map(idOf), before.map(idOf));
   if (isAsBefore) return after.map((item) => (found.has(idOf(item)) ? changedItem(idOf(item)) : item));
 

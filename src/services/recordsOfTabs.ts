@@ -5,26 +5,25 @@ import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
 type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
-  /** Separates a record's id from the number of its tab. */
+  /** Separates a record's id from the number of its tab, as in "chat-1#2". */
   mark: string;
-  /** Matches a record's id. Needed only if that may itself end like the number of a tab. */
+  /** Matches a record's id. Needed only if an id may itself end like the number of a tab. */
   id?: RegExp;
 };
 
-/** Receives what another tab has left, and returns what this tab stores of it. Null leaves it where it is. */
+/**
+ * Receives a record that a closed tab has left, and returns what this tab stores of it. Null leaves the record where it
+ * is.
+ */
 type Join = (left: Record<string, unknown>) => Record<string, unknown> | null;
 
-/**
- * Higher than the number of any tab. Records under such a number lie `beside` those of the tabs, until a tab
- * takes them over.
- */
+/** Higher than the number of any tab. Records under such a number are unclaimed, until a tab takes them over. */
 const FIRST_BESIDE = 1e9;
 export const numberBeside = () => Math.ceil(FIRST_BESIDE + Math.random() * 1e15);
 
 /**
- * Stored records that each tab of the browser has for itself, so that a text is in one tab only. A tab that
- * is new, or that the user has returned to, may take over what a closed tab has left, if it has no such
- * record itself. When the closed tab is opened again, that record is gone from it.
+ * Stores records for each tab of the browser, so that a text is in one tab only. A tab that has no such record may take
+ * over what a closed tab has left. If that tab is opened again, it no longer has the record.
  */
 export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
@@ -34,7 +33,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
   });
   const inTurn = createTaskQueue();
 
-  /** The first tab has number 0, and adds nothing. */
+  /** The first tab has number 0, which isn't added to the id. */
   const storedIdOf = (id: string, tab: number) => (tab > 0 ? id + mark + tab : id);
   const numbered = new RegExp(`^(${idPattern.source})${mark}(\\d+)$`);
   function parseStoredId(stored: string) {
@@ -42,7 +41,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
     return { id, tab: Number(tab) };
   }
 
-  /** Runs the task if that tab is closed, and otherwise returns null. */
+  /** Runs the task if that tab is closed. Otherwise returns null. */
   const whileClosed = <Result>(tab: number, task: () => Promise<Result>) =>
     inTurn(async () => {
       const release = await tabs.take(tab);
@@ -69,14 +68,12 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
       const own = await tabs.own();
       return (await list()).flatMap(({ id, tab }) => (tab === own ? id : []));
     },
-    /**
-     * Keeps other tabs from taking over the records with that number, until the returned function is called.
-     */
+    /** Prevents other tabs from taking over the records with that number, until the returned function is called. */
     hold: tabs.take,
     /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await list()).map(({ id }) => id))],
 
-    /** `tab` is a number from `numberBeside`, for a record beside this tab's own. */
+    /** `tab` is a number from `unclaimedNumber`. By default, it is the number of this tab. */
     at(id: string, owner: string, tab?: number) {
       const recordOf = (number: number) => kept.at(storedIdOf(id, number), owner);
       const own = async () => recordOf(tab ?? (await tabs.own()));
@@ -95,6 +92,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
         write: async (fields: object) => (await own()).write(fields),
         renew: async () => (await own()).renew(),
         remove: async () => (await own()).remove(),
+        /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
         async takeOver(join: Join = (left) => left) {
           const first = (await areOthersExpected()) ? FIRST_BESIDE : 0;
           for (const stored of await list()) {
@@ -103,7 +101,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
           }
           return null;
         },
-        /** For records that can be merged with this tab's own, and that no other tab will miss. */
+        /** Takes over what all other closed tabs have left. Only for records that can be merged with this tab's own. */
         async takeOverAll(join: Join) {
           const here = await tabs.own();
           for (const stored of await list())

@@ -87,7 +87,7 @@ export async function fetchWithUiLocale(input: string | URL | Request, options?:
   return send(input, { ...options, headers });
 }
 
-/** Phones and browsers report a cancelled request with different errors. This makes them the same. */
+/** Phones and browsers report a cancelled request with different errors. Here it is always an "AbortError". */
 const send: typeof fetch = (input, options) =>
   fetch(input, options).catch((error) => {
     throw options?.signal?.aborted ? requestCancelled() : error;

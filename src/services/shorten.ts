@@ -1,7 +1,6 @@
 /**
- * Cuts a text of more than `longest` characters and adds `ending`. The result is `longest` characters long,
- * or has `kept` characters before the ending. It counts code points, because `slice` could leave half an
- * emoji.
+ * Cuts a text of more than `longest` characters and adds `ending`. The result is `longest` characters long, or has
+ * `kept` characters before the ending. Counts code points, because `slice` could leave half an emoji.
  */
 export function shorten(text: string, longest: number, ending = '…', kept = longest - ending.length) {
   // A character has at most two UTF-16 units, so a long text needn't be read to its end.

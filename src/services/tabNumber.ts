@@ -3,16 +3,16 @@ import { tabMemory } from './device/storage/tabMemory';
 import { pollUntil } from './timing';
 
 /**
- * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or
- * a restart of the browser, and writes only under that number. `take` succeeds only while no open tab has the
- * number; its caller may then take over what the closed tab has left.
+ * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or a restart
+ * of the browser, and writes only under that number. `take` reserves the number of a closed tab, whose records the
+ * caller may then take over. It fails if an open tab has the number.
  */
 export function numberTabs(name: string) {
   let own: Promise<{ tab: number; isNew: boolean }> | undefined;
   const take = (tab: number) => takeExclusively(`${name} ${tab}`);
 
   /**
-   * Tries for a moment, because another tab may be taking over this one's records right now. If this tab is a
+   * Retries for a moment, because another tab may be taking over this one's records right now. If this tab is a
    * duplicate, the original keeps the number, and this fails.
    */
   const takeAgain = (tab: number) =>

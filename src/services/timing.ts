@@ -16,9 +16,8 @@ export const wait = (milliseconds: number, signal?: AbortSignal) =>
   });
 
 /**
- * Runs the action with the values of the last call, `pauseMs` after that call. If the calls never pause, as
- * while somebody types on and on, the action runs after `withinMs` at the latest, so that a crash can't lose
- * everything.
+ * Runs the action with the values of the last call, `pauseMs` after that call. If the calls never pause, because
+ * somebody types on and on, the action runs after `withinMs` at the latest, so that a crash can't lose everything.
  */
 export function debounce<Values extends unknown[]>(
   action: (...values: Values) => void,
@@ -34,7 +33,7 @@ export function debounce<Values extends unknown[]>(
     waiting = undefined;
   }
 
-  /** Runs a waiting action now, as for a save when its screen closes. */
+  /** Runs a waiting action now, for example because its screen closes. */
   function flush() {
     const values = waiting;
     cancel();
@@ -62,9 +61,9 @@ type Polling<Value> = {
 };
 
 /**
- * Calls `read` at once, and again until it returns the awaited value. Resolves to null when the time or the
- * number of reads runs out. An error in `read` ends the polling, so `read` must catch those that don't
- * matter. For data that a screen shows while it waits, use a query with `refetchInterval` instead.
+ * Calls `read` at once, and again until `isDone` accepts the value. Resolves to null when the time or the number of
+ * reads runs out. An error in `read` ends the polling, so `read` must catch those that don't matter. For data that a
+ * screen shows while it waits, use a query with `refetchInterval` instead.
  */
 export async function pollUntil<Value>(
   read: () => Promise<Value>,

@@ -1,3 +1,8 @@
+/**
+ * Keeps what the user enters into forms until the service has it, even if the form closes or the app restarts.
+ * An entry is edited → saving → removed. If the save fails: saving → failed → saving.
+ */
+
 import { currentCopy } from '@/i18n/copy';
 import { getFailuresCopy } from '@/i18n/failures.copy';
 import { showAlert } from './alerts';
@@ -13,22 +18,22 @@ import { recordsOfTabs } from './recordsOfTabs';
 import { signedInUserId } from './session/userChange';
 import { tellUnsent } from './unsentWork';
 
-/** What the user has written or chosen in a form and the service doesn't have yet. */
+/** The changes in a form that the service doesn't have yet. */
 export type Unsent<Fields> = {
   changes: Partial<Fields>;
   /** The stored values of these fields when the user began. Others may have changed the record since. */
   before: Partial<Fields>;
   status: 'edited' | 'saving' | 'failed';
   error?: unknown;
-  /** When the changes were first sent, as long as nobody knows whether they arrived. */
+  /** When the changes were first sent. Undefined as soon as it is clear whether they arrived. */
   sentAt?: number;
 };
 
 type Entry = Unsent<Record<string, unknown>>;
 
 /**
- * By owner, record and form. An entry stays when its form closes, when its user signs out, and when the app
- * ends, because the device stores it.
+ * By owner, record and form (see `keyOf`). An entry outlives its form, a sign-out and the end of the app, because the
+ * device stores it.
  */
 const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
 /** How many times each form is on screen. */
@@ -36,9 +41,11 @@ const shown = new Map<string, number>();
 /** Forms that have been on screen or edited since the start of the app. */
 const seen = new Set<string>();
 
-/** The fields of each form that the device doesn't store. */
+/** The fields of each form that are never stored on the device. */
 const unkept = new Map<string, PropertyKey[]>();
+/** Forms that count as unsent only while they are on screen. */
 const formsAskedWhileShown = new Set<string>();
+/** Forms that the device has failed to store. */
 const formsNotStored = new Set<string>();
 
 const keyOf = (owner: string | null, record: string, form = '') => [owner, record, form].join('\n');
@@ -128,8 +135,8 @@ const restored = new Map<string, Promise<void>>();
 const takenOver = new Map<string, Promise<void>>();
 
 /**
- * Restores what the device has stored. All forms of this tab are restored at once, so that a user who looks
- * at a deleted record still finds what they wrote for it.
+ * Restores what the device has stored. All forms of this tab are restored at once, so that a user who looks at a
+ * deleted record still finds what they wrote for it.
  */
 async function restoreForms(record: string) {
   const owner = signedInUserId();
@@ -152,7 +159,7 @@ async function takeOver(owner: string, keyPrefix: string) {
       restore(key, await kept.at(key, owner).takeOver());
 }
 
-// The user may have closed another tab before coming to this one, so this looks for its forms.
+// The user may have closed another tab before coming to this one, so its forms are taken over.
 onForegroundChange((isActive) => {
   if (!isActive) return;
   takenOver.clear();
@@ -173,20 +180,17 @@ function restore(key: string, stored: Record<string, unknown> | null) {
 
 export type UnsentOptions = {
   /**
-   * Fields that the device doesn't store beyond a restart: secrets, and values that a restart makes useless,
-   * such as the address of a picked file.
+   * Fields that the device doesn't store: secrets, and values that a restart makes useless, such as the address of a
+   * picked file.
    */
   unkept?: string[];
-  /**
-   * Before a restart, the app asks about the form only while it is on screen. For choices that are quickly
-   * made again.
-   */
+  /** Counts the form as unsent only while it is on screen. For choices that are quickly made again. */
   asksWhileShown?: boolean;
 };
 
 /**
- * Gives access to a form's unsent fields. `record` is the id of the record that they belong to, or a name if
- * it doesn't exist yet. `form` distinguishes the forms of the same record.
+ * Gives access to a form's unsent changes. `record` is the id of the record that they belong to, or a name if it
+ * doesn't exist yet. `form` distinguishes the forms of the same record.
  */
 export function unsentForm<Fields extends object>(
   record: string,
@@ -202,7 +206,7 @@ export function unsentForm<Fields extends object>(
   if (names) unkept.set(key, names);
   void restoreForms(record);
 
-  /** Adds fields to the changes. A field that is the same as in `stored` again counts as unchanged. */
+  /** Adds fields to the changes. A field that has its `stored` value again counts as unchanged. */
   function change(fields: Partial<Fields>, stored: Partial<Fields>) {
     const { changes, before, status, sentAt } = read();
     seen.add(key);
@@ -210,23 +214,20 @@ export function unsentForm<Fields extends object>(
     for (const name of Object.keys(fields) as (keyof Fields)[]) {
       if (!Object.hasOwn(before, name)) next.before[name] = stored[name];
       next.changes[name] = fields[name];
-      // During a save, the service is about to replace the stored value, so that doesn't tell what is
-      // unchanged.
+      // During a save, the stored value is about to be replaced, so it doesn't show what is unchanged.
       if (status !== 'saving' && isSame(fields[name], stored[name])) forget(next, name);
     }
     write({ ...next, status: status === 'saving' ? status : 'edited' });
   }
 
   /**
-   * Sends the changed fields, and forgets them once `send` has succeeded. What the user writes in the
-   * meantime stays. The save goes on when the form leaves the screen. If it then fails, an alert shows the
-   * `failure` text; with `isShownInForm: false` it always does. Resolves to true if the changes are saved and
-   * their user is still signed in. `send` also receives the time of the first try, as long as nobody knows
-   * whether that arrived.
-   *
-   * If the service accepts only whole records, `latest` reads the record first. `send` then receives all of
-   * it, with the changes applied, so that changes by others aren't undone. Without any changes, this confirms
-   * the record as it is.
+   * Sends the changed fields, and removes them from the form once `send` has succeeded. What the user enters in the
+   * meantime stays. Resolves to true if the changes are saved and their user is still signed in.
+   * If the save fails after the form has left the screen, an alert shows the `failure` text. With `isShownInForm:
+   * false`, it always does.
+   * `send` also receives the time of the first try, as long as nobody knows whether that arrived.
+   * If the service accepts only whole records, `latest` loads the record first. `send` then receives all of it with the
+   * changes applied, so that changes by others aren't undone. Without any changes, this confirms the record as it is.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
     send: (fields: NoInfer<Sent>, sentAt?: number) => Promise<unknown>,
@@ -289,7 +290,7 @@ export function unsentForm<Fields extends object>(
     change,
     save,
     discard: () => write(NO_CHANGES),
-    /** Forgets changes whose save was cut off by a restart, if the record shows that they arrived. */
+    /** Removes changes whose save was interrupted by a restart, if the record shows that they arrived. */
     settle(stored: Partial<Fields>) {
       const { changes, status, sentAt } = read();
       const names = Object.keys(changes) as (keyof Fields)[];
@@ -297,10 +298,7 @@ export function unsentForm<Fields extends object>(
         write(NO_CHANGES);
     },
     whenRestored: () => restoreForms(record),
-    /**
-     * Marks the form as being on screen, where it reports a failed save itself. Returns a function that ends
-     * this.
-     */
+    /** Marks the form as being on screen, where it shows a failed save itself. Returns a function that ends this. */
     show() {
       shown.set(key, (shown.get(key) ?? 0) + 1);
       if (!seen.has(key)) {
@@ -324,7 +322,7 @@ function forget<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name:
 
 const belongsTo = (record: string) => (key: string) => key.startsWith(keyOf(signedInUserId(), record));
 
-/** Returns a store with a value that `read` derives from the record's forms with unsent changes. */
+/** Returns a store whose value is derived from the record's forms with unsent changes. */
 function storeOfForms<Value>(
   record: string,
   read: (forms: [key: string, Entry][]) => Value,
@@ -353,8 +351,8 @@ export function textsIn(value: unknown): string[] {
 }
 
 /**
- * The texts that the user has written in the record's forms, or in one of them. For when the forms can't be
- * shown any more.
+ * The texts that the user has written in the record's forms, or in one of them. For when the forms can't be shown any
+ * more.
  */
 export const unsentTextOf = (record: string, form = '') =>
   storeOfForms(record, (forms) =>

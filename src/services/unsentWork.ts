@@ -11,20 +11,17 @@ export type UnsentWork = {
   kind: UnsentKind;
   owner: string | null;
   /**
-   * "unkept" work is lost when the app ends. The device stores all other work: the app goes on "sending" it,
-   * or it is "waiting" for its user.
+   * "inMemory" work is lost when the app ends. The device stores all other work: the app is still "sending" it, or it
+   * is "waiting" for its user.
    */
   state: 'unkept' | 'sending' | 'waiting';
 };
 
-/**
- * The unsent work of each source, such as the forms or an upload. Whether anything is unsent is asked here,
- * and not at the sources.
- */
+/** By source, such as the forms or an upload. */
 const worksBySource = new Map<string, UnsentWork[]>();
 const works = createStore<UnsentWork[]>([]);
 
-/** Replaces everything that is known about a source. Pass an empty list once the service has it all. */
+/** Replaces all unsent work of a source. Pass an empty list once the service has everything. */
 export function tellUnsent(source: string, itsWorks: UnsentWork[]) {
   if (itsWorks.length > 0) worksBySource.set(source, itsWorks);
   else if (!worksBySource.delete(source)) return;
@@ -35,9 +32,9 @@ export const unsentOfUser = (userId = signedInUserId()) =>
   works.snapshot().filter(({ owner }) => owner === userId);
 
 /**
- * Work that would be lost or interrupted if the app or its page closed now. Work that the device stores
- * counts while it is being sent, because a private window loses that too. Work that waits for its user may do
- * so for weeks, and doesn't count.
+ * Work that would be lost or interrupted if the app or its page closed now. Work that the device stores counts while it
+ * is being sent, because a private window loses that, too. Work that waits for its user may do so for weeks, and
+ * doesn't count.
  */
 export const endangeredWork = () =>
   works
@@ -54,8 +51,8 @@ onEndangeredChange(() => askBeforeUnload(endangeredWork().length > 0));
 let lastUpload = 0;
 
 /**
- * Counts an upload as unsent work until it ends. It goes on whichever screen is open, but ends with the app.
- * Pass another `state` if the device has stored what is being sent.
+ * Counts an upload as unsent work until it ends. It goes on after its screen is closed, but ends with the app. Pass
+ * another `state` if the device has stored the file.
  */
 export function whileUploading<Result>(
   upload: Promise<Result>,
@@ -67,8 +64,8 @@ export function whileUploading<Result>(
 }
 
 /**
- * While the component is mounted, counts what it holds in memory as unsent work. Returns a function that ends
- * this at once, so that the browser doesn't ask again about a page that the user leaves on purpose.
+ * Counts the component's unsaved content as unsent work while it is mounted. Returns a function that ends this at once,
+ * so that the browser doesn't ask again about a page that the user leaves on purpose.
  */
 export function useUnsentWork(kind: UnsentKind, isHeld: boolean) {
   const source = useId();

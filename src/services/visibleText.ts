@@ -1,12 +1,12 @@
 /**
- * Of several invisible characters in a row, these may stay, because they join letters and emoji or keep them
- * apart: a variation selector, and one joiner or direction mark.
+ * The only invisible characters that may stay, because they join letters and emoji or keep them apart: a variation
+ * selector, followed by one joiner or direction mark.
  */
 const JOINER = /^\ufe0f?[\u200c-\u200f]?/;
 
 /**
- * Returns a text that others may have written, as its reader sees it. Invisible characters are removed,
- * because a model would still read them. So are the long blanks and empty lines that push text out of sight.
+ * Returns a text by others as its reader sees it. Removes invisible characters, because a model would still read them,
+ * and the long blanks and empty lines that push text out of sight.
  */
 export const visibleText = (text: string) =>
   text

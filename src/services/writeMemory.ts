@@ -1,8 +1,8 @@
 import type { QueryKey } from '@tanstack/react-query';
 
 /**
- * For how long after a change the service may still give answers without it: from a replica or a cache, or
- * because it stores a new row only after the first frame of a stream.
+ * For how long after a change the service may still send the old data: from a replica or a cache, or because it stores
+ * a new row only after the first frame of a stream.
  */
 export const LAG_MS = 6000;
 
@@ -23,8 +23,8 @@ export const writeMemory: {
      */
     passOn: () => object | undefined;
   };
-  /** Whether cached data shows that one of these records was made a moment ago, by anybody. */
+  /** Whether cached data shows that one of these records was just created, on whichever device. */
   isNew?: (ids: string[]) => Promise<boolean>;
-  /** What an earlier page has passed on and `recentWrites` hasn't taken over yet. */
+  /** Writes that an earlier page has stored and `recentWrites` hasn't taken over yet. */
   left?: unknown;
 } = {};

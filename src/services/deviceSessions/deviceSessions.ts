@@ -1,3 +1,8 @@
+/**
+ * The service limits on how many devices an account is signed in. After each sign-in, this device asks to be admitted,
+ * and then checks regularly whether it may still use the account.
+ */
+
 import { createStore } from '@/services/createStore';
 import { appInfo } from '@/services/device/system/appInfo';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
@@ -12,7 +17,7 @@ const CHECK_FAILED = 'Unable to check your devices. Please try again when you’
 type DeviceAction = 'admit' | 'status' | 'revoke';
 
 type DeviceSessions = {
-  /** The last valid answer for the session in use. */
+  /** The last valid response for the current session. */
   status: DeviceSessionStatus | null;
   error: string;
   sheetOpen: boolean;
@@ -25,7 +30,10 @@ export const deviceSessions = createStore(SIGNED_OUT);
 const update = (change: Partial<DeviceSessions>) =>
   deviceSessions.set((current) => ({ ...current, ...change }));
 
-/** Answers count only for the session they were asked for, and only the newest call's. */
+/**
+ * Increases with every session. Responses to calls of an earlier session are ignored, and so are all but the latest
+ * call's.
+ */
 let generation = 0;
 let latestCall = 0;
 let callInFlight = false;
@@ -47,8 +55,8 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
 }
 
 /**
- * Takes a valid answer over; the first one that allows this device again refetches what the screens show. At the
- * start that is only what was refused before the device had been let in.
+ * Applies a valid response. When the device is allowed again, all data on screen is loaded again. After the first
+ * response, this only concerns queries that failed, because the service refuses them until the device is admitted.
  */
 function accept(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;
@@ -59,7 +67,7 @@ function accept(status: DeviceSessionStatus, action: DeviceAction) {
   if (status.allowed && before?.allowed === false && action === 'admit') update({ sheetOpen: false });
 }
 
-/** The answer, or null when it failed or no longer counts. */
+/** Returns null if the call failed, or if its response no longer matters. */
 async function manageDevice(action: DeviceAction, target?: string): Promise<DeviceSessionStatus | null> {
   const call = ++latestCall;
   const askedIn = generation;
@@ -82,7 +90,7 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
 
 export const admitDevice = () => manageDevice('admit');
 
-/** Until the service has answered, it may not have heard that this device is to be admitted. */
+/** Without a response so far, the service may not know this device yet, so this asks again to admit it. */
 export async function refreshDevices() {
   if (callInFlight) return null;
   return manageDevice(deviceSessions.snapshot().status ? 'status' : 'admit');
@@ -91,13 +99,15 @@ export async function refreshDevices() {
 export const revokeDevice = (id: string) => manageDevice('revoke', id);
 export const closeDevices = () => update({ sheetOpen: false });
 
-/** Shows where the account is signed in. */
+/** Opens the sheet with the devices on which the account is signed in. */
 export function openDevices() {
   update({ sheetOpen: true });
   refreshDevices();
 }
 
-/** Admits this device for a session and keeps its status fresh; the returned function ends it. */
+/**
+ * Admits this device for the current session, and keeps its status up to date until the returned function is called.
+ */
 export function watchDeviceSession(): () => void {
   generation += 1;
   deviceSessions.set(SIGNED_OUT);

@@ -1,3 +1,5 @@
+/** Live activities are cards on the lock screen that show the progress of long work, such as a recording. */
+
 import { makeSure } from '@/services/makeOnce';
 import { crashReporter } from '../device/system/crashReporter';
 import {
@@ -16,10 +18,10 @@ const SUCCESS_LINGERS_SECONDS = 5;
 type Activity = {
   kind: ActivityKind;
   runRef?: string;
-  /** Its last word was a failure or a cancel, which the user should still get to see. */
+  /** Whether its last update was a failure or a cancellation, which the user should still get to see. */
   wentWrong: boolean;
   push?: { activityId: string; token: string };
-  /** The activity and the run that the service knows of. */
+  /** The activity and the run for which the service already has the push token. */
   registered?: string;
 };
 
@@ -32,11 +34,13 @@ function breadcrumb(message: string, data: Record<string, unknown>) {
   try {
     crashReporter.addBreadcrumb({ category: 'live-activity', level: 'info', message, data });
   } catch {
-    // The trail is only for us.
+    // Breadcrumbs only help with crash reports, so a failure doesn't matter.
   }
 }
 
-/** Lets the service update the activity by push while the app sleeps. */
+/**
+ * Gives the service the activity's push token, so that it can update the activity while the app is in the background.
+ */
 async function registerPushToken(activity: Activity) {
   const { kind, runRef, push } = activity;
   if (!push || !runRef) return;
@@ -58,7 +62,7 @@ async function registerPushToken(activity: Activity) {
 }
 
 export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
-  /** By kind, in the order of their beginning. */
+  /** By kind, the oldest first. */
   const active = new Map<string, Activity>();
 
   bridge.addPushTokenListener(({ kind, activityId, token }) => {
@@ -68,7 +72,9 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
     void registerPushToken(activity);
   });
 
-  /** False where everything that shows matters at least as much. */
+  /**
+   * Ends the least important activity if there are too many. Returns false if none is less important than the new one.
+   */
   function makeRoom(kind: ActivityKind) {
     if (active.size < MAX_ACTIVITIES) return true;
     const lowestKind = [...active.values()]
@@ -104,7 +110,7 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
     const { priority, accentHex, staleSeconds, backgrounding, deepLink: linkTo } = ACTIVITY_REGISTRY[kind];
     const usePush = backgrounding === 'push';
     const deepLink = linkTo?.(target);
-    // Before the start, which may hand over its token at once.
+    // Added before the start, because `start` may report the push token at once.
     active.set(kind, { kind, runRef: usePush ? runRef : undefined, wentWrong: wentWrong(content) });
     bridge.start(kind, content, {
       deepLink,

@@ -8,8 +8,8 @@ import { clientFor, getActiveRegionIdSync, onRegionSwitch } from './supabase';
 export type AuthListener = (event: AuthChangeEvent, session: AuthSession | null) => void;
 
 /**
- * Reports the current session, and then every sign-in, renewal and sign-out in the active region. After a
- * switch of region, it first reports that there is no session, and then starts again.
+ * Reports the current session, and then every sign-in, renewal and sign-out in the active region. After a switch of
+ * region, it reports that there is no session, and then starts again with the new region.
  */
 export function onActiveAuthStateChange(listener: AuthListener): () => void {
   let stopFollowing = followRegion(getActiveRegionIdSync(), listener);
@@ -47,8 +47,8 @@ function followRegion(id: RegionId, listener: AuthListener): () => void {
     else listener(event, session);
   });
 
-  // In that case the client first tries for half a minute. Nobody should look at the splash screen for so
-  // long.
+  // Offline, the client first tries to renew the token for half a minute. Nobody should look at the splash screen for
+  // so long.
   const timeout = setTimeout(() => {
     if (eventCount === 0) void announceStoredSession({ orNone: false });
   }, FIRST_EVENT_TIMEOUT_MS);

@@ -31,7 +31,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
   const session = createStore<AuthSession | null | undefined>(undefined);
 
-  /** The service has refused to renew the session. Its last token may still work for a while. */
+  /** True once the service has refused to renew the session. Its last token may still work for a while. */
   let isRefused = false;
 
   function publish(next: AuthSession | null) {
@@ -81,8 +81,8 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents = onActiveAuthStateChange((event, next) => {
           const known = session.snapshot();
           publish(next);
-          // At the start, the client announces the stored session several times. There is no older data yet
-          // that would have to be loaded again.
+          // At the start, the client announces the stored session several times. No older data has been loaded yet, so
+          // there is nothing to refresh.
           const isEcho =
             performance.now() - startedAt < START_MS && (!known || known.access_token === next?.access_token);
           if (event === 'SIGNED_IN' && !isEcho) void queryClient.invalidateQueries();
@@ -109,7 +109,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   };
 }
 
-/** Must be called while the user is still known, to find what they were writing. */
+/** Must be called while the user is still known, because it looks for their unsent forms. */
 const alertSignedOut = () =>
   showAlert(
     currentIosUiText(serviceTexts, 'You were signed out'),

@@ -22,7 +22,7 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       autoRefreshToken: true,
       persistSession: true,
       detectSessionInUrl: false,
-      // With PKCE, only the device that began a sign-in in the browser can use the code with which it ends.
+      // With PKCE, the code at the end of a sign-in in the browser can be used only by the device that began it.
       flowType: 'pkce',
     },
     global: {
@@ -42,9 +42,9 @@ export function createRegionClient(id: RegionId): SupabaseClient {
 }
 
 /**
- * Thrown instead of sending a request as nobody. If the token can't be renewed, or was cleared with the
- * browser's data, the client would send its public key, and the tables would answer as if the user had
- * nothing. To the caller this looks like a lost connection.
+ * Thrown instead of sending a request without the user's token. If that can't be renewed, or was cleared with the
+ * browser's data, the client would send its public key, and the tables would answer as if the user had nothing. To the
+ * caller this looks like a lost connection.
  */
 class TokenNotRenewedError extends TypeError {
   constructor() {
@@ -53,9 +53,9 @@ class TokenNotRenewedError extends TypeError {
 }
 
 /**
- * Lets one tab at a time renew the token. The tabs of a browser share a session, and each refresh token works
- * only once: a tab that used an old one would end the session for all. So each tab first looks for a token
- * that another has stored. The method is private, which is why the client's version is pinned.
+ * Lets one tab at a time renew the token. The tabs of a browser share a session, but each refresh token works only
+ * once: a tab that used an old one would end the session for all. So each tab first looks for a token that another has
+ * stored. This replaces a private method, which is why the client's version is pinned.
  */
 function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
@@ -73,8 +73,8 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
 }
 
 /**
- * If the service refuses the token, renews it once, as `fetchAsUser` does. The client itself looks only at
- * the token's age.
+ * Sends a request. If the service refuses the token, renews it and sends the request once more, as `fetchAsUser` does.
+ * The client itself looks only at the token's age.
  */
 async function fetchWithValidToken(
   input: RequestInfo | URL,
@@ -122,8 +122,8 @@ const fetchWithinLimit: typeof fetch = async (input, options) => {
 };
 
 /**
- * If a session was ended elsewhere, a request for its user makes the client drop it. No renewal will then
- * show why, so this reports the end.
+ * If a session was ended elsewhere, the client drops it when it next loads the user. No renewal will then show why, so
+ * this reports the end.
  */
 async function reportSessionEnd(response: Response, address: string) {
   if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;
@@ -132,8 +132,8 @@ async function reportSessionEnd(response: Response, address: string) {
 }
 
 /**
- * Removes the time at which the token expires, so that the client calculates it from `expires_in`. The time
- * is by the service's clock: if the device's clock is wrong, each token would count as expired, or none.
+ * Removes the time at which the token expires, so that the client calculates it from `expires_in`. The service's time
+ * would be wrong on a device whose clock is wrong: every token would count as expired, or none.
  */
 async function withoutExpiryTime(response: Response) {
   const { expires_at: _, ...answer } = asRecord(await response.json());
@@ -141,17 +141,16 @@ async function withoutExpiryTime(response: Response) {
 }
 
 /**
- * How long to send no renewals after a 429. The client retries for 25 seconds, with growing pauses, and then
- * repeats its last failure for a minute. If this were longer than its retries, the app could load nothing for
- * all that time.
+ * How long no renewals are sent after a 429. The client retries for 25 seconds, with growing pauses, and then repeats
+ * its last failure for a minute. If this were longer than its retries, the app could load nothing for all that time.
  */
 const RENEWAL_PAUSE_MS = 10_000;
 let noRenewalsUntil = 0;
 
 /**
- * The client takes any refused renewal for the end of the session, but only a 400 with an error code says
- * that. A 429 may be meant for everybody behind the same address, and a 403 may come from a filter on the
- * way. For these this throws, as if the device were offline.
+ * The client takes any refused renewal for the end of the session, but only a 400 with an error code means that. A 429
+ * may concern everybody behind the same address, and a 403 may come from a filter on the way. In these cases this
+ * throws, as if the device were offline.
  */
 async function throwUnlessSessionEnded(response: Response) {
   if (response.ok || response.status >= 500) return;

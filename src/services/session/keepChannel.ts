@@ -4,7 +4,7 @@ import { getCurrentSession } from './session';
 import { clientFor, getActiveRegionIdSync } from './supabase';
 
 /**
- * The pauses before each attempt to rejoin. After the last one, the channel stays closed until the app next
+ * The pauses before each attempt to open a closed channel again. After the last one, it stays closed until the app next
  * comes to the foreground.
  */
 const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
@@ -13,9 +13,9 @@ const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 const HEALTHY_AFTER_MS = 30_000;
 
 /**
- * By name: resolves when the server has closed the channel. Until then, the client returns the old channel
- * for this name, which accepts no new listeners. So whoever opens the same channel again, such as a second
- * screen of one chat, has to wait.
+ * By name: resolves when the server has closed the channel. Until then, the client would return the old channel for
+ * this name, which accepts no new listeners. So a second screen of the same chat has to wait before it opens the
+ * channel.
  */
 const openChannels = new Map<string, Promise<unknown>>();
 
@@ -36,19 +36,18 @@ type ChannelPlan = {
   isPrivate?: boolean;
   /** Adds the listeners to each new channel. */
   listen: (channel: RealtimeChannel) => void;
-  /** Called after each join, to load what has happened while the channel was closed. */
+  /** Called after each time the channel was opened, to load what has happened in the meantime. */
   onJoined?: (isFirst: boolean) => void;
   /** Called when the connection fails. The client reconnects by itself. */
   onReconnecting?: (reason: string) => void;
 };
 
 /**
- * Keeps a realtime channel open until the returned function is called. The server closes a channel when its
- * token expires, and the client can't join that one again, so this opens a new one.
+ * Keeps a realtime channel open until the returned function is called. The server closes a channel when its token
+ * expires, and the client can't reopen that one, so this creates a new one.
  */
 export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting }: ChannelPlan): () => void {
-  // The client of this region: after a switch of region, `supabase` would be one that doesn't know the
-  // channel.
+  // The client of the region at this moment. After a switch of region, `supabase` wouldn't know the channel.
   const client = clientFor(getActiveRegionIdSync());
   let state:
     | { status: 'preparing' | 'resting' | 'stopped' }
@@ -59,7 +58,7 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
 
   async function join() {
     state = { status: 'preparing' };
-    // Without a fresh token, the client goes on trying with whichever it gets later.
+    // Without a fresh token, the client would go on trying with whichever token it gets later.
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});

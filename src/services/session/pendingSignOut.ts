@@ -25,7 +25,10 @@ export async function whileSigningOut<Result>(scope: SignOutScope, task: () => P
   }
 }
 
-/** Call this at the start, before anything uses the stored session. */
+/**
+ * Completes a sign-out that was interrupted by the end of the app. Call this at the start, before anything uses the
+ * stored session. `onUnrevoked` is called if the user may still be signed in on other devices.
+ */
 export async function finishSignOut(onUnrevoked: () => void) {
   const scope = await keyValueStore.getItem(KEY).catch(() => null);
   if (!scope) return;

@@ -8,7 +8,7 @@ import type { AuthSession } from './session';
  */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
-/** Returns the stored session as text. A damaged one is removed, which signs this device out. */
+/** Returns the stored session as text. Removes a damaged one, which signs this device out. */
 export async function readStoredSession(key: string): Promise<string | null> {
   const stored = await secureSessionStorage.getItem(key);
   const token = asRecord(parseJson(stored)).access_token;

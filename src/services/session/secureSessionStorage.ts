@@ -4,9 +4,8 @@ import { createTaskQueue } from '../taskQueue';
 import { probeSecureStore, readSlices, removeSlices, writeSlices } from './secureSlices';
 
 /**
- * The values that were last read or written. Every request needs the session, and the secure store is slow.
- * If that store is missing or fails, tokens are kept only here, until the app ends: they are never stored
- * unencrypted.
+ * The values that were last read or written, because every request needs the session and the secure store is slow. If
+ * that store is missing or fails, tokens are kept only here, until the app ends: they are never stored unencrypted.
  */
 const cached = new Map<string, string | null>();
 
@@ -27,7 +26,7 @@ export const secureSessionStorage: SupportedStorage = {
 
 const enqueue = createTaskQueue();
 
-/** Runs one step at a time, because two writes at once would mix their slices. */
+/** Runs one step at a time, because two simultaneous writes would mix their slices. */
 const inTurn = <Result>(name: string, step: () => Promise<Result>) =>
   enqueue(step).catch((error) => {
     console.warn(`[SupabaseStorage] ${name} failed:`, error);
@@ -57,10 +56,7 @@ async function save(key: string, value: string) {
   if (await isSecureStoreAvailable()) await inTheSecureStoreOnly(key, value);
 }
 
-/**
- * Older versions of the app left unencrypted copies. This deletes one only after the secure store has the
- * value.
- */
+/** Stores the value securely, and then deletes the unencrypted copy that older versions of the app have left. */
 async function inTheSecureStoreOnly(key: string, value: string) {
   await writeSlices(key, value);
   await keyValueStore.removeItem(key);

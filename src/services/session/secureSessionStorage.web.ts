@@ -1,6 +1,6 @@
 import type { SupportedStorage } from '@supabase/supabase-js';
 
-/** Sessions that the browser refuses to store. They last as long as the page. */
+/** Sessions that the browser refuses to store, for example in a private window. They last as long as the page. */
 const refused = new Map<string, string>();
 
 function whereAllowed<Result>(step: () => Result): Result | undefined {
@@ -11,7 +11,7 @@ function whereAllowed<Result>(step: () => Result): Result | undefined {
   }
 }
 
-/** Answers synchronously, unlike the storage on phones, because the first screen waits for it. */
+/** Returns its values synchronously, unlike the storage on phones, because the first screen waits for them. */
 export const secureSessionStorage: SupportedStorage = {
   getItem: (key) => refused.get(key) ?? whereAllowed(() => window.localStorage.getItem(key)) ?? null,
 

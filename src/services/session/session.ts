@@ -8,14 +8,14 @@ import { type ActiveRegion, clientFor, getActiveRegion } from './supabase';
 
 export type AuthSession = Session;
 
-/** All devices of the user, or only this one. */
+/** Signs the user out on all their devices, or only on this one. */
 export type SignOutScope = 'global' | 'local';
 
 type SessionCache = {
   region: ActiveRegion;
   /** Null if nobody is signed in, and undefined if that isn't known yet. */
   session?: AuthSession | null;
-  /** Running requests, shared by everybody who asks in the meantime. */
+  /** Running requests, shared by all callers in the meantime. */
   reading?: Promise<AuthSession | null>;
   refreshing?: Promise<AuthSession | null>;
 };
@@ -52,7 +52,7 @@ export async function getCurrentSession(): Promise<AuthSession | null> {
 }
 
 /**
- * Returns the client after clearing its last failure. Otherwise it would repeat that for a minute without
+ * Returns the client after clearing its last failure. Otherwise it would repeat that failure for a minute without
  * asking the service, even if the connection is back.
  */
 function freshClientFor({ region }: SessionCache) {
@@ -69,14 +69,12 @@ async function readSession(cache: SessionCache) {
     console.warn('Error getting current session:', error);
     if (!isMissingSessionError(error)) throw error;
   }
-  // The user may have signed out in the meantime, which makes the session that was read obsolete.
+  // The user may have signed out in the meantime, and then stays signed out.
   if (cache.session !== null) cache.session = data.session;
   return cache.session;
 }
 
-/**
- * Renews the tokens, however old they are. Returns null if the session is gone, and then signs the user out.
- */
+/** Renews the tokens, even if they are still valid. If the session is gone, signs the user out and returns null. */
 export async function refreshSession(): Promise<AuthSession | null> {
   const cache = currentCache();
   cache.refreshing ??= renewSession(cache).finally(() => {
@@ -190,7 +188,7 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
 
 const errorOf = ({ error }: { error: unknown }) => error;
 
-/** Whether the service gives any answer, except one with a status that says it is down. */
+/** Whether the service responds, except with a status that says it is down. */
 function isServerReachable() {
   const { url, anonKey } = getRegion(getActiveRegion().id);
   const ask = (signal: AbortSignal) =>

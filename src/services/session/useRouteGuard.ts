@@ -15,8 +15,8 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
     if (isSignedIn === undefined || !isStackMounted) return;
     const hasJustSignedOut = wasSignedIn.current === true && !isSignedIn;
     wasSignedIn.current = isSignedIn;
-    // A redirect replaces only the top screen, so this first removes the screens below it: the next user
-    // would find them there.
+    // A redirect replaces only the top screen. The screens below it are removed first, because the next user would find
+    // them there.
     const leavesScreens = hasJustSignedOut && router.canDismiss();
     if (leavesScreens) router.dismissAll();
     const destination = leavesScreens ? '/login' : guardRoute({ segments, isSignedIn, hasJustSignedOut });

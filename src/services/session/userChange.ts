@@ -36,9 +36,7 @@ export function noteSignedInUser(next: string | null) {
   changes.emit();
 }
 
-/**
- * Rejects a response that arrives after somebody else has signed in, because it would be taken for theirs.
- */
+/** Rejects a response that arrives after somebody else has signed in, because it would be taken for theirs. */
 export async function forSameUser<Answer>(request: Promise<Answer>): Promise<Answer> {
   const asker = userId;
   const answer = await request;

@@ -18,7 +18,7 @@ import type { UserInitPayload } from './userInitPayload';
 
 export type UserProfile = ReturnType<typeof completeProfile>;
 
-/** What screens may change. */
+/** The fields that screens may change. */
 export type ProfileChanges = Partial<
   Pick<
     UserProfile,
@@ -27,7 +27,7 @@ export type ProfileChanges = Partial<
 >;
 
 export function useProfile({ enabled = true } = {}) {
-  // After a sign-out the screens stay for a moment, and there is no profile to ask for.
+  // After a sign-out, the screens are still there for a moment, but there is no profile to load.
   const isSignedOut = use(AuthContext)?.isAuthenticated === false;
   return useQuery({
     queryKey: queryKeys.profile,
@@ -58,7 +58,7 @@ function completeProfile(profile: Record<string, unknown>, user: User) {
   const own = { display_name: asText(profile.display_name), avatar_url: asText(profile.avatar_url) };
   return {
     ...profile,
-    /** What the profile itself holds: the account stands in for the rest, and keeps it. */
+    /** The profile's own values. Where they are missing, the fields below use those of the account. */
     own,
     id: user.id,
     email: asText(profile.email) ?? user.email ?? '',
@@ -76,7 +76,7 @@ function completeProfile(profile: Record<string, unknown>, user: User) {
   };
 }
 
-/** The language goes to the service, everything else straight to the user's own row. */
+/** Saves the language through the service, and everything else directly in the user's row of the table. */
 export async function updateProfile({ preferred_language, ...changes }: ProfileChanges) {
   const user = await requireUser();
   const fromService = preferred_language === undefined ? {} : await saveLanguage(preferred_language);
@@ -91,7 +91,7 @@ export async function updateProfile({ preferred_language, ...changes }: ProfileC
   return updated;
 }
 
-/** The next call takes it from the start-up data, and may begin before that is read again. */
+/** Puts the new voice into the start-up data, because the next call may begin before that data is loaded again. */
 const showVoice = (gemini_live_voice: string) =>
   queryClient.setQueryData<UserInitPayload>(
     queryKeys.userInit,

@@ -1,3 +1,5 @@
+/** Loads the signed-in user's start-up data: profile, models, and the rules of their organisation. */
+
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -12,7 +14,7 @@ import { apiPath, isRequestCancelled, withRequestDeadline } from '../requests';
 import { getCurrentSession, signOut } from '../session/session';
 import { parseUserInitPayload, type UserInitPayload } from './userInitPayload';
 
-/** Asking again can't help: the user has to sign in. */
+/** The user has to sign in again, so a retry can't help. */
 class SignInNeeded extends Error {}
 
 const FAILED = 'Failed to fetch user init';
@@ -32,7 +34,7 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
       if (!isRecord(answer)) throw new Error(FAILED);
       return parseUserInitPayload(answer);
     },
-    // Every refusal, since the app events that the usual error sends would ask for this again.
+    // Handles every refusal itself, because the usual errors emit app events that would load this data again.
     toError({ status, code }) {
       if (status === 401) return new SignInNeeded('Unauthorized');
       if (status !== 403 || code !== 'SSO_REQUIRED') return new Error(FAILED);
@@ -42,7 +44,10 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
   });
 }
 
-/** Several requests may learn of the same demand before the session has ended: the user is told once. */
+/**
+ * The token of the session that was last ended for SSO. Several requests may be refused for it, but the user is told
+ * only once.
+ */
 let endedToken: string | undefined;
 
 function leaveForSingleSignOn(token: string) {
@@ -92,7 +97,7 @@ type EnterpriseFeature =
   | 'voice_mode'
   | 'web_search';
 
-/** Allowed until the organisation's rules are known, and wherever they say nothing. */
+/** True until the organisation's rules are known, and if they don't mention the feature. */
 export const useEnterpriseFeatureAllowed = (feature: EnterpriseFeature) =>
   useUserInit(true, (payload) => isFeatureAllowed(payload, feature)).data ?? true;
 
@@ -101,7 +106,10 @@ export const isFeatureAllowed = ({ enterprise }: UserInitPayload, feature: Enter
     ({ policy_type, policy_key }) => policy_type === 'feature_gate' && policy_key === feature,
   )?.policy_value.enabled ?? true;
 
-/** Call it after a change of appearance, language or voice: the start-up data and the profile are read again. */
+/**
+ * Call this after a change of appearance, language or voice, so that the start-up data and the profile are loaded
+ * again.
+ */
 export const emitProfileUpdated = () => emitAppEvent('profile-updated');
 
 for (const event of ['profile-updated', 'enterprise-sso-required', 'enterprise-policy-changed'] as const) {
