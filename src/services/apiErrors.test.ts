@@ -1,10 +1,10 @@
 import { loadLanguage } from '@/i18n/languages/languagePacks';
 import {
   createUserSafeApiError,
-  failFromResponse,
   getUserFacingErrorMessage,
   parseApiErrorResponse,
   setApiErrorLocale,
+  throwResponseError,
 } from './apiErrors';
 import { onAppEvent } from './appEvents';
 
@@ -42,7 +42,7 @@ test('a refused call fails with a text to show, and tells the app about changed 
   onAppEvent('enterprise-sso-required', () => events.push('sso'));
   onAppEvent('enterprise-policy-changed', () => events.push('policy'));
   const fail = (code: string) =>
-    failFromResponse(new Response(JSON.stringify({ code }), { status: 403 })).catch((error) => error);
+    throwResponseError(new Response(JSON.stringify({ code }), { status: 403 })).catch((error) => error);
 
   const ssoError = await fail('SSO_REQUIRED');
   expect(ssoError).toMatchObject({ userSafe: true, code: 'SSO_REQUIRED', httpStatus: 403 });

@@ -133,7 +133,7 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
  * announces it first. The error's message is a text for the user. With `fallbackMessage`, it is the service's own text
  * instead, or that fallback if there is none.
  */
-export function failFromRefusal(refusal: Refusal, fallbackMessage?: string): never {
+export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');
   if (isEnterprisePolicyBlocked(refusal)) emitAppEvent('enterprise-policy-changed');
   if (fallbackMessage !== undefined) throw new ApiError(refusal.error ?? fallbackMessage, refusal);
@@ -141,8 +141,8 @@ export function failFromRefusal(refusal: Refusal, fallbackMessage?: string): nev
   throw new ApiError(message, refusal, true);
 }
 
-export const failFromResponse = async (response: Response): Promise<never> =>
-  failFromRefusal(await readRefusal(response));
+export const throwResponseError = async (response: Response): Promise<never> =>
+  throwApiError(await readRefusal(response));
 
 /** Returns the error's message if it was written for the user. Otherwise returns `fallback`. */
 export function getUserFacingErrorMessage(error: unknown, fallback: string): string {

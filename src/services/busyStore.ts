@@ -42,7 +42,7 @@ export function releaseBusy(source: string) {
   if (publications.delete(source)) recombine();
 }
 
-const FLAGS: Record<UnsentKind, keyof OtaBusyState> = {
+const FLAG_BY_KIND: Record<UnsentKind, keyof OtaBusyState> = {
   call: 'voiceActive',
   canvas: 'composing',
   dictation: 'recording',
@@ -54,7 +54,10 @@ const FLAGS: Record<UnsentKind, keyof OtaBusyState> = {
 };
 
 onEndangeredChange(() =>
-  publishBusy('unsent work', Object.fromEntries(endangeredWork().map(({ kind }) => [FLAGS[kind], true]))),
+  publishBusy(
+    'unsent work',
+    Object.fromEntries(endangeredWork().map(({ kind }) => [FLAG_BY_KIND[kind], true])),
+  ),
 );
 
 export const busySnapshot = busyStore.snapshot;

@@ -1,4 +1,4 @@
-import { ApiError, failFromRefusal, parseApiErrorResponse, type Refusal, readRefusal } from './apiErrors';
+import { ApiError, parseApiErrorResponse, type Refusal, readRefusal, throwApiError } from './apiErrors';
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
 import { noteMadeIn } from './justMade';
 import { asRecord, parseJson, stripLoneSurrogates } from './parse';
@@ -29,20 +29,20 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
   async function run(signal?: AbortSignal) {
     const response = await fetchAsUser(target, { ...request, signal });
     if (response.ok) {
-      const answer = await readAnswer(response, isReading(call), signal);
-      if (mayCreateRecords(call)) noteMadeIn(answer);
-      return parse(answer);
+      const body = await readBody(response, isGet(call), signal);
+      if (mayCreateRecords(call)) noteMadeIn(body);
+      return parse(body);
     }
 
     const refusal = await readRefusal(response);
     // The caller has stopped waiting, so a late refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
-    const ownError = toError?.(refusal);
+    const callersError = toError?.(refusal);
     // A caller that may retry needs the status: it shows that the service has refused, and so changed nothing.
-    if (ownError) throw Object.assign(ownError, { httpStatus: refusal.status });
+    if (callersError) throw Object.assign(callersError, { httpStatus: refusal.status });
     const fallback =
       typeof fallbackMessage === 'function' ? fallbackMessage(refusal.status) : fallbackMessage;
-    return failFromRefusal(refusal, fallback);
+    return throwApiError(refusal, fallback);
   }
 
   return deadlineMs === undefined
@@ -51,21 +51,21 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
 }
 
 const methodOf = ({ body, form, method = body || form ? 'POST' : 'GET' }: ApiCall) => method;
-const isReading = (call: ApiCall) => methodOf(call) === 'GET';
-const mayCreateRecords = (call: ApiCall) => methodOf(call) === 'POST' && !call.asks;
-const deadlineOf = (call: ApiCall) => (isReading(call) ? READING_DEADLINE_MS : undefined);
+const isGet = (call: ApiCall) => methodOf(call) === 'GET';
+const mayCreateRecords = (call: ApiCall) => methodOf(call) === 'POST' && !call.changesNothing;
+const deadlineOf = (call: ApiCall) => (isGet(call) ? READING_DEADLINE_MS : undefined);
 
 /** Half an emoji, such as "\ud83d". It can only arrive as an escape, because UTF-8 can't encode it. */
 const MAY_HOLD_HALF_EMOJI = /\\ud[89a-f]/i;
 const withWholeEmoji = (_: string, value: unknown) =>
   typeof value === 'string' ? stripLoneSurrogates(value) : value;
 
-async function readAnswer(response: Response, isRead: boolean, signal?: AbortSignal) {
+async function readBody(response: Response, isRead: boolean, signal?: AbortSignal) {
   const text = await response.text().catch((error) => {
     throw signal?.aborted ? requestCancelled() : error;
   });
-  const answer = parseJson(text, MAY_HOLD_HALF_EMOJI.test(text) ? withWholeEmoji : undefined);
-  if (answer !== undefined || !text.trim()) return answer;
+  const body = parseJson(text, MAY_HOLD_HALF_EMOJI.test(text) ? withWholeEmoji : undefined);
+  if (body !== undefined || !text.trim()) return body;
   // A change may be confirmed with plain text, such as "OK".
   if (!isRead && !/^\s*</.test(text)) return undefined;
 

@@ -18,7 +18,7 @@ export const describeLosses = (locale: unknown = shownLocale.snapshot()) =>
 function describe(title: string, isKept: boolean, locale: unknown) {
   const { kinds } = getUnsentWorkCopy(locale);
   const found = new Set(
-    unsentOfUser().flatMap(({ kind, state }) => ((state !== 'unkept') === isKept ? kind : [])),
+    unsentOfUser().flatMap(({ kind, state }) => ((state !== 'inMemory') === isKept ? kind : [])),
   );
   return found.size > 0 ? [title, ...[...found].map((kind) => `• ${kinds[kind]}`)].join('\n') : '';
 }

@@ -48,14 +48,14 @@ export type ApiRequest = {
    * Set this if the request sends data but changes nothing. A request that changes something belongs in `makeOnce`,
    * `makeSure` or `deletion`, because its response may get lost.
    */
-  asks?: true;
+  changesNothing?: true;
   /** Lets the caller read the response while it is still arriving. */
   streams?: true;
   /**
    * Set this if a 404 is a normal response. Otherwise, a 404 for a record that was just created is retried for a few
    * seconds, because the service may not find the record yet.
    */
-  mayLack?: true;
+  expects404?: true;
   /** Used instead of the session's token, and never renewed. Null sends no token. */
   accessToken?: string | null;
 };
@@ -81,14 +81,14 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
   const { signal, method } = request;
   const url = urlOf(target, request.query);
   const sendIt = () => sendOnce(url, request, token);
-  return request.mayLack ? sendIt() : untilFound({ url, method, signal }, sendIt);
+  return request.expects404 ? sendIt() : untilFound({ url, method, signal }, sendIt);
 }
 
 /**
  * Throws if the response is a web page. It then comes from something on the way, such as a hotel's login, so it counts
  * as a lost connection.
  */
-export function failFromPage(response: Response) {
+export function rejectWebPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
   // With these statuses, the page would be taken for the service's own response.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
@@ -112,10 +112,10 @@ function sendOnce(url: string, request: ApiRequest, token: string | null) {
     headers: { ...(announcesJson && ANNOUNCES_JSON), ...headers },
     body: typeof body === 'object' ? JSON.stringify(body) : body,
   };
-  const answer = request.streams
+  const response = request.streams
     ? streamedFetch({ url, ...sent, headers: { ...sent.headers, ...clientHeaders(url) } }, signal)
     : fetchWithUiLocale(url, { ...sent, signal });
-  return answer.then(failFromPage);
+  return response.then(rejectWebPage);
 }
 
 function urlOf(target: ApiTarget, query?: Query) {

@@ -21,7 +21,7 @@ export const forSearch = (text: string) =>
     .toLowerCase();
 
 /** Hindi and Bengali letters that can be written as one character or as two. Unicode's normal form has two. */
-const ONE_SIGN = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09dd\u09df'];
+const SINGLE_CHARACTER_LETTERS = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09dd\u09df'];
 
 /**
  * Returns an `or` filter for the service's tables. They compare character by character, so it contains every spelling
@@ -29,8 +29,14 @@ const ONE_SIGN = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09
  */
 export function searchFilter(text: string, ...columns: string[]) {
   const spellings = [text, withPlainSigns(text), text.replaceAll("'", '’')].flatMap((quoted) => {
-    const inTwo = quoted.normalize();
-    return [inTwo, ONE_SIGN.reduce((spelled, sign) => spelled.replaceAll(sign.normalize(), sign), inTwo)];
+    const normalized = quoted.normalize();
+    return [
+      normalized,
+      SINGLE_CHARACTER_LETTERS.reduce(
+        (spelled, sign) => spelled.replaceAll(sign.normalize(), sign),
+        normalized,
+      ),
+    ];
   });
   const patterns = [...new Set(spellings)].map((spelled) => {
     const pattern = `%${spelled.replace(/[\\%_]/g, '\\$&')}%`;

@@ -15,33 +15,33 @@ const PAUSE_MS = 500;
  * When each new record was created, by id. The time is 0 once the record is deleted. Also stored on the device, for
  * other tabs and for this one after a reload.
  */
-const made = new Map<string, number>();
+const createdAt = new Map<string, number>();
 
 async function restore() {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
   for (const [id, time] of Object.entries(asRecord(parseJson(stored)))) {
-    const [at, known] = [asNumber(time) ?? 0, made.get(id)];
+    const [at, known] = [asNumber(time) ?? 0, createdAt.get(id)];
     // Another tab may know a later time. A record that was deleted here stays deleted.
-    if (known === undefined || (known > 0 && known < at)) made.set(id, at);
+    if (known === undefined || (known > 0 && known < at)) createdAt.set(id, at);
   }
 }
 
 async function saveMade() {
   await restore();
-  for (const [id, at] of made) if (!isRecent(at)) made.delete(id);
-  await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(made))).catch(() => {});
+  for (const [id, at] of createdAt) if (!isRecent(at)) createdAt.delete(id);
+  await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(createdAt))).catch(() => {});
 }
 
 /** Notes that the service has just created this record, and may not find it yet. */
 export function noteMade(id: string) {
-  made.set(id, Date.now());
+  createdAt.set(id, Date.now());
   void saveMade();
 }
 
 /** Whether the record was created in the last few seconds, also before a reload or in another tab. */
 export async function isJustMade(id: string) {
   await restore();
-  return isRecent(made.get(id) ?? 0);
+  return isRecent(createdAt.get(id) ?? 0);
 }
 
 const ID_NAMES = ['id', 'chatId', 'documentId'];
@@ -56,26 +56,26 @@ export function noteMadeIn(answer: unknown) {
 }
 
 /** Supabase's table API reports a missing row with 406. */
-const NOT_FOUND = [404, 406];
+const NOT_FOUND_STATUSES = [404, 406];
 
 /** Sends a request, and retries it for a few seconds if the service doesn't find a record that was just created. */
 export async function untilFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
   send: () => Promise<Response>,
 ): Promise<Response> {
-  const names = url.split(/[^\w-]+/);
-  const isAbout = (id: string) => names.includes(id);
-  const mayBeLate = () => [...made].some(([id, at]) => isAbout(id) && isRecent(at));
+  const idsInUrl = url.split(/[^\w-]+/);
+  const isInUrl = (id: string) => idsInUrl.includes(id);
+  const isAboutNewRecord = () => [...createdAt].some(([id, at]) => isInUrl(id) && isRecent(at));
   for (;;) {
     const response = await send();
     if (method === 'DELETE' && response.ok) {
-      for (const id of made.keys()) if (url.endsWith(id)) made.set(id, 0);
+      for (const id of createdAt.keys()) if (url.endsWith(id)) createdAt.set(id, 0);
       void saveMade();
       return response;
     }
-    if (!NOT_FOUND.includes(response.status)) return response;
+    if (!NOT_FOUND_STATUSES.includes(response.status)) return response;
     await restore();
-    if (!mayBeLate() && !(await writeMemory.isNew?.(names))) return response;
+    if (!isAboutNewRecord() && !(await writeMemory.isNew?.(idsInUrl))) return response;
     await wait(PAUSE_MS, signal ?? undefined);
   }
 }

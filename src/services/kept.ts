@@ -20,7 +20,7 @@ export type KeptOptions = {
  */
 export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions) {
   const enqueue = createTaskQueue();
-  let isSwept = false;
+  let hasSwept = false;
 
   async function load(key: string) {
     const record = parseJson(await keyValueStore.getItem(key));
@@ -38,10 +38,10 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
     return { keptBy: asText(keptBy), fields };
   }
 
-  const inOrder = <Result>(task: () => Promise<Result>, otherwise: Result) =>
+  const inOrder = <Result>(task: () => Promise<Result>, fallback: Result) =>
     enqueue(task).catch((error) => {
       console.warn(`[Kept] The device failed with "${prefix}":`, error);
-      return otherwise;
+      return fallback;
     });
 
   /** Returns the ids of all stored records, also those of other users. */
@@ -53,8 +53,8 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
 
   /** Deletes expired records, also those that nobody reads any more. Runs once after each start of the app. */
   async function sweep() {
-    if (isSwept) return;
-    isSwept = true;
+    if (hasSwept) return;
+    hasSwept = true;
     for (const id of await ids()) await ifUnused(id, () => inOrder(() => load(prefix + id), null));
   }
 
@@ -65,14 +65,14 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
     at(id: string, owner = signedInUserId() ?? '') {
       const key = prefix + id;
 
-      async function loadOwn() {
+      async function loadIfOwned() {
         const record = await load(key);
         // Earlier versions stored no owner. Such a record belongs to the user who reads it.
         return record && (record.keptBy ?? owner) === owner ? record.fields : null;
       }
 
       return {
-        read: () => inOrder(loadOwn, null),
+        read: () => inOrder(loadIfOwned, null),
         /** Resolves to false if the record couldn't be stored. */
         write: (fields: object) =>
           inOrder(async () => {
@@ -92,7 +92,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
           }, undefined),
         remove: () =>
           inOrder(async () => {
-            if (await loadOwn()) await keyValueStore.removeItem(key);
+            if (await loadIfOwned()) await keyValueStore.removeItem(key);
           }, undefined),
       };
     },

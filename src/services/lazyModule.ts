@@ -13,7 +13,7 @@ const LONGEST_PAUSE_MS = 60_000;
  */
 export const isOutdated = createStore(false);
 /** Emits when code outside the component tree couldn't be loaded for this reason. */
-export const missedByOutdated = createEmitter();
+export const outdatedLoadFailures = createEmitter();
 
 type Code<Module> =
   { status: 'absent' } | { status: 'here'; module: Module } | { status: 'broken'; error: unknown };
@@ -65,13 +65,13 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
   };
   const load = () =>
     fetchCode().catch((error) => {
-      if (isDownloadError(error) && isOutdated.snapshot()) missedByOutdated.emit();
+      if (isDownloadError(error) && isOutdated.snapshot()) outdatedLoadFailures.emit();
       throw error;
     });
   return { code, load, fetchCode, preload: () => void fetchCode().catch(() => {}) };
 }
 
-type Need = {
+type LazyOptions = {
   isNeeded?: boolean;
   /** Called each time the download fails. */
   onFailure?: () => void;
@@ -83,36 +83,36 @@ type Need = {
  */
 export function useLazyModule<Module>(
   { code, fetchCode }: LazyModule<Module>,
-  { isNeeded = true, onFailure }: Need = {},
+  { isNeeded = true, onFailure }: LazyOptions = {},
 ) {
   const current = useStore(code);
-  const isAwaited = isNeeded && current.status === 'absent';
+  const mustLoad = isNeeded && current.status === 'absent';
   const fail = useEffectEvent(() => onFailure?.());
-  useEffect(() => (isAwaited ? keepAsking(fetchCode, () => fail()) : undefined), [isAwaited, fetchCode]);
+  useEffect(() => (mustLoad ? retryUntilLoaded(fetchCode, () => fail()) : undefined), [mustLoad, fetchCode]);
 
   if (current.status === 'broken' && isNeeded) throw current.error;
   return current.status === 'here' ? current.module : null;
 }
 
 /** Retries after ever longer pauses, and when the connection is back. Returns a function that stops this. */
-function keepAsking(fetchCode: () => Promise<unknown>, onFailure: () => void) {
-  let isWanted = true;
+function retryUntilLoaded(fetchCode: () => Promise<unknown>, onFailure: () => void) {
+  let isRunning = true;
   let pause = FIRST_PAUSE_MS;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const ask = () => {
+  const tryToLoad = () => {
     clearTimeout(timer);
     fetchCode().catch(() => {
-      if (!isWanted) return;
+      if (!isRunning) return;
       clearTimeout(timer);
-      timer = setTimeout(ask, pause);
+      timer = setTimeout(tryToLoad, pause);
       pause = Math.min(pause * 2, LONGEST_PAUSE_MS);
       onFailure();
     });
   };
-  ask();
-  const stopListening = onNetworkBack(ask);
+  tryToLoad();
+  const stopListening = onNetworkBack(tryToLoad);
   return () => {
-    isWanted = false;
+    isRunning = false;
     clearTimeout(timer);
     stopListening();
   };

@@ -26,9 +26,9 @@ export async function makeKept<Result>(
     ? { sentAt: asNumber(earlierTry.sentAt) ?? 0, known: asTexts(earlierTry.known) }
     : { sentAt: Date.now(), known };
   if (!earlierTry) await record.write(firstTry);
-  const look = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
+  const findEarlier = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
   try {
-    const made = await makeOnce(key, send, look, earlierTry ? firstTry.sentAt : undefined);
+    const made = await makeOnce(key, send, findEarlier, earlierTry ? firstTry.sentAt : undefined);
     void record.remove();
     return made;
   } catch (error) {

@@ -47,11 +47,11 @@ export async function makeOnce<Result>(
     // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
     const earlier = (await findWithRetries(lostAnswer)) as Result | undefined;
     lostAnswers.delete(key);
-    if (earlier !== undefined) return noted(earlier);
+    if (earlier !== undefined) return noteCreated(earlier);
   }
 
   try {
-    return noted(await send());
+    return noteCreated(await send());
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
@@ -63,16 +63,16 @@ export async function makeOnce<Result>(
     const made = await (status === 500 ? find() : findWithRetries(newLostAnswer)).catch(() => undefined);
     if (made === undefined) throw error;
     lostAnswers.delete(key);
-    return noted(made as Result);
+    return noteCreated(made as Result);
   }
 }
 
-function noted<Result>(made: Result) {
+function noteCreated<Result>(made: Result) {
   noteMadeIn(typeof made === 'string' ? { id: made } : made);
   return made;
 }
 
-const LOOK_AGAIN_MS = 1000;
+const FIND_INTERVAL_MS = 1000;
 
 /** Repeats `find` until the service has had enough time to show a new record. */
 async function findWithRetries({ find, until }: LostAnswer) {
@@ -80,7 +80,7 @@ async function findWithRetries({ find, until }: LostAnswer) {
     const isLast = Date.now() >= until;
     const found = await find();
     if (found !== undefined || isLast) return found;
-    await wait(LOOK_AGAIN_MS, untilUserChange());
+    await wait(FIND_INTERVAL_MS, untilUserChange());
   }
 }
 

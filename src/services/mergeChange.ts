@@ -17,9 +17,9 @@ export function mergeChange<Value>(mine: Value, before: Value, now: Value): Valu
   if (isSame(now, before)) return mine;
   // A missing value counts as empty, because some fields disappear with their last entry.
   const versions: unknown[] = [mine, before, now].filter((value) => value !== undefined);
-  const isOfRecords = versions.every(isRecord);
-  if (!isOfRecords && !versions.every(Array.isArray)) return mine;
-  const merged = isOfRecords
+  const areRecords = versions.every(isRecord);
+  if (!areRecords && !versions.every(Array.isArray)) return mine;
+  const merged = areRecords
     ? mergeMembers(asRecord(mine), asRecord(before), asRecord(now))
     : mergeItems(asList(mine), asList(before), asList(now));
   // What I have cleared stays cleared, unless others have added something to it.

@@ -14,7 +14,7 @@ import { asRecord, parseJson } from './parse';
 import { LAG_MS, writeMemory } from './writeMemory';
 
 /** Storage key: the time until which responses may still be older than the last change. */
-const LATE_UNTIL = 'late-until';
+const STALE_UNTIL = 'late-until';
 
 /** Storage key: the app's recent writes to the cache, stored while the app is in the background. */
 const RECENT_WRITES = 'recent-writes';
@@ -27,15 +27,15 @@ const ignore = () => {};
  * would trust a stale response.
  */
 function storeRecentWrites() {
-  const recent = writeMemory.current?.passOn();
+  const recent = writeMemory.current?.exportRecent();
   storedWrites = recent && JSON.stringify(recent);
   if (storedWrites) keyValueStore.setItem(RECENT_WRITES, storedWrites).catch(ignore);
 }
 
 async function loadRecentWrites() {
-  const left = await keyValueStore.getItem(RECENT_WRITES);
-  if (left === null) return;
-  if (left !== storedWrites) writeMemory.left = parseJson(left);
+  const stored = await keyValueStore.getItem(RECENT_WRITES);
+  if (stored === null) return;
+  if (stored !== storedWrites) writeMemory.fromEarlierPage = parseJson(stored);
   await keyValueStore.removeItem(RECENT_WRITES);
 }
 
@@ -121,12 +121,12 @@ class SharedQueryClient extends QueryClient {
 
   /** Loads the queries again once every response of the service contains the change. */
   private refetchLater<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
-    void keyValueStore.setItem(LATE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignore);
+    void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignore);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
     clearTimeout(this.laterRefetches.get(key));
-    const read = () => {
+    const refetch = () => {
       this.laterRefetches.delete(key);
-      if (this.laterRefetches.size === 0) void keyValueStore.removeItem(LATE_UNTIL).catch(ignore);
+      if (this.laterRefetches.size === 0) void keyValueStore.removeItem(STALE_UNTIL).catch(ignore);
       // On a slow connection, the request from before may still be running.
       for (const query of this.findFetching(filters as InvalidateQueryFilters))
         void this.refetchAfterResponse(query, filters);
@@ -134,7 +134,7 @@ class SharedQueryClient extends QueryClient {
     };
     // Waits for a moment that all changes share, so that a query that several of them affect is loaded once.
     const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
-    this.laterRefetches.set(key, setTimeout(read, LAG_MS + untilNextBatch));
+    this.laterRefetches.set(key, setTimeout(refetch, LAG_MS + untilNextBatch));
   }
 
   /** If the page was reloaded right after a change, its first responses may be stale too. */
@@ -142,7 +142,7 @@ class SharedQueryClient extends QueryClient {
     super.mount();
     loadRecentWrites().catch(ignore);
     keyValueStore
-      .getItem(LATE_UNTIL)
+      .getItem(STALE_UNTIL)
       .then((until) => Number(until) > Date.now() && this.refetchLater([], {}))
       .catch(ignore);
   }
@@ -185,14 +185,14 @@ export const queryClient = new SharedQueryClient({
  * A `refetchInterval` for data that the app can't do without. Nothing else would retry while the user stays on one
  * screen.
  */
-export const askAgainAfterFailure = ({ state }: { state: { status: string } }) =>
+export const retryAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
 
 /**
  * For a refresh by the user: loads the queries again whose keys begin with these. Those that aren't on screen are
  * loaded when they are next shown. A screen with tabs passes the keys of all of them, so that no tab is behind another.
  */
-export const readAgain = (...queryKeys: QueryKey[]) =>
+export const reloadQueries = (...queryKeys: QueryKey[]) =>
   Promise.all(
     queryKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false })),
   );

@@ -27,7 +27,7 @@ onUserChange(() => {
   recordWrites.clear();
 });
 
-function forgetOld() {
+function removeOldWrites() {
   for (const all of [writes, recordWrites])
     for (const [key, list] of all) {
       const recent = list.filter(({ at }) => isRecent(at));
@@ -42,28 +42,35 @@ function forgetOld() {
  */
 const isShort = (write: Write) => JSON.stringify(write).length < 20_000;
 
-type PassedOn = { owner: string | null; writes: [unknown, Write[]][]; recordWrites: [unknown, Write[]][] };
+type ExportedWrites = {
+  owner: string | null;
+  writes: [unknown, Write[]][];
+  recordWrites: [unknown, Write[]][];
+};
 
-function passOn(): PassedOn | undefined {
-  forgetOld();
+function exportRecent(): ExportedWrites | undefined {
+  removeOldWrites();
   if (writes.size + recordWrites.size === 0) return;
   // An edited record may contain a whole chat, so this stores only what has changed.
-  const slim = ({ before, after, at }: Write) => ({
+  const withoutUnchanged = ({ before, after, at }: Write) => ({
     before: onlyChanges(before, after),
     after: onlyChanges(after, before),
     at,
   });
-  const all = (of: Writes) =>
-    [...of].map(([key, list]): [unknown, Write[]] => [key, list.map(slim).filter(isShort)]);
-  return { owner: signedInUserId(), writes: all(writes), recordWrites: all(recordWrites) };
+  const exported = (allWrites: Writes) =>
+    [...allWrites].map(([key, list]): [unknown, Write[]] => [
+      key,
+      list.map(withoutUnchanged).filter(isShort),
+    ]);
+  return { owner: signedInUserId(), writes: exported(writes), recordWrites: exported(recordWrites) };
 }
 
 /** Adds the writes that were stored before a reload or by another tab, once it is known who is signed in. */
-function takeOver() {
-  const left = writeMemory.left as PassedOn | undefined;
-  if (!left || !signedInUserId()) return;
-  writeMemory.left = undefined;
-  if (left.owner !== signedInUserId()) return;
+function addEarlierWrites() {
+  const earlier = writeMemory.fromEarlierPage as ExportedWrites | undefined;
+  if (!earlier || !signedInUserId()) return;
+  writeMemory.fromEarlierPage = undefined;
+  if (earlier.owner !== signedInUserId()) return;
   const add = (all: Writes, others: [unknown, Write[]][]) => {
     for (const [key, list] of others)
       all.set(
@@ -71,8 +78,8 @@ function takeOver() {
         [...list, ...(all.get(key) ?? [])].sort((one, other) => one.at - other.at),
       );
   };
-  add(writes, left.writes);
-  add(recordWrites, left.recordWrites);
+  add(writes, earlier.writes);
+  add(recordWrites, earlier.recordWrites);
 }
 
 /**
@@ -81,19 +88,19 @@ function takeOver() {
  */
 export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   if (before === undefined) return;
-  forgetOld();
+  removeOldWrites();
 
   const hash = hashKey(key);
   const earlier = writes.get(hash) ?? [];
   // If this is the very object from before the last change, the service has refused that change, and it is being rolled
   // back.
-  const isWayBack = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
-  writes.set(hash, isWayBack ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
+  const isRollback = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
+  writes.set(hash, isRollback ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
 
 /** Returns every copy of the record from before the app's recent changes. */
 export function copiesBefore(id: string) {
-  forgetOld();
+  removeOldWrites();
   return findRecords(
     [...writes.values()].flat().map(({ before }) => before),
     (record) => record.id === id,
@@ -116,12 +123,12 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
  * value from before a write, it gets the new one. Any other value is somebody else's newer change, and stays.
  */
 export function newest<Data>(key: QueryKey, loaded: Data): Data {
-  takeOver();
-  forgetOld();
+  addEarlierWrites();
+  removeOldWrites();
   return withNewestRecords(applyWrites(writes.get(hashKey(key)), loaded)) as Data;
 }
 
-writeMemory.current = { noteWrite, newest, passOn };
+writeMemory.current = { noteWrite, newest, exportRecent };
 
 const applyWrites = (list: Write[] = [], loaded: unknown) =>
   list.reduce((data, { before, after }) => applyChange(data, before, after), loaded);
@@ -135,13 +142,13 @@ const isDeleted = (item: unknown, changes: Writes) =>
  */
 export function findRecords(
   data: unknown,
-  isMeant: (record: Members) => boolean,
+  matches: (record: Members) => boolean,
   found: Members[] = [],
 ): Members[] {
   if (typeof data !== 'object' || data === null) return found;
-  if (Array.isArray(data)) for (const item of data) findRecords(item, isMeant, found);
-  else if (isMeant(data as Members)) found.push(data as Members);
-  else for (const name in data) findRecords((data as Members)[name], isMeant, found);
+  if (Array.isArray(data)) for (const item of data) findRecords(item, matches, found);
+  else if (matches(data as Members)) found.push(data as Members);
+  else for (const name in data) findRecords((data as Members)[name], matches, found);
   return found;
 }
 
@@ -168,18 +175,21 @@ function applyRecordWrites(data: unknown, changes: Writes): unknown {
     ([name, member]) => [name, applyRecordWrites(member, changes)] as const,
   );
   if (members.every(([name, member]) => member === record[name])) return record;
-  return recounted(record, Object.fromEntries(members));
+  return withNewCounts(record, Object.fromEntries(members));
 }
 
 /** Fields that count the items of a list in the same record. They change with that list. */
 const COUNTS = ['total', 'matching'];
 
-function recounted(loaded: Members, shown: Members) {
+function withNewCounts(loaded: Members, shown: Members) {
   const sizeOf = (member: unknown) => (Array.isArray(member) ? member.length : 0);
-  const grown = Object.keys(shown).reduce((sum, name) => sum + sizeOf(shown[name]) - sizeOf(loaded[name]), 0);
-  for (const name of grown ? COUNTS : []) {
+  const addedCount = Object.keys(shown).reduce(
+    (sum, name) => sum + sizeOf(shown[name]) - sizeOf(loaded[name]),
+    0,
+  );
+  for (const name of addedCount ? COUNTS : []) {
     const count = loaded[name];
-    if (typeof count === 'number' && shown[name] === count) shown[name] = count + grown;
+    if (typeof count === 'number' && shown[name] === count) shown[name] = count + addedCount;
   }
   return shown;
 }
@@ -208,7 +218,7 @@ function applyToMembers(loaded: Members, before: Members, after: Members) {
     members[name] = applyChange(loaded[name], before[name], after[name], name);
     if (members[name] === undefined) delete members[name];
   }
-  return recounted(loaded, members);
+  return withNewCounts(loaded, members);
 }
 
 /** The pages of an infinite query have no ids, so they are matched by their position. */
@@ -229,8 +239,9 @@ function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
       : found.get(id);
 
   // Nobody else has changed the list, so it also gets the new order.
-  const isAsBefore = isSame(loaded.map(idOf), before.map(idOf));
-  if (isAsBefore) return after.map((item) => (found.has(idOf(item)) ? changedItem(idOf(item)) : item));
+  const isUnchangedByOthers = isSame(loaded.map(idOf), before.map(idOf));
+  if (isUnchangedByOthers)
+    return after.map((item) => (found.has(idOf(item)) ? changedItem(idOf(item)) : item));
 
   const items = loaded
     .map(idOf)

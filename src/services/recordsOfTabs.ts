@@ -18,8 +18,8 @@ type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
 type Join = (left: Record<string, unknown>) => Record<string, unknown> | null;
 
 /** Higher than the number of any tab. Records under such a number are unclaimed, until a tab takes them over. */
-const FIRST_BESIDE = 1e9;
-export const numberBeside = () => Math.ceil(FIRST_BESIDE + Math.random() * 1e15);
+const FIRST_UNCLAIMED = 1e9;
+export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() * 1e15);
 
 /**
  * Stores records for each tab of the browser, so that a text is in one tab only. A tab that has no such record may take
@@ -27,11 +27,11 @@ export const numberBeside = () => Math.ceil(FIRST_BESIDE + Math.random() * 1e15)
  */
 export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
-  const kept = keptRecords(`${name}:`, {
+  const records = keptRecords(`${name}:`, {
     ...options,
-    ifUnused: (id, task) => whileClosed(parseStoredId(id).tab, task),
+    ifUnused: (id, task) => ifTabClosed(parseStoredId(id).tab, task),
   });
-  const inTurn = createTaskQueue();
+  const enqueue = createTaskQueue();
 
   /** The first tab has number 0, which isn't added to the id. */
   const storedIdOf = (id: string, tab: number) => (tab > 0 ? id + mark + tab : id);
@@ -42,70 +42,70 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
   }
 
   /** Runs the task if that tab is closed. Otherwise returns null. */
-  const whileClosed = <Result>(tab: number, task: () => Promise<Result>) =>
-    inTurn(async () => {
+  const ifTabClosed = <Result>(tab: number, task: () => Promise<Result>) =>
+    enqueue(async () => {
       const release = await tabs.take(tab);
       return release ? task().finally(release) : null;
     });
 
   async function list() {
-    void kept.sweep();
-    return (await kept.ids()).map(parseStoredId);
+    void records.sweep();
+    return (await records.ids()).map(parseStoredId);
   }
 
-  let wasLookedAt = false;
+  let wasInForeground = false;
   onForegroundChange((isActive) => {
-    wasLookedAt ||= isActive;
+    wasInForeground ||= isActive;
   });
   /**
    * When a browser restarts, it also opens its other tabs again, and each of them needs its own records.
    * Until the user has looked at this tab, it must not take them.
    */
-  const areOthersExpected = async () => !wasLookedAt && !tabMemory.isInUse() && !(await tabs.isNew());
+  const areOthersExpected = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
   return {
     async ownIds() {
-      const own = await tabs.own();
-      return (await list()).flatMap(({ id, tab }) => (tab === own ? id : []));
+      const ownTab = await tabs.own();
+      return (await list()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
     },
     /** Prevents other tabs from taking over the records with that number, until the returned function is called. */
-    hold: tabs.take,
+    reserve: tabs.take,
     /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await list()).map(({ id }) => id))],
 
     /** `tab` is a number from `unclaimedNumber`. By default, it is the number of this tab. */
     at(id: string, owner: string, tab?: number) {
-      const recordOf = (number: number) => kept.at(storedIdOf(id, number), owner);
-      const own = async () => recordOf(tab ?? (await tabs.own()));
+      const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
+      const ownRecord = async () => recordOf(tab ?? (await tabs.own()));
 
       const take = (other: number, join: Join) =>
-        whileClosed(other, async () => {
+        ifTabClosed(other, async () => {
           const theirs = recordOf(other);
           const left = await theirs.read();
           const joined = left && join(left);
-          if (joined && (await (await own()).write(joined))) await theirs.remove();
+          if (joined && (await (await ownRecord()).write(joined))) await theirs.remove();
           return joined;
         });
 
       return {
-        read: async () => (await own()).read(),
-        write: async (fields: object) => (await own()).write(fields),
-        renew: async () => (await own()).renew(),
-        remove: async () => (await own()).remove(),
+        read: async () => (await ownRecord()).read(),
+        write: async (fields: object) => (await ownRecord()).write(fields),
+        renew: async () => (await ownRecord()).renew(),
+        remove: async () => (await ownRecord()).remove(),
         /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
         async takeOver(join: Join = (left) => left) {
-          const first = (await areOthersExpected()) ? FIRST_BESIDE : 0;
+          const lowestTab = (await areOthersExpected()) ? FIRST_UNCLAIMED : 0;
           for (const stored of await list()) {
-            const left = stored.id === id && stored.tab >= first ? await take(stored.tab, join) : null;
+            const left = stored.id === id && stored.tab >= lowestTab ? await take(stored.tab, join) : null;
             if (left) return left;
           }
           return null;
         },
         /** Takes over what all other closed tabs have left. Only for records that can be merged with this tab's own. */
         async takeOverAll(join: Join) {
-          const here = await tabs.own();
+          const ownTab = await tabs.own();
           for (const stored of await list())
-            if (stored.id === id && stored.tab !== here) await take(stored.tab, join);
+            if (stored.id === id && stored.tab !== ownTab) await take(stored.tab, join);
         },
       };
     },

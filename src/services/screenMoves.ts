@@ -18,7 +18,7 @@ type Container = Pick<
 
 let container: { current: Container | null } = { current: null };
 
-export function moveScreensOf(navigation: typeof container) {
+export function setNavigationContainer(navigation: typeof container) {
   container = navigation;
 }
 

@@ -114,11 +114,11 @@ export function showNewIn(
  * Loads a query again until it contains something that only the service knows, such as the id of a new version. Screens
  * that show the query see each response.
  */
-export const readUntil = <Data>(queryKey: QueryKey, isTold: (state?: QueryState<Data>) => boolean) =>
+export const readUntil = <Data>(queryKey: QueryKey, isComplete: (state?: QueryState<Data>) => boolean) =>
   pollUntil(
     async () => {
       await queryClient.invalidateQueries({ queryKey });
       return queryClient.getQueryState<Data>(queryKey);
     },
-    { isDone: isTold, intervalMs: 1500, timeoutMs: LAG_MS },
+    { isDone: isComplete, intervalMs: 1500, timeoutMs: LAG_MS },
   );

@@ -8,7 +8,7 @@ import { pollUntil } from './timing';
  * caller may then take over. It fails if an open tab has the number.
  */
 export function numberTabs(name: string) {
-  let own: Promise<{ tab: number; isNew: boolean }> | undefined;
+  let ownNumber: Promise<{ tab: number; isNew: boolean }> | undefined;
   const take = (tab: number) => takeExclusively(`${name} ${tab}`);
 
   /**
@@ -27,10 +27,10 @@ export function numberTabs(name: string) {
       return { tab, isNew: !former };
     }
   }
-  function find() {
-    own ??= takeNumber();
-    return own;
+  function findNumber() {
+    ownNumber ??= takeNumber();
+    return ownNumber;
   }
 
-  return { take, own: async () => (await find()).tab, isNew: async () => (await find()).isNew };
+  return { take, own: async () => (await findNumber()).tab, isNew: async () => (await findNumber()).isNew };
 }

@@ -25,26 +25,26 @@ export function debounce<Values extends unknown[]>(
   { withinMs = Infinity } = {},
 ) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let waiting: Values | undefined;
-  let latestAt = 0;
+  let waitingValues: Values | undefined;
+  let mustRunBy = 0;
 
   function cancel() {
     clearTimeout(timer);
-    waiting = undefined;
+    waitingValues = undefined;
   }
 
   /** Runs a waiting action now, for example because its screen closes. */
   function flush() {
-    const values = waiting;
+    const values = waitingValues;
     cancel();
     if (values) action(...values);
   }
 
   function call(...values: Values) {
-    if (!waiting) latestAt = Date.now() + withinMs;
+    if (!waitingValues) mustRunBy = Date.now() + withinMs;
     cancel();
-    waiting = values;
-    timer = setTimeout(flush, Math.min(pauseMs, latestAt - Date.now()));
+    waitingValues = values;
+    timer = setTimeout(flush, Math.min(pauseMs, mustRunBy - Date.now()));
   }
 
   return Object.assign(call, { cancel, flush });
@@ -69,7 +69,7 @@ export async function pollUntil<Value>(
   read: () => Promise<Value>,
   { isDone, intervalMs, timeoutMs = Infinity, maxReadings = Infinity, signal }: Polling<Value>,
 ): Promise<Value | null> {
-  const end = Date.now() + timeoutMs;
+  const deadline = Date.now() + timeoutMs;
   if (signal?.aborted) throw requestCancelled();
   for (let readings = 1; ; readings++) {
     const value = await read();
@@ -77,7 +77,7 @@ export async function pollUntil<Value>(
     if (isDone(value)) return value;
 
     const pause = typeof intervalMs === 'number' ? intervalMs : intervalMs(readings);
-    if (readings >= maxReadings || Date.now() + pause > end) return null;
+    if (readings >= maxReadings || Date.now() + pause > deadline) return null;
     await wait(pause, signal);
   }
 }

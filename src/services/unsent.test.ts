@@ -154,7 +154,7 @@ async function startApp(memory = new Map<string, string>()) {
   });
   const { unsent, work } = tab;
   if (!unsent || !work) throw new Error('The app didn’t start.');
-  const open = () => unsent.unsentForm<Profile>('p2', 'profile', { unkept: ['tags'] });
+  const open = () => unsent.unsentForm<Profile>('p2', 'profile', { memoryOnly: ['tags'] });
   await open().whenRestored();
   return {
     ...unsent,
@@ -265,7 +265,7 @@ test('a save that was cut off by a restart counts as done once the record has th
   first.end();
 
   const next = await first.startAgain();
-  next.open().settle(stored);
+  next.open().discardIfSaved(stored);
   expect(next.open().store.snapshot().changes).toEqual({ bio: 'Editor' });
   const send = jest.fn(() => Promise.reject(new TypeError('Failed to fetch')));
   await next.open().save(send, failure);
@@ -276,14 +276,14 @@ test('a save that was cut off by a restart counts as done once the record has th
   next.end();
 
   const last = await next.startAgain();
-  last.open().settle({ ...stored, bio: 'Editor' });
+  last.open().discardIfSaved({ ...stored, bio: 'Editor' });
   expect(last.open().store.snapshot().changes).toEqual({});
 });
 
-test('a form with `asksWhileShown` is asked about only while it is on screen', () => {
+test('a form with `countsOnlyWhileShown` counts as unsent only while it is on screen', () => {
   const form = unsentForm<{ files: string[] }>('p3', 'files', {
-    unkept: ['files'],
-    asksWhileShown: true,
+    memoryOnly: ['files'],
+    countsOnlyWhileShown: true,
   });
   form.change({ files: ['boat.jpg'] }, { files: [] });
   expect(endangeredWork()).toEqual([]);

@@ -16,7 +16,7 @@ import { asNumber, asRecord } from './parse';
 import { newest, noteWrite } from './recentWrites';
 import { recordsOfTabs } from './recordsOfTabs';
 import { signedInUserId } from './session/userChange';
-import { tellUnsent } from './unsentWork';
+import { reportUnsentWork } from './unsentWork';
 
 /** The changes in a form that the service doesn't have yet. */
 export type Unsent<Fields> = {
@@ -37,14 +37,14 @@ type Entry = Unsent<Record<string, unknown>>;
  */
 const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
 /** How many times each form is on screen. */
-const shown = new Map<string, number>();
+const shownCounts = new Map<string, number>();
 /** Forms that have been on screen or edited since the start of the app. */
-const seen = new Set<string>();
+const seenForms = new Set<string>();
 
 /** The fields of each form that are never stored on the device. */
-const unkept = new Map<string, PropertyKey[]>();
+const memoryOnlyFields = new Map<string, PropertyKey[]>();
 /** Forms that count as unsent only while they are on screen. */
-const formsAskedWhileShown = new Set<string>();
+const formsCountedWhileShown = new Set<string>();
 /** Forms that the device has failed to store. */
 const formsNotStored = new Set<string>();
 
@@ -57,10 +57,10 @@ function partsOf(key: string) {
 
 const ownerOf = (key: string) => partsOf(key).owner;
 
-const kept = recordsOfTabs('unsent', { days: 1000, mark: '\n', id: /.*\n.*\n.*/ });
+const storedForms = recordsOfTabs('unsent', { days: 1000, mark: '\n', id: /.*\n.*\n.*/ });
 
-function keptFields({ changes, before, sentAt }: Entry, key: string) {
-  const names = Object.keys(changes).filter((name) => !unkept.get(key)?.includes(name));
+function fieldsToStore({ changes, before, sentAt }: Entry, key: string) {
+  const names = Object.keys(changes).filter((name) => !memoryOnlyFields.get(key)?.includes(name));
   const only = (fields: object) =>
     Object.fromEntries(Object.entries(fields).filter(([name]) => names.includes(name)));
   return names.length > 0 && { changes: only(changes), before: only(before), sentAt };
@@ -68,53 +68,55 @@ function keptFields({ changes, before, sentAt }: Entry, key: string) {
 
 const warn = (error: unknown) => console.warn('[Unsent] The device fails to keep a form:', error);
 
-async function keep(key: string) {
+async function storeForm(key: string) {
   const owner = ownerOf(key);
   if (!owner) return;
   // Waits for the stored forms to be restored, because this would overwrite them.
-  await restored.get(owner);
+  await restoredOwners.get(owner);
   const entry = entries.snapshot().get(key);
-  const fields = entry && keptFields(entry, key);
-  const record = kept.at(key, owner);
-  noteKept(key, fields ? await record.write(fields) : await record.remove().then(() => true));
+  const fields = entry && fieldsToStore(entry, key);
+  const record = storedForms.at(key, owner);
+  noteStored(key, fields ? await record.write(fields) : await record.remove().then(() => true));
 }
 
-function noteKept(key: string, isKept: boolean) {
-  if (isKept === !formsNotStored.has(key)) return;
-  if (isKept) formsNotStored.delete(key);
+function noteStored(key: string, isStored: boolean) {
+  if (isStored === !formsNotStored.has(key)) return;
+  if (isStored) formsNotStored.delete(key);
   else formsNotStored.add(key);
   reportUnsent();
 }
 
-const isWhollyKept = (key: string, { changes }: Entry) =>
+const isFullyStored = (key: string, { changes }: Entry) =>
   ownerOf(key) !== '' &&
   !formsNotStored.has(key) &&
-  !unkept.get(key)?.some((name) => Object.hasOwn(changes, name));
+  !memoryOnlyFields.get(key)?.some((name) => Object.hasOwn(changes, name));
 
 function reportUnsent() {
-  const forms = [...entries.snapshot()].filter(([key]) => !formsAskedWhileShown.has(key) || shown.get(key));
-  tellUnsent(
+  const forms = [...entries.snapshot()].filter(
+    ([key]) => !formsCountedWhileShown.has(key) || shownCounts.get(key),
+  );
+  reportUnsentWork(
     'forms',
     forms.map(([key, entry]) => ({
       kind: 'form',
       owner: ownerOf(key) || null,
       // A form that is being saved isn't safe either: after a restart, nobody would know whether the save
       // arrived.
-      state: isWhollyKept(key, entry) && entry.status !== 'saving' ? 'waiting' : 'unkept',
+      state: isFullyStored(key, entry) && entry.status !== 'saving' ? 'waiting' : 'inMemory',
     })),
   );
-  publishBusy('forms', { composing: forms.some(([key]) => shown.get(key)) });
+  publishBusy('forms', { composing: forms.some(([key]) => shownCounts.get(key)) });
 }
 
-let told = entries.snapshot();
+let previousEntries = entries.snapshot();
 entries.subscribe(() => {
-  const [before, now] = [told, entries.snapshot()];
-  told = now;
+  const [before, now] = [previousEntries, entries.snapshot()];
+  previousEntries = now;
   for (const key of new Set([...before.keys(), ...now.keys()]))
     if (now.get(key) !== before.get(key))
-      keep(key).catch((error) => {
+      storeForm(key).catch((error) => {
         warn(error);
-        noteKept(key, false);
+        noteStored(key, false);
       });
   reportUnsent();
 });
@@ -130,9 +132,9 @@ function setEntry(key: string, entry: Entry) {
 }
 
 /** By owner: resolves when the forms of this tab are restored. */
-const restored = new Map<string, Promise<void>>();
+const restoredOwners = new Map<string, Promise<void>>();
 /** By owner and record: resolves when the forms that closed tabs have left are restored. */
-const takenOver = new Map<string, Promise<void>>();
+const takenOverRecords = new Map<string, Promise<void>>();
 
 /**
  * Restores what the device has stored. All forms of this tab are restored at once, so that a user who looks at a
@@ -142,32 +144,33 @@ async function restoreForms(record: string) {
   const owner = signedInUserId();
   if (!owner) return;
   const keyPrefix = keyOf(owner, record);
-  if (!restored.has(owner)) restored.set(owner, restoreOf(owner).catch(warn));
-  if (!takenOver.has(keyPrefix)) takenOver.set(keyPrefix, takeOver(owner, keyPrefix).catch(warn));
-  await takenOver.get(keyPrefix);
+  if (!restoredOwners.has(owner)) restoredOwners.set(owner, restoreFormsOfTab(owner).catch(warn));
+  if (!takenOverRecords.has(keyPrefix))
+    takenOverRecords.set(keyPrefix, takeOverForms(owner, keyPrefix).catch(warn));
+  await takenOverRecords.get(keyPrefix);
 }
 
-async function restoreOf(owner: string) {
-  for (const key of await kept.ownIds())
-    if (ownerOf(key) === owner) restore(key, await kept.at(key, owner).read());
+async function restoreFormsOfTab(owner: string) {
+  for (const key of await storedForms.ownIds())
+    if (ownerOf(key) === owner) addStoredFields(key, await storedForms.at(key, owner).read());
 }
 
-async function takeOver(owner: string, keyPrefix: string) {
-  await restored.get(owner);
-  for (const key of await kept.ids())
+async function takeOverForms(owner: string, keyPrefix: string) {
+  await restoredOwners.get(owner);
+  for (const key of await storedForms.ids())
     if (key.startsWith(keyPrefix) && !entries.snapshot().has(key))
-      restore(key, await kept.at(key, owner).takeOver());
+      addStoredFields(key, await storedForms.at(key, owner).takeOver());
 }
 
 // The user may have closed another tab before coming to this one, so its forms are taken over.
 onForegroundChange((isActive) => {
   if (!isActive) return;
-  takenOver.clear();
-  for (const [key, count] of shown) if (count > 0) void restoreForms(partsOf(key).record);
+  takenOverRecords.clear();
+  for (const [key, count] of shownCounts) if (count > 0) void restoreForms(partsOf(key).record);
 });
 
 /** Adds the stored fields, but keeps what was typed since the start. */
-function restore(key: string, stored: Record<string, unknown> | null) {
+function addStoredFields(key: string, stored: Record<string, unknown> | null) {
   if (!stored) return;
   const { changes, before, status, sentAt }: Entry = entries.snapshot().get(key) ?? NO_CHANGES;
   setEntry(key, {
@@ -183,9 +186,9 @@ export type UnsentOptions = {
    * Fields that the device doesn't store: secrets, and values that a restart makes useless, such as the address of a
    * picked file.
    */
-  unkept?: string[];
+  memoryOnly?: string[];
   /** Counts the form as unsent only while it is on screen. For choices that are quickly made again. */
-  asksWhileShown?: boolean;
+  countsOnlyWhileShown?: boolean;
 };
 
 /**
@@ -195,21 +198,21 @@ export type UnsentOptions = {
 export function unsentForm<Fields extends object>(
   record: string,
   form: string,
-  { unkept: names, asksWhileShown = false }: UnsentOptions = {},
+  { memoryOnly, countsOnlyWhileShown = false }: UnsentOptions = {},
 ) {
   const owner = signedInUserId();
   const key = keyOf(owner, record, form);
   const recordKey = ['unsent', owner, record];
   const read = () => (entries.snapshot().get(key) ?? NO_CHANGES) as Unsent<Fields>;
   const write = (entry: Unsent<Fields>) => setEntry(key, entry as Entry);
-  if (asksWhileShown) formsAskedWhileShown.add(key);
-  if (names) unkept.set(key, names);
+  if (countsOnlyWhileShown) formsCountedWhileShown.add(key);
+  if (memoryOnly) memoryOnlyFields.set(key, memoryOnly);
   void restoreForms(record);
 
   /** Adds fields to the changes. A field that has its `stored` value again counts as unchanged. */
   function change(fields: Partial<Fields>, stored: Partial<Fields>) {
     const { changes, before, status, sentAt } = read();
-    seen.add(key);
+    seenForms.add(key);
     const next = { changes: { ...changes }, before: { ...before }, sentAt };
     for (const name of Object.keys(fields) as (keyof Fields)[]) {
       if (!Object.hasOwn(before, name)) next.before[name] = stored[name];
@@ -236,38 +239,38 @@ export function unsentForm<Fields extends object>(
   ): Promise<boolean> {
     let sent = read();
     if (sent.status === 'saving' || (isEmpty(sent) && !latest)) return false;
-    const earlier = sent.sentAt;
-    write({ ...sent, status: 'saving', sentAt: earlier ?? Date.now() });
+    const firstSentAt = sent.sentAt;
+    write({ ...sent, status: 'saving', sentAt: firstSentAt ?? Date.now() });
     try {
-      const now = latest && newest(recordKey, await latest());
-      if (now) mergeWith(now);
+      const current = latest && newest(recordKey, await latest());
+      if (current) mergeWith(current);
       sent = read();
-      await send({ ...now, ...sent.changes } as Sent, sent.sentAt);
-      noteWrite(recordKey, now, { ...now, ...sent.changes });
+      await send({ ...current, ...sent.changes } as Sent, sent.sentAt);
+      noteWrite(recordKey, current, { ...current, ...sent.changes });
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);
       const entry = read();
-      write({ ...entry, status: 'failed', error, sentAt: mayHaveActed(error) ? entry.sentAt : earlier });
-      if (owner === signedInUserId() && (!isShownInForm || !shown.get(key))) {
-        const told = failure(error);
+      write({ ...entry, status: 'failed', error, sentAt: mayHaveActed(error) ? entry.sentAt : firstSentAt });
+      if (owner === signedInUserId() && (!isShownInForm || !shownCounts.get(key))) {
+        const text = failure(error);
         let { title, message }: { title: string; message?: string } =
-          typeof told === 'string' ? { title: told } : told;
+          typeof text === 'string' ? { title: text } : text;
         // The form's own text asks the user to try again, which can't help here.
         if (isFinal(error)) {
           if (!message) title = currentCopy(getFailuresCopy).notSaved;
           message = explainFailure(error);
         }
         // The user may have left the form, and be typing somewhere else.
-        showAlert(title, message, undefined, { isUnasked: !shown.get(key) });
+        showAlert(title, message, undefined, { isUnexpected: !shownCounts.get(key) });
       }
       return false;
     }
-    const rest = { changes: { ...read().changes }, before: { ...read().before } };
+    const unsent = { changes: { ...read().changes }, before: { ...read().before } };
     for (const name of Object.keys(sent.changes) as (keyof Fields)[]) {
-      if (isSame(rest.changes[name], sent.changes[name])) forget(rest, name);
-      else rest.before[name] = sent.changes[name];
+      if (isSame(unsent.changes[name], sent.changes[name])) forget(unsent, name);
+      else unsent.before[name] = sent.changes[name];
     }
-    write({ ...rest, status: 'edited' });
+    write({ ...unsent, status: 'edited' });
     return owner === signedInUserId();
   }
 
@@ -275,12 +278,12 @@ export function unsentForm<Fields extends object>(
    * Merges the changes with the current values of the record. If the save then fails, the form keeps the
    * result.
    */
-  function mergeWith(now: Partial<Fields>) {
+  function mergeWith(current: Partial<Fields>) {
     const entry = read();
     const next = { ...entry, changes: { ...entry.changes }, before: { ...entry.before } };
     for (const name of Object.keys(entry.changes) as (keyof Fields)[]) {
-      next.changes[name] = mergeChange(entry.changes[name], entry.before[name], now[name]);
-      next.before[name] = now[name];
+      next.changes[name] = mergeChange(entry.changes[name], entry.before[name], current[name]);
+      next.before[name] = current[name];
     }
     write(next);
   }
@@ -291,7 +294,7 @@ export function unsentForm<Fields extends object>(
     save,
     discard: () => write(NO_CHANGES),
     /** Removes changes whose save was interrupted by a restart, if the record shows that they arrived. */
-    settle(stored: Partial<Fields>) {
+    discardIfSaved(stored: Partial<Fields>) {
       const { changes, status, sentAt } = read();
       const names = Object.keys(changes) as (keyof Fields)[];
       if (sentAt && status === 'edited' && names.every((name) => isSame(changes[name], stored[name])))
@@ -300,15 +303,15 @@ export function unsentForm<Fields extends object>(
     whenRestored: () => restoreForms(record),
     /** Marks the form as being on screen, where it shows a failed save itself. Returns a function that ends this. */
     show() {
-      shown.set(key, (shown.get(key) ?? 0) + 1);
-      if (!seen.has(key)) {
-        seen.add(key);
+      shownCounts.set(key, (shownCounts.get(key) ?? 0) + 1);
+      if (!seenForms.has(key)) {
+        seenForms.add(key);
         // Notifies the stores of `unsentOf`, which count this form from now on.
         entries.set(new Map(entries.snapshot()));
       }
       reportUnsent();
       return () => {
-        shown.set(key, (shown.get(key) ?? 1) - 1);
+        shownCounts.set(key, (shownCounts.get(key) ?? 1) - 1);
         reportUnsent();
       };
     },
@@ -339,7 +342,9 @@ function storeOfForms<Value>(
  * count only after they have been on screen: before that, the user couldn't know what a question is about.
  */
 export const unsentOf = (record: string) =>
-  storeOfForms(record, (forms) => forms.some(([key, { status }]) => status !== 'saving' && seen.has(key)));
+  storeOfForms(record, (forms) =>
+    forms.some(([key, { status }]) => status !== 'saving' && seenForms.has(key)),
+  );
 
 /** The first of the record's forms with unsent changes. */
 export const unsentFormOf = (record: string) =>
@@ -363,6 +368,6 @@ export const unsentTextOf = (record: string, form = '') =>
   );
 
 export function discardUnsentOf(record: string) {
-  const isGone = belongsTo(record);
-  entries.set(new Map([...entries.snapshot()].filter(([key]) => !isGone(key))));
+  const isOfRecord = belongsTo(record);
+  entries.set(new Map([...entries.snapshot()].filter(([key]) => !isOfRecord(key))));
 }

@@ -14,7 +14,7 @@ export type UnsentWork = {
    * "inMemory" work is lost when the app ends. The device stores all other work: the app is still "sending" it, or it
    * is "waiting" for its user.
    */
-  state: 'unkept' | 'sending' | 'waiting';
+  state: 'inMemory' | 'sending' | 'waiting';
 };
 
 /** By source, such as the forms or an upload. */
@@ -22,8 +22,8 @@ const worksBySource = new Map<string, UnsentWork[]>();
 const works = createStore<UnsentWork[]>([]);
 
 /** Replaces all unsent work of a source. Pass an empty list once the service has everything. */
-export function tellUnsent(source: string, itsWorks: UnsentWork[]) {
-  if (itsWorks.length > 0) worksBySource.set(source, itsWorks);
+export function reportUnsentWork(source: string, allWork: UnsentWork[]) {
+  if (allWork.length > 0) worksBySource.set(source, allWork);
   else if (!worksBySource.delete(source)) return;
   works.set([...worksBySource.values()].flat());
 }
@@ -39,7 +39,9 @@ export const unsentOfUser = (userId = signedInUserId()) =>
 export const endangeredWork = () =>
   works
     .snapshot()
-    .filter(({ owner, state }) => state === 'unkept' || (state === 'sending' && owner === signedInUserId()));
+    .filter(
+      ({ owner, state }) => state === 'inMemory' || (state === 'sending' && owner === signedInUserId()),
+    );
 
 export function onEndangeredChange(listener: () => void) {
   works.subscribe(listener);
@@ -56,23 +58,23 @@ let lastUpload = 0;
  */
 export function whileUploading<Result>(
   upload: Promise<Result>,
-  state: UnsentWork['state'] = 'unkept',
+  state: UnsentWork['state'] = 'inMemory',
 ): Promise<Result> {
   const source = `upload ${++lastUpload}`;
-  tellUnsent(source, [{ kind: 'upload', owner: signedInUserId(), state }]);
-  return upload.finally(() => tellUnsent(source, []));
+  reportUnsentWork(source, [{ kind: 'upload', owner: signedInUserId(), state }]);
+  return upload.finally(() => reportUnsentWork(source, []));
 }
 
 /**
  * Counts the component's unsaved content as unsent work while it is mounted. Returns a function that ends this at once,
  * so that the browser doesn't ask again about a page that the user leaves on purpose.
  */
-export function useUnsentWork(kind: UnsentKind, isHeld: boolean) {
+export function useUnsentWork(kind: UnsentKind, hasUnsaved: boolean) {
   const source = useId();
   useEffect(() => {
-    if (!isHeld) return;
-    tellUnsent(source, [{ kind, owner: signedInUserId(), state: 'unkept' }]);
-    return () => tellUnsent(source, []);
-  }, [source, kind, isHeld]);
-  return () => tellUnsent(source, []);
+    if (!hasUnsaved) return;
+    reportUnsentWork(source, [{ kind, owner: signedInUserId(), state: 'inMemory' }]);
+    return () => reportUnsentWork(source, []);
+  }, [source, kind, hasUnsaved]);
+  return () => reportUnsentWork(source, []);
 }

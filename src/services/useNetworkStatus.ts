@@ -54,7 +54,7 @@ export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): (
 }
 
 /** Returns a listener for the network status, which calls `listener` whenever the connection is back. */
-export function whenBack(listener: () => void) {
+export function detectReconnect(listener: () => void) {
   let wasOnline = true;
   return (status: Reachability) => {
     const isBack = isOnline(status) && !wasOnline;
@@ -64,7 +64,7 @@ export function whenBack(listener: () => void) {
 }
 
 /** Unlike `useNetworkStatus`, this also notices interruptions of less than four seconds. */
-export const onBackOnline = (listener: () => void) => subscribeReachability(whenBack(listener));
+export const onBackOnline = (listener: () => void) => subscribeReachability(detectReconnect(listener));
 
 /** Waits while the device is known to be offline, or until `signal` is aborted. */
 export async function untilOnline(signal: AbortSignal): Promise<void> {

@@ -71,13 +71,13 @@ export function viewOf<Value>(
       if (!Object.is(value, read())) write(value);
     },
     subscribe(listener) {
-      let known = read();
+      let lastValue = read();
       return stopAll(
         sources.map(({ subscribe }) =>
           subscribe(() => {
             const value = read();
-            if (Object.is(value, known)) return;
-            known = value;
+            if (Object.is(value, lastValue)) return;
+            lastValue = value;
             listener();
           }),
         ),

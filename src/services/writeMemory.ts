@@ -21,10 +21,10 @@ export const writeMemory: {
      * Returns the recent writes for this page after a reload, or for another tab. Undefined if there are
      * none.
      */
-    passOn: () => object | undefined;
+    exportRecent: () => object | undefined;
   };
   /** Whether cached data shows that one of these records was just created, on whichever device. */
   isNew?: (ids: string[]) => Promise<boolean>;
   /** Writes that an earlier page has stored and `recentWrites` hasn't taken over yet. */
-  left?: unknown;
+  fromEarlierPage?: unknown;
 } = {};

@@ -101,6 +101,6 @@ export const projectPdfFiles = ({ files }: ProjectListing) =>
  * find it at first.
  */
 const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
-  callApi(apiPath`chats/${chatId}/project`, { query, mayLack: query.project ? undefined : true }).catch(
+  callApi(apiPath`chats/${chatId}/project`, { query, expects404: query.project ? undefined : true }).catch(
     () => null,
   );

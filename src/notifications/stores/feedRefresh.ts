@@ -4,7 +4,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { keepChannel } from '@/services/session/keepChannel';
 import { debounce } from '@/services/timing';
-import { watchNetworkStatus, whenBack } from '@/services/useNetworkStatus';
+import { detectReconnect, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 
 /** Refreshes the feed regularly, in case an event was lost. */
@@ -31,7 +31,7 @@ export function keepFeedFresh(userId: string): () => void {
   return stopAll([
     followChannel(userId),
     followForeground(),
-    watchNetworkStatus(whenBack(scheduleFeedRefresh)),
+    watchNetworkStatus(detectReconnect(scheduleFeedRefresh)),
     push.onArrival(scheduleFeedRefresh),
     () => {
       isStarted = false;

@@ -34,7 +34,7 @@ const update = (change: Partial<DeviceSessions>) =>
  * Increases with every session. Responses to calls of an earlier session are ignored, and so are all but the latest
  * call's.
  */
-let generation = 0;
+let sessionNumber = 0;
 let latestCall = 0;
 let callInFlight = false;
 
@@ -58,7 +58,7 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
  * Applies a valid response. When the device is allowed again, all data on screen is loaded again. After the first
  * response, this only concerns queries that failed, because the service refuses them until the device is admitted.
  */
-function accept(status: DeviceSessionStatus, action: DeviceAction) {
+function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;
   update({ status, error: '' });
   if (status.allowed && !before?.allowed)
@@ -70,14 +70,14 @@ function accept(status: DeviceSessionStatus, action: DeviceAction) {
 /** Returns null if the call failed, or if its response no longer matters. */
 async function manageDevice(action: DeviceAction, target?: string): Promise<DeviceSessionStatus | null> {
   const call = ++latestCall;
-  const askedIn = generation;
-  const isCurrent = () => call === latestCall && askedIn === generation;
+  const sessionOfCall = sessionNumber;
+  const isCurrent = () => call === latestCall && sessionOfCall === sessionNumber;
   callInFlight = true;
   update({ busy: true });
   try {
     const status = await callService(action, target);
     if (!isCurrent()) return null;
-    accept(status, action);
+    applyStatus(status, action);
     return status;
   } catch (error) {
     if (isCurrent()) update({ error: (error instanceof Error && error.message) || 'Please try again.' });
@@ -109,7 +109,7 @@ export function openDevices() {
  * Admits this device for the current session, and keeps its status up to date until the returned function is called.
  */
 export function watchDeviceSession(): () => void {
-  generation += 1;
+  sessionNumber += 1;
   deviceSessions.set(SIGNED_OUT);
   admitDevice();
 
@@ -120,7 +120,7 @@ export function watchDeviceSession(): () => void {
     if (active) refreshDevices();
   });
   return () => {
-    generation += 1;
+    sessionNumber += 1;
     clearInterval(timer);
     stopListening();
     deviceSessions.set(SIGNED_OUT);

@@ -126,7 +126,7 @@ function linkedFileName(url: string) {
 }
 
 /** Schemes that would run a script or read the device's files. */
-const REFUSED_SCHEMES = ['javascript', 'data', 'file', 'blob'];
+const UNSAFE_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
  * Opens a link outside the app, whoever wrote it. Returns false if the link is refused, or if nothing can open it. Call
@@ -136,7 +136,7 @@ const REFUSED_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {
   const url = link.trim();
   const scheme = /^([a-z][a-z\d+.-]*):/i.exec(url)?.[1]?.toLowerCase();
-  if (!scheme || REFUSED_SCHEMES.includes(scheme)) return false;
+  if (!scheme || UNSAFE_SCHEMES.includes(scheme)) return false;
   const isWebPage = scheme === 'http' || scheme === 'https';
   if (isWebPage && (await openWebPage(url, isAllowed))) return true;
   if (isAllowed && !(await isAllowed)) return false;

@@ -44,8 +44,8 @@ function breadcrumb(message: string, data: Record<string, unknown>) {
 async function registerPushToken(activity: Activity) {
   const { kind, runRef, push } = activity;
   if (!push || !runRef) return;
-  const pair = `${push.activityId}|${runRef}`;
-  if (pair === activity.registered) return;
+  const activityAndRun = `${push.activityId}|${runRef}`;
+  if (activityAndRun === activity.registered) return;
   try {
     const accessToken = (await getCurrentSession())?.access_token;
     if (!accessToken) return breadcrumb('push-token register skipped (no session)', { kind });
@@ -54,7 +54,7 @@ async function registerPushToken(activity: Activity) {
       fetchAsUser(apiPath`live-activity/register`, { body, accessToken }),
     );
     if (!ok) return breadcrumb('push-token register non-ok', { kind, status });
-    activity.registered = pair;
+    activity.registered = activityAndRun;
     breadcrumb('push-token registered', { kind, activityId: push.activityId });
   } catch (error) {
     breadcrumb('push-token register failed', { kind, error: error instanceof Error ? error.message : error });
@@ -81,20 +81,20 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
       .map((activity) => activity.kind)
       .reduce((lowest, other) => (priorityOf(other) < priorityOf(lowest) ? other : lowest));
     const [priority, lowestPriority] = [priorityOf(kind), priorityOf(lowestKind)];
-    const facts = { kind, priority, lowestKind, lowestPriority, activeCount: active.size };
+    const breadcrumbData = { kind, priority, lowestKind, lowestPriority, activeCount: active.size };
     if (priority <= lowestPriority) {
-      breadcrumb('begin suppressed (at cap, not higher than lowest active)', facts);
+      breadcrumb('begin suppressed (at cap, not higher than lowest active)', breadcrumbData);
       return false;
     }
-    breadcrumb('begin evicting lowest active to make room', facts);
+    breadcrumb('begin evicting lowest active to make room', breadcrumbData);
     finish(lowestKind);
     return true;
   }
 
-  function begin(kind: ActivityKind, target: LiveActivityTarget, given: LiveActivityContent) {
+  function begin(kind: ActivityKind, target: LiveActivityTarget, initialContent: LiveActivityContent) {
     if (!bridge.isLiveActivitySupported() || pausedKinds.has(kind)) return;
     const runRef = target.runId ?? target.meetingId;
-    const content = { ...given, startedAtMs: given.startedAtMs ?? Date.now() };
+    const content = { ...initialContent, startedAtMs: initialContent.startedAtMs ?? Date.now() };
 
     const running = active.get(kind);
     if (running) {
@@ -132,11 +132,14 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
     breadcrumb('report', { kind, status });
   }
 
-  function finish(kind: ActivityKind, { dismissal: wanted, content, lingerSeconds }: Ending = {}) {
+  function finish(
+    kind: ActivityKind,
+    { dismissal: requestedDismissal, content, lingerSeconds }: Ending = {},
+  ) {
     const activity = active.get(kind);
     if (!activity) return;
-    const usual = activity.wentWrong ? 'default' : 'immediate';
-    const dismissal = wanted ?? (lingerSeconds === undefined ? usual : undefined);
+    const defaultDismissal = activity.wentWrong ? 'default' : 'immediate';
+    const dismissal = requestedDismissal ?? (lingerSeconds === undefined ? defaultDismissal : undefined);
     bridge.end(kind, { dismissal, content, lingerSeconds });
     breadcrumb('finish', { kind, dismissal, lingerSeconds, hasContent: content !== undefined });
     active.delete(kind);
@@ -144,10 +147,10 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
 
   function complete(
     kind: ActivityKind,
-    given: Omit<LiveActivityContent, 'status'> & Partial<LiveActivityContent>,
+    finalContent: Omit<LiveActivityContent, 'status'> & Partial<LiveActivityContent>,
     { lingerSeconds = SUCCESS_LINGERS_SECONDS }: Pick<Ending, 'lingerSeconds'> = {},
   ) {
-    const content = { ...given, status: 'success' as const };
+    const content = { ...finalContent, status: 'success' as const };
     report(kind, content);
     finish(kind, { content, lingerSeconds });
   }

@@ -24,7 +24,7 @@ export type AuthHooks = {
   beforeSignOut: (accessToken: string) => Promise<void>;
 };
 
-const START_MS = 10_000;
+const STARTUP_MS = 10_000;
 
 /** Keeps track of who is signed in, for the screens. */
 export function createAuth({ beforeSignOut }: AuthHooks) {
@@ -32,11 +32,11 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   const session = createStore<AuthSession | null | undefined>(undefined);
 
   /** True once the service has refused to renew the session. Its last token may still work for a while. */
-  let isRefused = false;
+  let isRenewalRefused = false;
 
   function publish(next: AuthSession | null) {
-    if (isRefused && !next && session.snapshot() && !isSigningOut.snapshot()) alertSignedOut();
-    isRefused = false;
+    if (isRenewalRefused && !next && session.snapshot() && !isSigningOut.snapshot()) alertSignedOut();
+    isRenewalRefused = false;
     setCachedSession(next);
     if (next?.user.id !== session.snapshot()?.user.id) wipeQueryCache();
     noteSignedInUser(next?.user.id ?? null);
@@ -68,7 +68,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       const stopRenewing = keepSessionFresh(session, publish);
       const stopFollowingTabs = followRegionOfOtherTabs();
       const stopEndings = sessionEndings.on(() => {
-        isRefused = true;
+        isRenewalRefused = true;
       });
       async function restore() {
         await restoreRegion();
@@ -79,13 +79,14 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       void restore().then(() => {
         if (isStopped) return;
         stopEvents = onActiveAuthStateChange((event, next) => {
-          const known = session.snapshot();
+          const previous = session.snapshot();
           publish(next);
           // At the start, the client announces the stored session several times. No older data has been loaded yet, so
           // there is nothing to refresh.
-          const isEcho =
-            performance.now() - startedAt < START_MS && (!known || known.access_token === next?.access_token);
-          if (event === 'SIGNED_IN' && !isEcho) void queryClient.invalidateQueries();
+          const isRepeatedAtStartup =
+            performance.now() - startedAt < STARTUP_MS &&
+            (!previous || previous.access_token === next?.access_token);
+          if (event === 'SIGNED_IN' && !isRepeatedAtStartup) void queryClient.invalidateQueries();
           // These queries may have failed because of the old token.
           if (event === 'TOKEN_REFRESHED')
             void queryClient.refetchQueries({
@@ -120,7 +121,7 @@ const alertSignedOut = () =>
         : 'Please sign in again.',
     ),
     undefined,
-    { isUnasked: true },
+    { isUnexpected: true },
   );
 
 const warnOfOtherDevices = () =>
@@ -131,7 +132,7 @@ const warnOfOtherDevices = () =>
       'The service couldn’t be reached, so other devices may still be signed in.',
     ),
     undefined,
-    { isUnasked: true },
+    { isUnexpected: true },
   );
 
 async function restoreRegion() {

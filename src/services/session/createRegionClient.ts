@@ -66,9 +66,9 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
       const stored = parseJson(await readStoredSession(storageKey));
       const isRenewed = isSession(stored) && stored.refresh_token !== refreshToken;
       if (isRenewed) return { data: stored, error: null };
-      const answer = await renew(refreshToken);
-      if (answer.error && isMissingSessionError(answer.error)) sessionEndings.emit();
-      return answer;
+      const result = await renew(refreshToken);
+      if (result.error && isMissingSessionError(result.error)) sessionEndings.emit();
+      return result;
     });
 }
 
@@ -112,9 +112,9 @@ const fetchWithinLimit: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline(async (signal) => {
-    const answer = await fetch(input, { ...options, signal });
+    const response = await fetch(input, { ...options, signal });
     // Reads the body here, within the limit, because the client would wait for it without one.
-    return new Response((await answer.text()) || null, answer);
+    return new Response((await response.text()) || null, response);
   });
   if (isRenewal) await throwUnlessSessionEnded(response);
   else await reportSessionEnd(response, String(input));

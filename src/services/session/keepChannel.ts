@@ -50,43 +50,45 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
   // The client of the region at this moment. After a switch of region, `supabase` wouldn't know the channel.
   const client = clientFor(getActiveRegionIdSync());
   let state:
-    | { status: 'preparing' | 'resting' | 'stopped' }
-    | { status: 'open'; channel: RealtimeChannel; since: number; letGo: () => void }
-    | { status: 'pausing'; timer: ReturnType<typeof setTimeout> };
-  let tries = 0;
-  let joins = 0;
+    | { status: 'opening' | 'waitingForForeground' | 'stopped' }
+    | { status: 'open'; channel: RealtimeChannel; since: number; release: () => void }
+    | { status: 'waitingToRetry'; timer: ReturnType<typeof setTimeout> };
+  let attempts = 0;
+  let joinCount = 0;
 
   async function join() {
-    state = { status: 'preparing' };
+    state = { status: 'opening' };
     // Without a fresh token, the client would go on trying with whichever token it gets later.
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});
-    while (state.status === 'preparing' && openChannels.has(name)) await openChannels.get(name);
-    if (state.status !== 'preparing') return;
+    while (state.status === 'opening' && openChannels.has(name)) await openChannels.get(name);
+    if (state.status !== 'opening') return;
 
     const channel = client.channel(name, { config: { private: isPrivate ?? false } });
-    state = { status: 'open', channel, since: Date.now(), letGo: markAsOpen(name) };
+    state = { status: 'open', channel, since: Date.now(), release: markAsOpen(name) };
     listen(channel);
     channel.subscribe((status) => {
       if (state.status !== 'open' || state.channel !== channel) return;
-      if (status === 'SUBSCRIBED') onJoined?.(joins++ === 0);
+      if (status === 'SUBSCRIBED') onJoined?.(joinCount++ === 0);
       else if (status === 'CLOSED') {
-        state.letGo();
+        state.release();
         joinLater(Date.now() - state.since);
       } else onReconnecting?.(status);
     });
   }
 
-  function joinLater(heldMs: number) {
-    if (heldMs >= HEALTHY_AFTER_MS) tries = 0;
-    const pause = PAUSES_MS[tries++];
-    state = pause ? { status: 'pausing', timer: setTimeout(join, pause) } : { status: 'resting' };
+  function joinLater(openForMs: number) {
+    if (openForMs >= HEALTHY_AFTER_MS) attempts = 0;
+    const pause = PAUSES_MS[attempts++];
+    state = pause
+      ? { status: 'waitingToRetry', timer: setTimeout(join, pause) }
+      : { status: 'waitingForForeground' };
   }
 
   const stopWatching = onForegroundChange((isActive) => {
-    if (!isActive || state.status !== 'resting') return;
-    tries = 0;
+    if (!isActive || state.status !== 'waitingForForeground') return;
+    attempts = 0;
     void join();
   });
   void join();
@@ -95,8 +97,8 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
     const last = state;
     state = { status: 'stopped' };
     stopWatching();
-    if (last.status === 'pausing') clearTimeout(last.timer);
+    if (last.status === 'waitingToRetry') clearTimeout(last.timer);
     if (last.status !== 'open') return;
-    void Promise.resolve(client.removeChannel(last.channel)).then(last.letGo, last.letGo);
+    void Promise.resolve(client.removeChannel(last.channel)).then(last.release, last.release);
   };
 }

@@ -29,7 +29,7 @@ export async function whileSigningOut<Result>(scope: SignOutScope, task: () => P
  * Completes a sign-out that was interrupted by the end of the app. Call this at the start, before anything uses the
  * stored session. `onUnrevoked` is called if the user may still be signed in on other devices.
  */
-export async function finishSignOut(onUnrevoked: () => void) {
+export async function finishSignOut(onOthersStillSignedIn: () => void) {
   const scope = await keyValueStore.getItem(KEY).catch(() => null);
   if (!scope) return;
   const stored = parseJson(await readStoredSession(sessionStorageKey(getActiveRegionIdSync())));
@@ -39,5 +39,5 @@ export async function finishSignOut(onUnrevoked: () => void) {
   const token = asText(asRecord(stored).access_token);
   if (!token) return;
   const isRevoked = revokeToken(token, scope === 'local' ? scope : 'global').catch(() => false);
-  void isRevoked.then((hasEnded) => hasEnded || scope === 'local' || onUnrevoked());
+  void isRevoked.then((hasEnded) => hasEnded || scope === 'local' || onOthersStillSignedIn());
 }

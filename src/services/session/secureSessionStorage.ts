@@ -11,23 +11,23 @@ const cached = new Map<string, string | null>();
 
 /** Stores the sessions of the Supabase clients on a phone. Its methods never throw. */
 export const secureSessionStorage: SupportedStorage = {
-  getItem: async (key) => cached.get(key) ?? (await inTurn('getItem', () => load(key))) ?? null,
+  getItem: async (key) => cached.get(key) ?? (await runInOrder('getItem', () => load(key))) ?? null,
 
   async setItem(key, value) {
     cached.set(key, value);
-    await inTurn('setItem', () => save(key, value));
+    await runInOrder('setItem', () => save(key, value));
   },
 
   async removeItem(key) {
     cached.set(key, null);
-    await inTurn('removeItem', () => erase(key));
+    await runInOrder('removeItem', () => erase(key));
   },
 };
 
 const enqueue = createTaskQueue();
 
 /** Runs one step at a time, because two simultaneous writes would mix their slices. */
-const inTurn = <Result>(name: string, step: () => Promise<Result>) =>
+const runInOrder = <Result>(name: string, step: () => Promise<Result>) =>
   enqueue(step).catch((error) => {
     console.warn(`[SupabaseStorage] ${name} failed:`, error);
     return null;
@@ -47,22 +47,23 @@ async function read(key: string) {
   const secured = isSecure ? await readSlices(key) : undefined;
   if (secured !== undefined) return secured;
 
-  const plainCopy = await keyValueStore.getItem(key);
-  if (plainCopy !== null && isSecure) await inTheSecureStoreOnly(key, plainCopy).catch(warnOfPlainCopy);
-  return plainCopy;
+  const unencryptedCopy = await keyValueStore.getItem(key);
+  if (unencryptedCopy !== null && isSecure)
+    await moveToSecureStore(key, unencryptedCopy).catch(warnOfUnencryptedCopy);
+  return unencryptedCopy;
 }
 
 async function save(key: string, value: string) {
-  if (await isSecureStoreAvailable()) await inTheSecureStoreOnly(key, value);
+  if (await isSecureStoreAvailable()) await moveToSecureStore(key, value);
 }
 
 /** Stores the value securely, and then deletes the unencrypted copy that older versions of the app have left. */
-async function inTheSecureStoreOnly(key: string, value: string) {
+async function moveToSecureStore(key: string, value: string) {
   await writeSlices(key, value);
   await keyValueStore.removeItem(key);
 }
 
-const warnOfPlainCopy = (error: unknown) =>
+const warnOfUnencryptedCopy = (error: unknown) =>
   console.warn('[SupabaseStorage] An older copy could not be moved to the secure store:', error);
 
 async function erase(key: string) {

@@ -10,7 +10,7 @@ import { utf8Length } from '../shorten';
 const SLICE_LENGTH = 1800;
 const SLICE_BYTES = 2048;
 /** Values alternately begin with slice 0 and with this one. The meta record says where the current value begins. */
-const SECOND_PLACE = 10_000;
+const SECOND_START = 10_000;
 
 const metaKey = (key: string) => `${key}_meta`;
 
@@ -41,7 +41,7 @@ export async function readSlices(key: string): Promise<string | null | undefined
 export async function writeSlices(key: string, value: string) {
   const old = (await findSlices(key)) ?? [];
   const slices = cutIntoSlices(value);
-  const from = old[0] === `${key}_chunk_0` ? SECOND_PLACE : 0;
+  const from = old[0] === `${key}_chunk_0` ? SECOND_START : 0;
   for (const [index, sliceKey] of keysOfSlices(key, slices.length, from).entries())
     await secureStore.setItem(sliceKey, slices[index] ?? '');
   await secureStore.setItem(metaKey(key), JSON.stringify({ chunks: slices.length, ...(from && { from }) }));

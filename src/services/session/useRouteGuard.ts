@@ -17,9 +17,11 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
     wasSignedIn.current = isSignedIn;
     // A redirect replaces only the top screen. The screens below it are removed first, because the next user would find
     // them there.
-    const leavesScreens = hasJustSignedOut && router.canDismiss();
-    if (leavesScreens) router.dismissAll();
-    const destination = leavesScreens ? '/login' : guardRoute({ segments, isSignedIn, hasJustSignedOut });
+    const hasScreensToRemove = hasJustSignedOut && router.canDismiss();
+    if (hasScreensToRemove) router.dismissAll();
+    const destination = hasScreensToRemove
+      ? '/login'
+      : guardRoute({ segments, isSignedIn, hasJustSignedOut });
     if (destination) router.replace(destination);
   }, [isSignedIn, isStackMounted, segments]);
 }

@@ -30,16 +30,16 @@ export function noteSignedInUser(next: string | null) {
   const previous = userId;
   userId = next;
   if (previous === undefined || previous === next) return;
-  const ended = userController;
+  const oldController = userController;
   userController = new AbortController();
-  ended.abort();
+  oldController.abort();
   changes.emit();
 }
 
 /** Rejects a response that arrives after somebody else has signed in, because it would be taken for theirs. */
 export async function forSameUser<Answer>(request: Promise<Answer>): Promise<Answer> {
-  const asker = userId;
+  const userAtRequest = userId;
   const answer = await request;
-  if (asker && userId && userId !== asker) throw requestCancelled();
+  if (userAtRequest && userId && userId !== userAtRequest) throw requestCancelled();
   return answer;
 }

@@ -7,7 +7,7 @@ import { onAppEvent } from '../appEvents';
 import { callApi } from '../callApi';
 import { makeSure } from '../makeOnce';
 import { asOneOf, asRecord, asText } from '../parse';
-import { askAgainAfterFailure, queryClient } from '../queryClient';
+import { queryClient, retryAfterFailure } from '../queryClient';
 import { queryKeys } from '../queryKeys';
 import { apiPath } from '../requests';
 import { AuthContext } from '../session/AuthContext';
@@ -33,7 +33,7 @@ export function useProfile({ enabled = true } = {}) {
     queryKey: queryKeys.profile,
     queryFn: fetchProfile,
     enabled: enabled && !isSignedOut,
-    refetchInterval: askAgainAfterFailure,
+    refetchInterval: retryAfterFailure,
   });
 }
 
@@ -87,12 +87,13 @@ export async function updateProfile({ preferred_language, ...changes }: ProfileC
     cached?.id === user.id ? completeProfile({ ...cached, ...cached.own, ...updated }, user) : cached,
   );
   queryClient.invalidateQueries({ queryKey: queryKeys.profile });
-  if (changes.gemini_live_voice && signedInUserId() === user.id) showVoice(changes.gemini_live_voice);
+  if (changes.gemini_live_voice && signedInUserId() === user.id)
+    updateVoiceInUserInit(changes.gemini_live_voice);
   return updated;
 }
 
 /** Puts the new voice into the start-up data, because the next call may begin before that data is loaded again. */
-const showVoice = (gemini_live_voice: string) =>
+const updateVoiceInUserInit = (gemini_live_voice: string) =>
   queryClient.setQueryData<UserInitPayload>(
     queryKeys.userInit,
     (init) => init && { ...init, profile: { ...init.profile, gemini_live_voice } },

@@ -8,14 +8,14 @@ import { showAlert } from '../alerts';
 import { emitAppEvent, onAppEvent } from '../appEvents';
 import { callApi } from '../callApi';
 import { isRecord } from '../parse';
-import { askAgainAfterFailure, queryClient } from '../queryClient';
+import { queryClient, retryAfterFailure } from '../queryClient';
 import { queryKeys } from '../queryKeys';
 import { apiPath, isRequestCancelled, withRequestDeadline } from '../requests';
 import { getCurrentSession, signOut } from '../session/session';
 import { parseUserInitPayload, type UserInitPayload } from './userInitPayload';
 
 /** The user has to sign in again, so a retry can't help. */
-class SignInNeeded extends Error {}
+class SignInRequiredError extends Error {}
 
 const FAILED = 'Failed to fetch user init';
 
@@ -24,7 +24,7 @@ export const fetchUserInit = (signal?: AbortSignal): Promise<UserInitPayload> =>
 
 async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
   const session = await getCurrentSession();
-  if (!session?.access_token) throw new SignInNeeded('Unauthorized');
+  if (!session?.access_token) throw new SignInRequiredError('Unauthorized');
 
   return callApi(apiPath`user/init`, {
     accessToken: session.access_token,
@@ -36,10 +36,10 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
     },
     // Handles every refusal itself, because the usual errors emit app events that would load this data again.
     toError({ status, code }) {
-      if (status === 401) return new SignInNeeded('Unauthorized');
+      if (status === 401) return new SignInRequiredError('Unauthorized');
       if (status !== 403 || code !== 'SSO_REQUIRED') return new Error(FAILED);
-      leaveForSingleSignOn(session.access_token);
-      return new SignInNeeded('SSO required');
+      signOutForSso(session.access_token);
+      return new SignInRequiredError('SSO required');
     },
   });
 }
@@ -48,13 +48,13 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
  * The token of the session that was last ended for SSO. Several requests may be refused for it, but the user is told
  * only once.
  */
-let endedToken: string | undefined;
+let lastEndedToken: string | undefined;
 
-function leaveForSingleSignOn(token: string) {
-  if (token === endedToken) return;
-  endedToken = token;
+function signOutForSso(token: string) {
+  if (token === lastEndedToken) return;
+  lastEndedToken = token;
   signOut().catch((error: unknown) => {
-    endedToken = undefined;
+    lastEndedToken = undefined;
     console.warn('[useUserInit] signOut after SSO_REQUIRED failed:', error);
   });
   try {
@@ -66,7 +66,7 @@ function leaveForSingleSignOn(token: string) {
     currentIosUiText(serviceTexts, 'SSO required'),
     currentIosUiText(serviceTexts, 'Your organization requires SSO. Please sign in via SSO.'),
     undefined,
-    { isUnasked: true },
+    { isUnexpected: true },
   );
 }
 
@@ -80,9 +80,9 @@ export function useUserInit<Selected>(enabled = true, select?: (payload: UserIni
     queryKey: queryKeys.userInit,
     queryFn: ({ signal }) => fetchUserInit(signal),
     staleTime: 60_000,
-    refetchInterval: askAgainAfterFailure,
+    refetchInterval: retryAfterFailure,
     retry: (failuresBefore, error) =>
-      failuresBefore < 2 && !(error instanceof SignInNeeded) && !isRequestCancelled(error),
+      failuresBefore < 2 && !(error instanceof SignInRequiredError) && !isRequestCancelled(error),
     enabled,
     select,
   });

@@ -137,7 +137,7 @@ export function applyEditToTab(
 function reportFailedEdit(canvas: CanvasController, messageId: string, edit: FailedEdit, isLate: boolean) {
   canvas.noteFailedEdit(messageId, edit);
   if (!isLate && canvas.state.snapshot().workspace.isOpen)
-    showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnasked: true });
+    showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnexpected: true });
 }
 
 function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {

@@ -74,7 +74,7 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
         { text: chatText('deleted.discard'), style: 'destructive', onPress: discard },
         { text: chatText('deleted.keep'), onPress: keep },
       ],
-      { isUnasked: true, cancelable: false },
+      { isUnexpected: true, cancelable: false },
     );
 
   if (names) ask(chatText('deleted.unsaved', { names }));
@@ -82,7 +82,7 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
   else
     showAlert(chatText('deleted.title'), undefined, [{ onPress: leave }], {
       onDismiss: leave,
-      isUnasked: true,
+      isUnexpected: true,
     });
 }
 

@@ -42,7 +42,7 @@ export async function tellNotSent(chat: ChatSession, id: string): Promise<boolea
       { text: chatText('action.notNow'), style: 'cancel' },
       { text: label('action.open'), onPress: () => showChat({ chatId: place ?? 'new' }) },
     ],
-    { isUnasked: true, until: settled.signal },
+    { isUnexpected: true, until: settled.signal },
   );
   return false;
 }

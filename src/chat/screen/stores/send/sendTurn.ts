@@ -91,7 +91,7 @@ function callOff({ withdraw, preparation }: SendAttempt) {
 }
 
 /** A send may fail while the user is writing the next message: the alert then waits until they pause. */
-const UNASKED = { isUnasked: true };
+const UNASKED = { isUnexpected: true };
 
 /** Shows the alert for the step that has failed. */
 const FAILURES: Record<string, (error: unknown) => void> = {

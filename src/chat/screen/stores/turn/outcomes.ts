@@ -128,7 +128,7 @@ async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }:
     stop();
     movedOn.abort();
   }
-  showFailure(message, { isUnasked: true, until: movedOn.signal });
+  showFailure(message, { isUnexpected: true, until: movedOn.signal });
 }
 
 /**
