@@ -4,7 +4,7 @@ import { languagePack } from './languages/languagePacks';
 import { getIntlLocale, resolveUiLocale } from './locales';
 import { shownLocale } from './shownLocale';
 
-/** Returns a table's texts in a language. */
+/** Returns the texts of one table, such as "meetings", in a language. */
 export type CopyTable<Texts> = (locale?: unknown) => Texts;
 
 /** The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. */
@@ -26,9 +26,9 @@ type TextOfValues = (...values: any[]) => unknown;
 export const englishTables = new Map<string, object>();
 
 /**
- * Creates the getter of a copy table from its English texts. Each translation is the default export of a file in its
- * language's folder, and is found by the file's name: `meetings.copy.ts` defines the table "meetings", and
- * `translations/hi/meetings.ts` contains its Hindi texts. A language that isn't loaded shows English.
+ * Defines a table of interface texts, and returns the function that gets them in a language. For example,
+ * `meetings.copy.ts` defines the English table "meetings", and the default export of `translations/hi/meetings.ts` has
+ * its Hindi texts. Until a language is loaded, its texts are English.
  */
 export function defineCopy<Texts extends object>(name: string, english: Texts): CopyTable<Texts> {
   englishTables.set(name, english);

@@ -92,7 +92,10 @@ const LANGUAGE_CODE_ALIASES = new Map<string, LanguageCode>([
 
 const RIGHT_TO_LEFT: readonly LanguageCode[] = ['ar', 'fa', 'he', 'ur'];
 
-/** Nigerian Pidgin uses the formats of Nigerian English. Nepali numbers use Latin digits. */
+/**
+ * The language tags for formatting numbers and dates. Nigerian Pidgin uses those of Nigerian English. Nepali numbers
+ * use Latin digits.
+ */
 const INTL_LOCALES = {
   en: 'en',
   'zh-CN': 'zh-CN',

@@ -1,3 +1,5 @@
+/** Collects from all parts of the app whether the user is busy. As long as they are, an update doesn't restart the app. */
+
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
 import { endangeredWork, onEndangeredChange, type UnsentKind } from './unsentWork';

@@ -27,7 +27,7 @@ describe('a change that must not be made twice', () => {
   const cut = () => Promise.reject(new TypeError('Failed to fetch'));
 
   /**
-   * A service that creates a row for each request. It may lose its answer, be unreachable, or show the row
+   * Simulates a service that creates a row for each request. It may lose its response, be unreachable, or show the row
    * late.
    */
   function service() {

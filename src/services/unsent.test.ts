@@ -31,7 +31,7 @@ jest.mock('./device/system/foreground', () => ({
     // The module that this file itself imports is loaded before `mockListeners` exists.
     void mockListeners?.add(listener),
 }));
-// Asked only when a tab starts. `startApp` sets that tab's memory first.
+// Read only when a tab starts. `startApp` sets that tab's memory first.
 jest.mock('./device/storage/tabMemory', () => ({
   tabMemory: {
     get: (key: string) => mockMemory.get(key) ?? null,

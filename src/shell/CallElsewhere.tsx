@@ -11,8 +11,8 @@ export function CallElsewhere() {
   const call = useStore(runningCall);
   const atHand = useStore(callOnScreen);
   const isElsewhere = call !== null && call !== atHand;
-  // Resets the bar's height when the call is no longer elsewhere. A bar can't do so itself: on an iPhone, each sheet
-  // has its own, and one that disappears with its sheet doesn't know about the others.
+  // Resets the height that the bar takes up. A bar can't do this itself: on an iPhone, each sheet has its own bar,
+  // which doesn't know about the others.
   useEffect(() => {
     if (!isElsewhere) barBelowScreens.set(0);
   }, [isElsewhere]);

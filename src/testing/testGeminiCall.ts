@@ -45,7 +45,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     activity: [] as (LiveActivityContent | 'finished')[],
     bridges: 0,
   };
-  /** A step that has an entry here waits for its promise, or fails with it. */
+  /** If a step has an entry here, it waits for that promise, and fails if the promise rejects. */
   const gates: Partial<Record<Step, () => Promise<unknown>>> = {};
   const line = { isUp: true };
   const listeners = {

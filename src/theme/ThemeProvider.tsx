@@ -25,7 +25,7 @@ export type ThemeState = {
   fontStyle: FontStyle;
   fontSize: FontSize;
   fontFamily: FontFamilySet;
-  /** Multiply sizes in points by this. */
+  /** The factor for all text sizes, from the font size that the user has chosen in the app. */
   fontScale: number;
   /** The device's own text scale, which the system applies by itself. */
   systemFontScale: number;

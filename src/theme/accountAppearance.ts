@@ -25,7 +25,7 @@ import type { FontSize, FontStyle } from './typefaces';
 const SEND_DEADLINE_MS = 12_000;
 const RESEND_EVERY_MS = 30_000;
 
-/** Stores which account has taken over the old choices, which applied to all accounts. */
+/** Storage key: the account that has taken over the choices of older versions, which applied to all accounts. */
 const LEGACY_OWNER_KEY = 'marrowtide_appearance_v3_owner';
 const LEGACY_KEYS = {
   color_theme: 'marrowtide_theme_v2',
@@ -44,7 +44,7 @@ export function createAccountAppearance(userId: string | null) {
     isLoading: true,
   });
 
-  /** Aborted when the account changes. Whatever is running stops at its next step. */
+  /** Aborted when the account changes. Running work then stops at its next step. */
   let closing = new AbortController();
   const enqueue = createTaskQueue();
   /**
@@ -112,7 +112,10 @@ export function createAccountAppearance(userId: string | null) {
     }
   }
 
-  /** Returns whether anything was sent. If so, the user may have chosen something else meanwhile. */
+  /**
+   * Returns true if anything was sent. The user may have chosen something else in the meantime, so it is then called
+   * again.
+   */
   async function sendUnsent(owner: string) {
     const fields = unsentAppearance(state.snapshot().pending, sent);
     if (!Object.keys(fields).length) return false;
@@ -139,8 +142,8 @@ export function createAccountAppearance(userId: string | null) {
   }
 
   function reconcile(profile: unknown) {
-    // While a choice is being sent, the profile may still contain the one before it. If the newest choice is the same
-    // as that, it would count as confirmed, although it was never sent. A new profile follows each time something was
+    // While a choice is being sent, the profile may still contain the previous one. If the user has gone back to that,
+    // it would count as confirmed, although it wasn't sent again. Another profile is loaded after each choice that was
     // sent.
     if (isSending) return;
     const next = reconcileAppearance(state.snapshot(), profile);
@@ -154,7 +157,7 @@ export function createAccountAppearance(userId: string | null) {
     emitProfileUpdated();
   }
 
-  /** Reads what is stored on the device, and keeps it synchronised until the returned function is called. */
+  /** Loads the stored choices, and keeps them synchronised until the returned function is called. */
   function open() {
     closing = new AbortController();
     void load();

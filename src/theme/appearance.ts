@@ -52,13 +52,13 @@ const onlyFields = (
   isKept: (key: keyof AppearancePreferences) => boolean,
 ) => validAppearance(Object.fromEntries(appearanceKeys.filter(isKept).map((key) => [key, fields[key]])));
 
-/** Text that can't be read counts as an empty document. */
+/** Parses what the device has stored. If the text can't be read, returns the default appearance. */
 export function readAppearance(text?: string | null): StoredAppearance {
   let document: { values?: unknown; pending?: unknown } = {};
   try {
     document = Object(JSON.parse(text || '{}'));
   } catch {
-    // The document stays empty.
+    // The defaults apply.
   }
   const pending = validAppearance(document.pending);
   return { values: { ...defaultAppearance, ...validAppearance(document.values), ...pending }, pending };

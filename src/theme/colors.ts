@@ -10,7 +10,7 @@ export const DEFAULT_THEME = 'ember' satisfies ThemeName;
 export const isDesignTheme = (value: unknown): value is ThemeName =>
   typeof value === 'string' && Object.hasOwn(themeTokens, value);
 
-/** `text` is hue, saturation and lightness, such as "18 58% 48%". */
+/** Converts hue, saturation and lightness, such as "18 58% 48%", to a hex colour. */
 export function hslToHex(text: string) {
   const [hue = 0, saturation = 0, lightness = 0] = text.split(/\s+/).map(Number.parseFloat);
   const light = lightness / 100;

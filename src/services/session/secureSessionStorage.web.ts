@@ -1,6 +1,6 @@
 import type { SupportedStorage } from '@supabase/supabase-js';
 
-/** Sessions that the browser refuses to store, for example in a private window. They last as long as the page. */
+/** Sessions that the browser refuses to store. They last as long as the page. */
 const notStored = new Map<string, string>();
 
 function ignoreErrors<Result>(step: () => Result): Result | undefined {

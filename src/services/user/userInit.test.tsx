@@ -70,7 +70,7 @@ test('where single sign-on is demanded the user is signed out and told once', as
     status: 403,
     code: 'SSO_REQUIRED',
     times: 9,
-    // So that both are on their way before the first is refused, which ends the session.
+    // Both requests are on their way before the first one is refused, which ends the session.
     delay: 200,
   });
   const app = renderRouter({ _layout: () => <Stack />, index: () => null, '(auth)/login': () => null });

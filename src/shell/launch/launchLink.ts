@@ -48,6 +48,10 @@ export type LinkSituation = {
   firstSegment: string | undefined;
 };
 
+/**
+ * Decides about the link that started the app: "wait" until the user may see its screen, "navigate" there, or "drop"
+ * the link, because the router has already shown that screen or because it is the home screen.
+ */
 export function initialLinkDecision(situation: LinkSituation): 'wait' | 'drop' | 'navigate' {
   const { path, visited, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;
   if (authLoading || signedOutAtLaunch === null) return 'wait';

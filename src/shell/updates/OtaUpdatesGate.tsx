@@ -12,7 +12,7 @@ import { createUpdateRunner } from './updateRunner';
 const readBusy = () =>
   systemWindows.snapshot() > 0 ? { ...busySnapshot(), composing: true } : busySnapshot();
 
-/** Renders nothing. Keeps the app's own code up to date while the app runs. */
+/** Renders nothing. Installs updates of the app's own code ("over the air", without the store) while the app runs. */
 export function OtaUpdatesGate() {
   useEffect(() => onForegroundChange(createUpdateRunner(loadOtaUpdates, readBusy)), []);
   return null;

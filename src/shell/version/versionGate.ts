@@ -18,7 +18,10 @@ export type VersionGate =
 
 export const OK_GATE: VersionGate = { status: 'ok' };
 
-/** Requested without signing in. Every response also sets whether private media links are re-signed. */
+/**
+ * Requested without a token, because signed-out users need it, too. Each response also sets whether private media links
+ * are signed again.
+ */
 export async function fetchMobileConfig(): Promise<MobileConfig> {
   const config = await callApi(apiPath`mobile/config`, {
     accessToken: null,
