@@ -37,7 +37,7 @@ test('the message is in the language of the interface, unless the call names ano
   setApiErrorLocale('en');
 });
 
-test('a refused call fails with a text to show, and tells the app about changed rules of the organisation', async () => {
+test('a refused request throws an error with a text for the user, and emits an event if an organisation’s rules are the cause', async () => {
   const events: string[] = [];
   onAppEvent('enterprise-sso-required', () => events.push('sso'));
   onAppEvent('enterprise-policy-changed', () => events.push('policy'));

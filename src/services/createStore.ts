@@ -17,9 +17,9 @@ export function createStore<T>(initial: T): Store<T> {
   return {
     snapshot: () => value,
     set(next) {
-      const replacement = typeof next === 'function' ? (next as (current: T) => T)(value) : next;
-      if (Object.is(replacement, value)) return;
-      value = replacement;
+      const newValue = typeof next === 'function' ? (next as (current: T) => T)(value) : next;
+      if (Object.is(newValue, value)) return;
+      value = newValue;
       for (const listener of [...listeners]) listener();
     },
     subscribe(listener) {

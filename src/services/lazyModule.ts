@@ -87,8 +87,11 @@ export function useLazyModule<Module>(
 ) {
   const current = useStore(code);
   const mustLoad = isNeeded && current.status === 'absent';
-  const fail = useEffectEvent(() => onFailure?.());
-  useEffect(() => (mustLoad ? retryUntilLoaded(fetchCode, () => fail()) : undefined), [mustLoad, fetchCode]);
+  const reportFailure = useEffectEvent(() => onFailure?.());
+  useEffect(
+    () => (mustLoad ? retryUntilLoaded(fetchCode, () => reportFailure()) : undefined),
+    [mustLoad, fetchCode],
+  );
 
   if (current.status === 'broken' && isNeeded) throw current.error;
   return current.status === 'here' ? current.module : null;

@@ -30,16 +30,16 @@ test.each<[string, UnsentWork, { held: boolean; updatesWait: boolean; question: 
     { held: false, updatesWait: false, question: `${WAITS}\n• A message that wasn’t sent` },
   ],
   [
-    'what somebody else has left on the device',
+    'work that another user has left on the device',
     { kind: 'canvas', owner: 'u2', state: 'sending' },
     { held: false, updatesWait: false, question: '' },
   ],
   [
-    'what somebody else records',
+    'a running recording of another user',
     { kind: 'recording', owner: 'u2', state: 'inMemory' },
     { held: true, updatesWait: true, question: '' },
   ],
-])('page, updates and sign-out know of %s', (_, work, expected) => {
+])('whether %s delays closing the page and updates, and is named before a sign-out', (_, work, expected) => {
   reportUnsentWork('test', [work]);
   const seen = {
     held: isPageHeld(),
@@ -51,7 +51,7 @@ test.each<[string, UnsentWork, { held: boolean; updatesWait: boolean; question: 
   expect([isPageHeld(), busySnapshot(), describeUnsentWork()]).toEqual([false, IDLE_BUSY, '']);
 });
 
-test('work that the device stores no longer holds the page once its owner signs out', () => {
+test('after its owner has signed out, stored work no longer delays closing the page', () => {
   reportUnsentWork('test', [{ kind: 'canvas', owner: 'u1', state: 'sending' }]);
   noteSignedInUser(null);
   expect(isPageHeld()).toBe(false);

@@ -8,8 +8,8 @@ import { isRecovering } from './ErrorBoundary';
 /** When a parameter was removed from a route, the router gives it the value "undefined". */
 const withoutRemovedParameters = (href: string) => {
   const [path = '', query = ''] = href.split('?');
-  const left = query.split('&').filter((parameter) => parameter && !parameter.endsWith('=undefined'));
-  return left.length > 0 ? `${path}?${left.join('&')}` : path;
+  const remaining = query.split('&').filter((parameter) => parameter && !parameter.endsWith('=undefined'));
+  return remaining.length > 0 ? `${path}?${remaining.join('&')}` : path;
 };
 
 /**

@@ -9,8 +9,8 @@ const RunningCallBar = lazyPart(() => import('@/voice/ui/components/RunningCallB
 /** Shows a running call on every screen but its own, so that the user can return to it. */
 export function CallElsewhere() {
   const call = useStore(runningCall);
-  const atHand = useStore(callOnScreen);
-  const isElsewhere = call !== null && call !== atHand;
+  const callOfThisScreen = useStore(callOnScreen);
+  const isElsewhere = call !== null && call !== callOfThisScreen;
   // Resets the height that the bar takes up. A bar can't do this itself: on an iPhone, each sheet has its own bar,
   // which doesn't know about the others.
   useEffect(() => {

@@ -23,8 +23,8 @@ const ReturnToForm = lazyPart(() => import('./ReturnToForm'), 'ReturnToForm');
 export function RootLayoutNav() {
   const { colorMode, isLoading: themeLoading } = useTheme();
   const { isLoading: authLoading, isAuthenticated } = useAuth();
-  const [wasSignedIn, setSignedIn] = useState(isAuthenticated);
-  if (isAuthenticated && !wasSignedIn) setSignedIn(true);
+  const [hasBeenSignedIn, setSignedIn] = useState(isAuthenticated);
+  if (isAuthenticated && !hasBeenSignedIn) setSignedIn(true);
   const fontsReady = useAppFontsReady();
   const [endProviders] = useState(() => startOperation('startup.providers'));
   const [endVisible] = useState(() => startOperation('startup.visible'));
@@ -56,7 +56,7 @@ export function RootLayoutNav() {
           <AppVersionGate />
           <RootStack />
           <SigningOut />
-          {wasSignedIn && <ReturnToForm />}
+          {hasBeenSignedIn && <ReturnToForm />}
         </>
       )}
     </AnimatedSplashScreen>

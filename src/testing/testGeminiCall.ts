@@ -179,12 +179,12 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     receive,
 
     /** Blocks a step until the returned function is called. */
-    hold(step: Step) {
+    block(step: Step) {
       let release = nothing;
-      const held = new Promise<void>((resolve) => {
+      const blocked = new Promise<void>((resolve) => {
         release = resolve;
       });
-      gates[step] = () => held;
+      gates[step] = () => blocked;
       return () => {
         gates[step] = undefined;
         release();

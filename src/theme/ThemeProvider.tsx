@@ -69,13 +69,13 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   const colorMode = appearance_mode === 'system' ? systemMode : appearance_mode;
   const colors = getThemeColors(color_theme, colorMode);
   // The sign-in screens are dark in every theme.
-  const ground = user ? colors.background : '#0c0a09';
+  const backgroundColor = user ? colors.background : '#0c0a09';
 
   const { fontScale: systemFontScale } = useWindowDimensions();
 
   useEffect(() => {
-    if (!isLoading) overrideColorScheme(appearance_mode, ground);
-  }, [isLoading, appearance_mode, ground]);
+    if (!isLoading) overrideColorScheme(appearance_mode, backgroundColor);
+  }, [isLoading, appearance_mode, backgroundColor]);
 
   const theme: ThemeState = {
     themeName: color_theme,

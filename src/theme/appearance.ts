@@ -37,8 +37,8 @@ const colorModes: Record<ColorModePreference, true> = { light: true, dark: true,
 
 /** Returns the valid fields of any value. */
 export function validAppearance(value: unknown): Partial<AppearancePreferences> {
-  const given: Partial<Record<keyof AppearancePreferences, unknown>> = Object(value);
-  const { color_theme, appearance_mode, font_style, font_size } = given;
+  const fields: Partial<Record<keyof AppearancePreferences, unknown>> = Object(value);
+  const { color_theme, appearance_mode, font_style, font_size } = fields;
   return {
     ...(isDesignTheme(color_theme) && { color_theme }),
     ...(isNameIn(colorModes, appearance_mode) && { appearance_mode }),
@@ -49,8 +49,8 @@ export function validAppearance(value: unknown): Partial<AppearancePreferences> 
 
 const onlyFields = (
   fields: Partial<AppearancePreferences>,
-  isKept: (key: keyof AppearancePreferences) => boolean,
-) => validAppearance(Object.fromEntries(appearanceKeys.filter(isKept).map((key) => [key, fields[key]])));
+  isIncluded: (key: keyof AppearancePreferences) => boolean,
+) => validAppearance(Object.fromEntries(appearanceKeys.filter(isIncluded).map((key) => [key, fields[key]])));
 
 /** Parses what the device has stored. If the text can't be read, returns the default appearance. */
 export function readAppearance(text?: string | null): StoredAppearance {
@@ -69,9 +69,9 @@ export function reconcileAppearance(
   { values, pending }: StoredAppearance,
   profile: unknown,
 ): StoredAppearance {
-  const served = validAppearance(profile);
-  const unsettled = onlyFields(pending, (key) => pending[key] !== served[key]);
-  return { values: { ...values, ...served, ...unsettled }, pending: unsettled };
+  const fromProfile = validAppearance(profile);
+  const unconfirmed = onlyFields(pending, (key) => pending[key] !== fromProfile[key]);
+  return { values: { ...values, ...fromProfile, ...unconfirmed }, pending: unconfirmed };
 }
 
 /** Returns the pending fields that the service hasn't accepted yet. */

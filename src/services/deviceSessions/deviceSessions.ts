@@ -27,7 +27,7 @@ type DeviceSessions = {
 const SIGNED_OUT: DeviceSessions = { status: null, error: '', sheetOpen: false, busy: false };
 
 export const deviceSessions = createStore(SIGNED_OUT);
-const update = (change: Partial<DeviceSessions>) =>
+const updateState = (change: Partial<DeviceSessions>) =>
   deviceSessions.set((current) => ({ ...current, ...change }));
 
 /**
@@ -60,11 +60,11 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
  */
 function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;
-  update({ status, error: '' });
+  updateState({ status, error: '' });
   if (status.allowed && !before?.allowed)
     queryClient.invalidateQueries({ predicate: ({ state }) => before !== null || state.status === 'error' });
   if (!status.allowed) queryClient.cancelQueries();
-  if (status.allowed && before?.allowed === false && action === 'admit') update({ sheetOpen: false });
+  if (status.allowed && before?.allowed === false && action === 'admit') updateState({ sheetOpen: false });
 }
 
 /** Returns null if the call failed, or if its response no longer matters. */
@@ -73,18 +73,18 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
   const sessionOfCall = sessionNumber;
   const isCurrent = () => call === latestCall && sessionOfCall === sessionNumber;
   callInFlight = true;
-  update({ busy: true });
+  updateState({ busy: true });
   try {
     const status = await callService(action, target);
     if (!isCurrent()) return null;
     applyStatus(status, action);
     return status;
   } catch (error) {
-    if (isCurrent()) update({ error: (error instanceof Error && error.message) || 'Please try again.' });
+    if (isCurrent()) updateState({ error: (error instanceof Error && error.message) || 'Please try again.' });
     return null;
   } finally {
     if (call === latestCall) callInFlight = false;
-    if (isCurrent()) update({ busy: false });
+    if (isCurrent()) updateState({ busy: false });
   }
 }
 
@@ -97,11 +97,11 @@ export async function refreshDevices() {
 }
 
 export const revokeDevice = (id: string) => manageDevice('revoke', id);
-export const closeDevices = () => update({ sheetOpen: false });
+export const closeDevices = () => updateState({ sheetOpen: false });
 
 /** Opens the sheet with the devices on which the account is signed in. */
 export function openDevices() {
-  update({ sheetOpen: true });
+  updateState({ sheetOpen: true });
   refreshDevices();
 }
 

@@ -55,15 +55,15 @@ async function requireUser(): Promise<User> {
 
 function completeProfile(profile: Record<string, unknown>, user: User) {
   const now = new Date().toISOString();
-  const own = { display_name: asText(profile.display_name), avatar_url: asText(profile.avatar_url) };
+  const ownValues = { display_name: asText(profile.display_name), avatar_url: asText(profile.avatar_url) };
   return {
     ...profile,
     /** The profile's own values. Where they are missing, the fields below use those of the account. */
-    own,
+    own: ownValues,
     id: user.id,
     email: asText(profile.email) ?? user.email ?? '',
-    display_name: own.display_name ?? asText(user.user_metadata.full_name),
-    avatar_url: own.avatar_url ?? asText(user.user_metadata.avatar_url),
+    display_name: ownValues.display_name ?? asText(user.user_metadata.full_name),
+    avatar_url: ownValues.avatar_url ?? asText(user.user_metadata.avatar_url),
     color_theme: asText(profile.color_theme) ?? 'ember',
     preferred_language: asText(profile.preferred_language) ?? 'en',
     font_style: asText(profile.font_style) ?? 'modern',

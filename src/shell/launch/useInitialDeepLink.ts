@@ -23,21 +23,21 @@ function noteFirstAuthState(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
 }
 
-const remember = (path: string | null) => void storePendingPath(path).catch(() => {});
+const storePending = (path: string | null) => void storePendingPath(path).catch(() => {});
 
-function settle() {
+function finishLaunchLink() {
   launchLink.set({ status: 'settled' });
   shownPaths.clear();
-  remember(null);
+  storePending(null);
 }
 
 async function readLaunchLink() {
   launchLink.set({ status: 'reading' });
   const link = await getLaunchLink().catch(() => null);
   const path = appPathFromDeepLink(link) ?? (await readPendingPath().catch(() => null));
-  if (!path) return settle();
+  if (!path) return finishLaunchLink();
   launchLink.set({ status: 'pending', path });
-  remember(path);
+  storePending(path);
 }
 
 /**
@@ -50,7 +50,7 @@ export function useInitialDeepLink(enabled: boolean) {
   const [firstSegment] = useSegments();
   const router = useRouter();
   const link = useStore(launchLink);
-  const shownStep = useStore(setup);
+  const setupStep = useStore(setup);
 
   useEffect(() => {
     if (launchLink.snapshot().status === 'unread') readLaunchLink();
@@ -73,7 +73,7 @@ export function useInitialDeepLink(enabled: boolean) {
       firstSegment,
     });
     if (decision === 'wait') return;
-    settle();
+    finishLaunchLink();
     if (decision === 'navigate') router.navigate(link.path as Href);
-  }, [enabled, link, pathname, isLoading, isAuthenticated, firstSegment, shownStep, router]);
+  }, [enabled, link, pathname, isLoading, isAuthenticated, firstSegment, setupStep, router]);
 }

@@ -60,7 +60,7 @@ test.each(['token', 'setup', 'audio', 'microphone'] as const)(
   async (step) => {
     const call = createTestGeminiCall();
     const { engine, seen, gates } = call;
-    const release = call.hold(step);
+    const release = call.block(step);
     const first = engine.connect();
     await settle();
     await engine.disconnect();
@@ -230,9 +230,9 @@ test('a call is saved only once, even if a listener ends it again', async () => 
 });
 
 test("a slow save doesn't remove the turns or change the chat of the next call", async () => {
-  const { engine, hold, seen } = await startCall();
+  const { engine, block, seen } = await startCall();
   engine.sendText('First');
-  const release = hold('save');
+  const release = block('save');
   void engine.disconnect();
   engine.setPlace(testPlace({ visit: 2, chatId: 'other' }));
   await engine.connect();
