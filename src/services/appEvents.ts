@@ -21,7 +21,7 @@ export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
  * Deleted replies of a chat, or the whole deleted chat if there are no `messageIds`. `keep` receives the text that the
  * user was still writing in them.
  */
-export type GoneReplies = { chatId: string; messageIds?: string[]; keep?: (words: string) => void };
+export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (words: string) => void };
 
 /** The events that one part of the app announces to all others, with their data. */
 type AppEvents = {
@@ -29,7 +29,7 @@ type AppEvents = {
   'enterprise-sso-required': [];
   'enterprise-policy-changed': [];
   'plan-run-state-changed': [PlanRunStateEvent];
-  'replies-gone': [GoneReplies];
+  'replies-gone': [DeletedReplies];
   'gemini-live-plan-run-started': [VoiceWorkHandoff];
 };
 

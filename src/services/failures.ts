@@ -24,7 +24,7 @@ export function meaningOf(error: unknown): FailureMeaning {
 }
 
 /** Whether a retry is pointless, because the record is gone or this user may not have it. */
-export const isFinal = (error: unknown) => ['gone', 'notAllowed'].includes(meaningOf(error));
+export const isRetryPointless = (error: unknown) => ['gone', 'notAllowed'].includes(meaningOf(error));
 
 /** Returns a sentence that explains the failure. Undefined if its cause is unclear. */
 export function explainFailure(error: unknown): string | undefined {

@@ -17,17 +17,17 @@ const PAUSE_MS = 500;
  */
 const createdAt = new Map<string, number>();
 
-async function restore() {
+async function addStored() {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
   for (const [id, time] of Object.entries(asRecord(parseJson(stored)))) {
-    const [at, known] = [asNumber(time) ?? 0, createdAt.get(id)];
+    const [storedTime, knownTime] = [asNumber(time) ?? 0, createdAt.get(id)];
     // Another tab may know a later time. A record that was deleted here stays deleted.
-    if (known === undefined || (known > 0 && known < at)) createdAt.set(id, at);
+    if (knownTime === undefined || (knownTime > 0 && knownTime < storedTime)) createdAt.set(id, storedTime);
   }
 }
 
 async function saveMade() {
-  await restore();
+  await addStored();
   for (const [id, at] of createdAt) if (!isRecent(at)) createdAt.delete(id);
   await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(createdAt))).catch(() => {});
 }
@@ -40,15 +40,15 @@ export function noteMade(id: string) {
 
 /** Whether the record was created in the last few seconds, also before a reload or in another tab. */
 export async function isJustMade(id: string) {
-  await restore();
+  await addStored();
   return isRecent(createdAt.get(id) ?? 0);
 }
 
 const ID_NAMES = ['id', 'chatId', 'documentId'];
 
 /** Notes the records in the response to a change: the response either is the new record, or contains it. */
-export function noteMadeIn(answer: unknown) {
-  for (const record of [answer, ...Object.values(asRecord(answer))])
+export function noteMadeIn(body: unknown) {
+  for (const record of [body, ...Object.values(asRecord(body))])
     for (const name of ID_NAMES) {
       const id = asText(asRecord(record)[name]);
       if (id) noteMade(id);
@@ -74,7 +74,7 @@ export async function untilFound(
       return response;
     }
     if (!NOT_FOUND_STATUSES.includes(response.status)) return response;
-    await restore();
+    await addStored();
     if (!isAboutNewRecord() && !(await writeMemory.isNew?.(idsInUrl))) return response;
     await wait(PAUSE_MS, signal ?? undefined);
   }

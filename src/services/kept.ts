@@ -38,7 +38,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
     return { keptBy: asText(keptBy), fields };
   }
 
-  const enqueueSafely = <Result>(task: () => Promise<Result>, fallback: Result) =>
+  const runInOrder = <Result>(task: () => Promise<Result>, fallback: Result) =>
     enqueue(task).catch((error) => {
       console.warn(`[Kept] The device failed with "${prefix}":`, error);
       return fallback;
@@ -46,7 +46,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
 
   /** Returns the ids of all stored records, also those of other users. */
   const ids = () =>
-    enqueueSafely<string[]>(async () => {
+    runInOrder<string[]>(async () => {
       const keys = await keyValueStore.getAllKeys();
       return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
     }, []);
@@ -55,7 +55,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
   async function sweep() {
     if (hasSwept) return;
     hasSwept = true;
-    for (const id of await ids()) await ifUnused(id, () => enqueueSafely(() => load(prefix + id), null));
+    for (const id of await ids()) await ifUnused(id, () => runInOrder(() => load(prefix + id), null));
   }
 
   return {
@@ -72,10 +72,10 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
       }
 
       return {
-        read: () => enqueueSafely(loadIfOwned, null),
+        read: () => runInOrder(loadIfOwned, null),
         /** Resolves to false if the record couldn't be stored. */
         write: (fields: object) =>
-          enqueueSafely(async () => {
+          runInOrder(async () => {
             await keyValueStore.setItem(
               key,
               JSON.stringify({ ...fields, keptBy: owner, keptAt: Date.now() }),
@@ -85,13 +85,13 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
           }, false),
         /** Restarts the record's time, even if it has already expired: what is on screen must not disappear. */
         renew: () =>
-          enqueueSafely(async () => {
+          runInOrder(async () => {
             const record = parseJson(await keyValueStore.getItem(key));
             if (isRecord(record))
               await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
           }, undefined),
         remove: () =>
-          enqueueSafely(async () => {
+          runInOrder(async () => {
             if (await loadIfOwned()) await keyValueStore.removeItem(key);
           }, undefined),
       };

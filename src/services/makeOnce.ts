@@ -45,9 +45,9 @@ export async function makeOnce<Result>(
   if (triedAt) lostAnswer = { find, until: lostAnswer?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
   if (lostAnswer) {
     // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
-    const earlier = (await findWithRetries(lostAnswer)) as Result | undefined;
+    const earlierResult = (await findWithRetries(lostAnswer)) as Result | undefined;
     lostAnswers.delete(key);
-    if (earlier !== undefined) return noteCreated(earlier);
+    if (earlierResult !== undefined) return noteCreated(earlierResult);
   }
 
   try {

@@ -20,7 +20,7 @@ const STALE_UNTIL = 'late-until';
 const RECENT_WRITES = 'recent-writes';
 let storedWrites: string | undefined;
 
-const ignore = () => {};
+const ignoreError = () => {};
 
 /**
  * Stores the recent writes for this page after a reload, and for the browser's next tab. Without them, both
@@ -29,7 +29,7 @@ const ignore = () => {};
 function storeRecentWrites() {
   const recent = writeMemory.current?.exportRecent();
   storedWrites = recent && JSON.stringify(recent);
-  if (storedWrites) keyValueStore.setItem(RECENT_WRITES, storedWrites).catch(ignore);
+  if (storedWrites) keyValueStore.setItem(RECENT_WRITES, storedWrites).catch(ignoreError);
 }
 
 async function loadRecentWrites() {
@@ -40,7 +40,7 @@ async function loadRecentWrites() {
 }
 
 focusManager.subscribe((isFocused) => {
-  if (isFocused) loadRecentWrites().catch(ignore);
+  if (isFocused) loadRecentWrites().catch(ignoreError);
   else storeRecentWrites();
 });
 
@@ -116,17 +116,17 @@ class SharedQueryClient extends QueryClient {
   ) =>
     promise?.then(
       () => super.invalidateQueries({ queryKey, exact: true, refetchType }, { cancelRefetch: false }),
-      ignore,
+      ignoreError,
     );
 
   /** Loads the queries again once every response of the service contains the change. */
   private refetchLater<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
-    void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignore);
+    void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignoreError);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
     clearTimeout(this.laterRefetches.get(key));
     const refetch = () => {
       this.laterRefetches.delete(key);
-      if (this.laterRefetches.size === 0) void keyValueStore.removeItem(STALE_UNTIL).catch(ignore);
+      if (this.laterRefetches.size === 0) void keyValueStore.removeItem(STALE_UNTIL).catch(ignoreError);
       // On a slow connection, the request from before may still be running.
       for (const query of this.findFetching(filters as InvalidateQueryFilters))
         void this.refetchAfterResponse(query, filters);
@@ -140,11 +140,11 @@ class SharedQueryClient extends QueryClient {
   /** If the page was reloaded right after a change, its first responses may be stale too. */
   override mount() {
     super.mount();
-    loadRecentWrites().catch(ignore);
+    loadRecentWrites().catch(ignoreError);
     keyValueStore
       .getItem(STALE_UNTIL)
       .then((until) => Number(until) > Date.now() && this.refetchLater([], {}))
-      .catch(ignore);
+      .catch(ignoreError);
   }
 
   override clear() {

@@ -57,12 +57,12 @@ function exportRecent(): ExportedWrites | undefined {
     after: onlyChanges(after, before),
     at,
   });
-  const exported = (allWrites: Writes) =>
+  const exportAll = (allWrites: Writes) =>
     [...allWrites].map(([key, list]): [unknown, Write[]] => [
       key,
       list.map(withoutUnchanged).filter(isShort),
     ]);
-  return { owner: signedInUserId(), writes: exported(writes), recordWrites: exported(recordWrites) };
+  return { owner: signedInUserId(), writes: exportAll(writes), recordWrites: exportAll(recordWrites) };
 }
 
 /** Adds the writes that were stored before a reload or by another tab, once it is known who is signed in. */

@@ -15,7 +15,7 @@ type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
  * Receives a record that a closed tab has left, and returns what this tab stores of it. Null leaves the record where it
  * is.
  */
-type Join = (left: Record<string, unknown>) => Record<string, unknown> | null;
+type Merge = (left: Record<string, unknown>) => Record<string, unknown> | null;
 
 /** Higher than the number of any tab. Records under such a number are unclaimed, until a tab takes them over. */
 const FIRST_UNCLAIMED = 1e9;
@@ -61,7 +61,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
    * When a browser restarts, it also opens its other tabs again, and each of them needs its own records.
    * Until the user has looked at this tab, it must not take them.
    */
-  const areOthersExpected = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
+  const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
   return {
     async ownIds() {
@@ -78,13 +78,13 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
       const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
       const ownRecord = async () => recordOf(tab ?? (await tabs.own()));
 
-      const take = (other: number, join: Join) =>
+      const takeFromTab = (other: number, merge: Merge) =>
         ifTabClosed(other, async () => {
           const theirs = recordOf(other);
           const left = await theirs.read();
-          const joined = left && join(left);
-          if (joined && (await (await ownRecord()).write(joined))) await theirs.remove();
-          return joined;
+          const merged = left && merge(left);
+          if (merged && (await (await ownRecord()).write(merged))) await theirs.remove();
+          return merged;
         });
 
       return {
@@ -93,19 +93,20 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
         renew: async () => (await ownRecord()).renew(),
         remove: async () => (await ownRecord()).remove(),
         /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
-        async takeOver(join: Join = (left) => left) {
-          const lowestTab = (await areOthersExpected()) ? FIRST_UNCLAIMED : 0;
+        async takeOver(merge: Merge = (left) => left) {
+          const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;
           for (const stored of await list()) {
-            const left = stored.id === id && stored.tab >= lowestTab ? await take(stored.tab, join) : null;
+            const left =
+              stored.id === id && stored.tab >= lowestTab ? await takeFromTab(stored.tab, merge) : null;
             if (left) return left;
           }
           return null;
         },
         /** Takes over what all other closed tabs have left. Only for records that can be merged with this tab's own. */
-        async takeOverAll(join: Join) {
+        async takeOverAll(merge: Merge) {
           const ownTab = await tabs.own();
           for (const stored of await list())
-            if (stored.id === id && stored.tab !== ownTab) await take(stored.tab, join);
+            if (stored.id === id && stored.tab !== ownTab) await takeFromTab(stored.tab, merge);
         },
       };
     },

@@ -19,7 +19,7 @@ const cachedCopies = (id: string) =>
     .getAll()
     .flatMap(({ state }) => findRecords(state.data, (record) => record.id === id));
 
-function applyToCache(...write: Parameters<typeof noteRecordWrite>) {
+function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
   // The earlier changes are in the cache already, so only the new one is applied.
   const change = noteRecordWrite(...write);
   for (const query of queryClient.getQueryCache().getAll()) {
@@ -34,10 +34,10 @@ function applyToCache(...write: Parameters<typeof noteRecordWrite>) {
  * affects counts or the order of a list, invalidate that list as well.
  */
 export function showChange(id: string, changes: object | null) {
-  if (!changes) return applyToCache(id, null);
+  if (!changes) return applyToCachedRecords(id, null);
   // A response may still contain the record as it was before an optimistic edit, so those copies count, too.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
-  applyToCache(
+  applyToCachedRecords(
     id,
     copies.map((before) => ({ before, after: withSentFields(before, changes) })),
   );
@@ -70,7 +70,7 @@ export function showCount(id: string, name: string, by: number) {
     .filter((copy) => typeof copy[name] === 'number')
     // Sorted so that no copy is changed twice: the new count of one may be the old count of another.
     .sort((one, other) => by * (countOf(other) - countOf(one)));
-  applyToCache(
+  applyToCachedRecords(
     id,
     copies.map((before) => ({ before, after: { ...before, [name]: countOf(before) + by } })),
   );

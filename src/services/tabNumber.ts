@@ -19,12 +19,13 @@ export function numberTabs(name: string) {
     pollUntil(() => take(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });
 
   async function takeNumber() {
-    const former = tabMemory.get(name);
-    if (former && (await takeAgain(Number(former)))) return { tab: Number(former), isNew: false };
+    const previousNumber = tabMemory.get(name);
+    if (previousNumber && (await takeAgain(Number(previousNumber))))
+      return { tab: Number(previousNumber), isNew: false };
     for (let tab = tabMemory.countTabs(name); ; tab++) {
       if (!(await take(tab))) continue;
       tabMemory.set(name, String(tab));
-      return { tab, isNew: !former };
+      return { tab, isNew: !previousNumber };
     }
   }
   function findNumber() {

@@ -9,7 +9,7 @@ import { showAlert } from './alerts';
 import { publishBusy } from './busyStore';
 import { createStore, type ReadOnlyStore } from './createStore';
 import { onForegroundChange } from './device/system/foreground';
-import { explainFailure, isFinal } from './failures';
+import { explainFailure, isRetryPointless } from './failures';
 import { mayHaveActed } from './makeOnce';
 import { isSame, mergeChange } from './mergeChange';
 import { asNumber, asRecord } from './parse';
@@ -50,20 +50,22 @@ const formsNotStored = new Set<string>();
 
 const keyOf = (owner: string | null, record: string, form = '') => [owner, record, form].join('\n');
 
-function partsOf(key: string) {
+function parseKey(key: string) {
   const [owner = '', record = '', form = ''] = key.split('\n');
   return { owner, record, form };
 }
 
-const ownerOf = (key: string) => partsOf(key).owner;
+const ownerOf = (key: string) => parseKey(key).owner;
 
 const storedForms = recordsOfTabs('unsent', { days: 1000, mark: '\n', id: /.*\n.*\n.*/ });
 
 function fieldsToStore({ changes, before, sentAt }: Entry, key: string) {
   const names = Object.keys(changes).filter((name) => !memoryOnlyFields.get(key)?.includes(name));
-  const only = (fields: object) =>
+  const withoutMemoryOnly = (fields: object) =>
     Object.fromEntries(Object.entries(fields).filter(([name]) => names.includes(name)));
-  return names.length > 0 && { changes: only(changes), before: only(before), sentAt };
+  return (
+    names.length > 0 && { changes: withoutMemoryOnly(changes), before: withoutMemoryOnly(before), sentAt }
+  );
 }
 
 const warn = (error: unknown) => console.warn('[Unsent] The device fails to keep a form:', error);
@@ -166,7 +168,7 @@ async function takeOverForms(owner: string, keyPrefix: string) {
 onForegroundChange((isActive) => {
   if (!isActive) return;
   takenOverRecords.clear();
-  for (const [key, count] of shownCounts) if (count > 0) void restoreForms(partsOf(key).record);
+  for (const [key, count] of shownCounts) if (count > 0) void restoreForms(parseKey(key).record);
 });
 
 /** Adds the stored fields, but keeps what was typed since the start. */
@@ -218,7 +220,7 @@ export function unsentForm<Fields extends object>(
       if (!Object.hasOwn(before, name)) next.before[name] = stored[name];
       next.changes[name] = fields[name];
       // During a save, the stored value is about to be replaced, so it doesn't show what is unchanged.
-      if (status !== 'saving' && isSame(fields[name], stored[name])) forget(next, name);
+      if (status !== 'saving' && isSame(fields[name], stored[name])) removeField(next, name);
     }
     write({ ...next, status: status === 'saving' ? status : 'edited' });
   }
@@ -239,8 +241,8 @@ export function unsentForm<Fields extends object>(
   ): Promise<boolean> {
     let sent = read();
     if (sent.status === 'saving' || (isEmpty(sent) && !latest)) return false;
-    const firstSentAt = sent.sentAt;
-    write({ ...sent, status: 'saving', sentAt: firstSentAt ?? Date.now() });
+    const earlierSentAt = sent.sentAt;
+    write({ ...sent, status: 'saving', sentAt: earlierSentAt ?? Date.now() });
     try {
       const current = latest && newest(recordKey, await latest());
       if (current) mergeWith(current);
@@ -250,13 +252,18 @@ export function unsentForm<Fields extends object>(
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);
       const entry = read();
-      write({ ...entry, status: 'failed', error, sentAt: mayHaveActed(error) ? entry.sentAt : firstSentAt });
+      write({
+        ...entry,
+        status: 'failed',
+        error,
+        sentAt: mayHaveActed(error) ? entry.sentAt : earlierSentAt,
+      });
       if (owner === signedInUserId() && (!isShownInForm || !shownCounts.get(key))) {
         const text = failure(error);
         let { title, message }: { title: string; message?: string } =
           typeof text === 'string' ? { title: text } : text;
         // The form's own text asks the user to try again, which can't help here.
-        if (isFinal(error)) {
+        if (isRetryPointless(error)) {
           if (!message) title = currentCopy(getFailuresCopy).notSaved;
           message = explainFailure(error);
         }
@@ -267,7 +274,7 @@ export function unsentForm<Fields extends object>(
     }
     const unsent = { changes: { ...read().changes }, before: { ...read().before } };
     for (const name of Object.keys(sent.changes) as (keyof Fields)[]) {
-      if (isSame(unsent.changes[name], sent.changes[name])) forget(unsent, name);
+      if (isSame(unsent.changes[name], sent.changes[name])) removeField(unsent, name);
       else unsent.before[name] = sent.changes[name];
     }
     write({ ...unsent, status: 'edited' });
@@ -318,7 +325,7 @@ export function unsentForm<Fields extends object>(
   };
 }
 
-function forget<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name: keyof Fields) {
+function removeField<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name: keyof Fields) {
   delete entry.changes[name];
   delete entry.before[name];
 }
@@ -348,7 +355,7 @@ export const unsentOf = (record: string) =>
 
 /** The first of the record's forms with unsent changes. */
 export const unsentFormOf = (record: string) =>
-  storeOfForms(record, ([first]) => first && partsOf(first[0]).form);
+  storeOfForms(record, ([first]) => first && parseKey(first[0]).form);
 
 export function textsIn(value: unknown): string[] {
   if (typeof value === 'string') return value.trim() ? [value] : [];
@@ -362,7 +369,7 @@ export function textsIn(value: unknown): string[] {
 export const unsentTextOf = (record: string, form = '') =>
   storeOfForms(record, (forms) =>
     forms
-      .filter(([key]) => !form || partsOf(key).form === form)
+      .filter(([key]) => !form || parseKey(key).form === form)
       .flatMap(([, { changes }]) => textsIn(changes))
       .join('\n\n'),
   );

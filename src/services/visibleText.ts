@@ -2,7 +2,7 @@
  * The only invisible characters that may stay, because they join letters and emoji or keep them apart: a variation
  * selector, followed by one joiner or direction mark.
  */
-const JOINER = /^\ufe0f?[\u200c-\u200f]?/;
+const ALLOWED_JOINERS = /^\ufe0f?[\u200c-\u200f]?/;
 
 /**
  * Returns a text by others as its reader sees it. Removes invisible characters, because a model would still read them,
@@ -13,7 +13,7 @@ export const visibleText = (text: string) =>
     .replace(/\r\n?|[\v\f\u0085\p{Zl}\p{Zp}]/gu, '\n')
     .replace(
       /(?:(?![\n\t])[\p{Default_Ignorable_Code_Point}\p{Cc}])+/gu,
-      (run) => JOINER.exec(run)?.[0] ?? '',
+      (run) => ALLOWED_JOINERS.exec(run)?.[0] ?? '',
     )
     .replace(/[\p{Zs}\u2800\u{1d159}]/gu, ' ')
     // At the beginning of a word these characters have nothing to join, and would draw an extra blank.

@@ -44,11 +44,11 @@ const followChannel = (userId: string) =>
   keepChannel({
     name: `user:${userId}:notifications`,
     isPrivate: true,
-    listen: (channel) =>
+    addListeners: (channel) =>
       channel
         .on('broadcast', { event: 'changed' }, scheduleFeedRefresh)
         .on('broadcast', { event: 'inbox_changed' }, scheduleFeedRefresh),
-    onJoined: (isFirst) => isFirst || scheduleFeedRefresh(),
+    onOpened: (isFirst) => isFirst || scheduleFeedRefresh(),
     onReconnecting: (reason) => console.warn('[Notifications] Realtime channel is reconnecting', reason),
   });
 

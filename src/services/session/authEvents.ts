@@ -12,11 +12,11 @@ export type AuthListener = (event: AuthChangeEvent, session: AuthSession | null)
  * region, it reports that there is no session, and then starts again with the new region.
  */
 export function onActiveAuthStateChange(listener: AuthListener): () => void {
-  let stopFollowing = followRegion(getActiveRegionIdSync(), listener);
+  let stopFollowing = listenToRegion(getActiveRegionIdSync(), listener);
   const stopListening = onRegionSwitch(() => {
     stopFollowing();
     listener('INITIAL_SESSION', null);
-    stopFollowing = followRegion(getActiveRegionIdSync(), listener);
+    stopFollowing = listenToRegion(getActiveRegionIdSync(), listener);
   });
   return () => {
     stopListening();
@@ -27,7 +27,7 @@ export function onActiveAuthStateChange(listener: AuthListener): () => void {
 /** Longer than it takes to renew a token, so that users who are online start with a valid one. */
 const FIRST_EVENT_TIMEOUT_MS = 1000;
 
-function followRegion(id: RegionId, listener: AuthListener): () => void {
+function listenToRegion(id: RegionId, listener: AuthListener): () => void {
   let eventCount = 0;
   let isClosed = false;
 

@@ -67,7 +67,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       const startedAt = performance.now();
       const stopRenewing = keepSessionFresh(session, publish);
       const stopFollowingTabs = followRegionOfOtherTabs();
-      const stopEndings = sessionEndings.on(() => {
+      const stopListeningToEndings = sessionEndings.on(() => {
         isRenewalRefused = true;
       });
       async function restore() {
@@ -100,7 +100,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents();
         stopRenewing();
         stopFollowingTabs();
-        stopEndings();
+        stopListeningToEndings();
       };
     },
 

@@ -31,13 +31,13 @@ function markAsOpen(name: string) {
   };
 }
 
-type ChannelPlan = {
+type ChannelOptions = {
   name: string;
   isPrivate?: boolean;
   /** Adds the listeners to each new channel. */
-  listen: (channel: RealtimeChannel) => void;
+  addListeners: (channel: RealtimeChannel) => void;
   /** Called after each time the channel was opened, to load what has happened in the meantime. */
-  onJoined?: (isFirst: boolean) => void;
+  onOpened?: (isFirst: boolean) => void;
   /** Called when the connection fails. The client reconnects by itself. */
   onReconnecting?: (reason: string) => void;
 };
@@ -46,7 +46,13 @@ type ChannelPlan = {
  * Keeps a realtime channel open until the returned function is called. The server closes a channel when its token
  * expires, and the client can't reopen that one, so this creates a new one.
  */
-export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting }: ChannelPlan): () => void {
+export function keepChannel({
+  name,
+  isPrivate,
+  addListeners,
+  onOpened,
+  onReconnecting,
+}: ChannelOptions): () => void {
   // The client of the region at this moment. After a switch of region, `supabase` wouldn't know the channel.
   const client = clientFor(getActiveRegionIdSync());
   let state:
@@ -54,9 +60,9 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
     | { status: 'open'; channel: RealtimeChannel; since: number; release: () => void }
     | { status: 'waitingToRetry'; timer: ReturnType<typeof setTimeout> };
   let attempts = 0;
-  let joinCount = 0;
+  let openCount = 0;
 
-  async function join() {
+  async function openChannel() {
     state = { status: 'opening' };
     // Without a fresh token, the client would go on trying with whichever token it gets later.
     await getCurrentSession()
@@ -67,31 +73,31 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
 
     const channel = client.channel(name, { config: { private: isPrivate ?? false } });
     state = { status: 'open', channel, since: Date.now(), release: markAsOpen(name) };
-    listen(channel);
+    addListeners(channel);
     channel.subscribe((status) => {
       if (state.status !== 'open' || state.channel !== channel) return;
-      if (status === 'SUBSCRIBED') onJoined?.(joinCount++ === 0);
+      if (status === 'SUBSCRIBED') onOpened?.(openCount++ === 0);
       else if (status === 'CLOSED') {
         state.release();
-        joinLater(Date.now() - state.since);
+        reopenLater(Date.now() - state.since);
       } else onReconnecting?.(status);
     });
   }
 
-  function joinLater(openForMs: number) {
+  function reopenLater(openForMs: number) {
     if (openForMs >= HEALTHY_AFTER_MS) attempts = 0;
     const pause = PAUSES_MS[attempts++];
     state = pause
-      ? { status: 'waitingToRetry', timer: setTimeout(join, pause) }
+      ? { status: 'waitingToRetry', timer: setTimeout(openChannel, pause) }
       : { status: 'waitingForForeground' };
   }
 
   const stopWatching = onForegroundChange((isActive) => {
     if (!isActive || state.status !== 'waitingForForeground') return;
     attempts = 0;
-    void join();
+    void openChannel();
   });
-  void join();
+  void openChannel();
 
   return () => {
     const last = state;
