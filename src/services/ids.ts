@@ -4,7 +4,7 @@
  */
 type IdOf<Kind extends string> = string & { readonly idOf?: Kind };
 
-/** Identifies a set of documents and links that an answer may draw on. */
+/** Identifies a set of documents and links that replies may use. */
 export type ContextId = IdOf<'context'>;
 
 /** Identifies the files that an agent's turn has made. */

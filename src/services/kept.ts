@@ -6,6 +6,7 @@ import { createTaskQueue } from './taskQueue';
 const DAY_MS = 86_400_000;
 
 export type KeptOptions = {
+  /** After how many days without a write a record expires. */
   days: number | ((fields: Record<string, unknown>) => number);
   /** Called after a record has expired, to remove what belongs to it. */
   onDrop?: (fields: Record<string, unknown>) => Promise<void>;
@@ -38,6 +39,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
     return { keptBy: asText(keptBy), fields };
   }
 
+  /** Runs the tasks one after another. Resolves to `fallback` if the device's storage fails. */
   const runInOrder = <Result>(task: () => Promise<Result>, fallback: Result) =>
     enqueue(task).catch((error) => {
       console.warn(`[Kept] The device failed with "${prefix}":`, error);
@@ -55,6 +57,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
   async function sweep() {
     if (hasSwept) return;
     hasSwept = true;
+    // `load` deletes a record that has expired.
     for (const id of await ids()) await ifUnused(id, () => runInOrder(() => load(prefix + id), null));
   }
 

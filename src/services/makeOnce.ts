@@ -85,7 +85,7 @@ async function findWithRetries({ find, until }: LostAnswer) {
 }
 
 /**
- * Makes an idempotent change, such as setting a field to a new value. If no answer comes, it is retried once.
+ * Makes an idempotent change, such as setting a field to a new value. If there is no response, it is retried once.
  */
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
@@ -103,7 +103,7 @@ export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] =
 }
 
 /**
- * Deletes a record, and retries once if no answer comes. A 404 counts as success, because an earlier try may
+ * Deletes a record, and retries once if there is no response. A 404 counts as success, because an earlier try may
  * have deleted the record.
  */
 export async function deletion(send: () => Promise<unknown>): Promise<void> {

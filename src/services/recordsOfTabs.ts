@@ -64,6 +64,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
   return {
+    /** The ids of this tab's records. */
     async ownIds() {
       const ownTab = await tabs.own();
       return (await list()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));

@@ -1,3 +1,8 @@
+/**
+ * Knows everything that the user would lose if the app ended or signed out now. The app asks here before it does
+ * either.
+ */
+
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
 import { askBeforeUnload } from './device/navigation/pageHold';

@@ -1,3 +1,5 @@
+/** Opens links, and loads files that only the signed-in user may see ("protected media"). */
+
 import { deleteDownload, downloadFile, shareFile } from '@/services/device/files/downloads';
 import { openWebPage, openWithSystem } from '@/services/device/pages/webPage';
 import { CLIENT_CAPS, CLIENT_CAPS_HEADER, getAppBaseUrl } from '@/services/requests';

@@ -1,3 +1,8 @@
+/**
+ * Creates the Supabase client of a region. It works around several weak points of the package: lost connections,
+ * renewals by several tabs at once, and wrong clocks.
+ */
+
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { withTabLock } from '../device/storage/exclusive';
 import '../device/system/webCrypto';

@@ -1,3 +1,5 @@
+/** A realtime channel brings changes in the service's database as they happen, such as new messages in a chat. */
+
 import type { RealtimeChannel } from '@supabase/supabase-js';
 import { onForegroundChange } from '../device/system/foreground';
 import { getCurrentSession } from './session';
