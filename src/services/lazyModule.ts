@@ -16,7 +16,7 @@ export const isOutdated = createStore(false);
 export const outdatedLoadFailures = createEmitter();
 
 type Code<Module> =
-  { status: 'absent' } | { status: 'here'; module: Module } | { status: 'broken'; error: unknown };
+  { status: 'absent' } | { status: 'loaded'; module: Module } | { status: 'broken'; error: unknown };
 
 export type LazyModule<Module> = {
   code: Store<Code<Module>>;
@@ -50,7 +50,7 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
     // On phones `import` runs the code at once and may throw. Within this promise, that becomes a rejection.
     loading ??= new Promise<Module>((resolve) => resolve(importModule())).then(
       (module) => {
-        code.set({ status: 'here', module });
+        code.set({ status: 'loaded', module });
         return module;
       },
       async (error: unknown) => {
@@ -94,7 +94,7 @@ export function useLazyModule<Module>(
   );
 
   if (current.status === 'broken' && isNeeded) throw current.error;
-  return current.status === 'here' ? current.module : null;
+  return current.status === 'loaded' ? current.module : null;
 }
 
 /** Retries after ever longer pauses, and when the connection is back. Returns a function that stops this. */

@@ -28,9 +28,9 @@ export async function makeKept<Result>(
   if (!earlierTry) await record.write(firstTry);
   const findEarlier = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
   try {
-    const made = await makeOnce(key, send, findEarlier, earlierTry ? firstTry.sentAt : undefined);
+    const result = await makeOnce(key, send, findEarlier, earlierTry ? firstTry.sentAt : undefined);
     void record.remove();
-    return made;
+    return result;
   } catch (error) {
     if (!earlierTry && !mayHaveActed(error)) void record.remove();
     throw error;

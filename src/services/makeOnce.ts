@@ -60,10 +60,10 @@ export async function makeOnce<Result>(
     const newLostAnswer = { find: lostAnswer?.find ?? find, until };
     lostAnswers.set(key, newLostAnswer);
     // With a 500, the service itself reports a failure. One look is enough, and the user hears of it without delay.
-    const made = await (status === 500 ? find() : findWithRetries(newLostAnswer)).catch(() => undefined);
-    if (made === undefined) throw error;
+    const result = await (status === 500 ? find() : findWithRetries(newLostAnswer)).catch(() => undefined);
+    if (result === undefined) throw error;
     lostAnswers.delete(key);
-    return noteCreated(made as Result);
+    return noteCreated(result as Result);
   }
 }
 

@@ -53,12 +53,12 @@ export function hasDistinctItems(list: unknown[]) {
 
 function mergeItems(mine: unknown[], before: unknown[], now: unknown[]) {
   const findIn = (list: unknown[], item: unknown) => list.find((other) => isSame(idOf(other), idOf(item)));
-  const kept = mine.flatMap((item) => {
+  const myItems = mine.flatMap((item) => {
     const [earlier, current] = [findIn(before, item), findIn(now, item)];
     if (earlier === undefined) return [item];
     // An item that others have deleted stays only if I have changed it.
     if (current === undefined) return isSame(item, earlier) ? [] : [item];
     return [mergeChange(item, earlier, current)];
   });
-  return [...kept, ...now.filter((item) => !findIn(before, item) && !findIn(mine, item))];
+  return [...myItems, ...now.filter((item) => !findIn(before, item) && !findIn(mine, item))];
 }

@@ -82,8 +82,8 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
       const takeFromTab = (other: number, merge: Merge) =>
         ifTabClosed(other, async () => {
           const theirs = recordOf(other);
-          const left = await theirs.read();
-          const merged = left && merge(left);
+          const leftRecord = await theirs.read();
+          const merged = leftRecord && merge(leftRecord);
           if (merged && (await (await ownRecord()).write(merged))) await theirs.remove();
           return merged;
         });

@@ -30,7 +30,7 @@ const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {
 
 export function languagePack(locale: UiLocale) {
   const code = languages[locale]?.code.snapshot();
-  return code?.status === 'here' ? code.module.default : undefined;
+  return code?.status === 'loaded' ? code.module.default : undefined;
 }
 
 export const isLanguageReady = (locale: UiLocale) => !languages[locale] || !!languagePack(locale);

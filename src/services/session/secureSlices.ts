@@ -81,8 +81,8 @@ export function cutIntoSlices(value: string): string[] {
  * `onFailure`.
  */
 export async function probeSecureStore(onFailure?: (error: unknown) => void) {
-  const known = secureStore.isAvailable();
-  if (known !== undefined) return known;
+  const isAvailable = secureStore.isAvailable();
+  if (isAvailable !== undefined) return isAvailable;
   try {
     await secureStore.getItem('__probe__');
     return true;

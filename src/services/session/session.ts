@@ -113,10 +113,10 @@ function reportRevokedRefreshToken(error: unknown) {
 
 /** Asks the service for the user's current data. */
 export async function getCurrentUser(): Promise<User | null> {
-  const ask = () => clientFor(getActiveRegion().id).auth.getUser();
-  const first = await ask();
+  const loadUser = () => clientFor(getActiveRegion().id).auth.getUser();
+  const first = await loadUser();
   const isTokenRefused = asRecord(first.error).code === 'bad_jwt';
-  const { data, error } = isTokenRefused && (await refreshSession()) ? await ask() : first;
+  const { data, error } = isTokenRefused && (await refreshSession()) ? await loadUser() : first;
   if (error) console.warn('Error getting current user:', error);
   return data.user;
 }
@@ -191,9 +191,9 @@ const errorOf = ({ error }: { error: unknown }) => error;
 /** Whether the service responds, except with a status that says it is down. */
 function isServerReachable() {
   const { url, anonKey } = getRegion(getActiveRegion().id);
-  const ask = (signal: AbortSignal) =>
+  const checkHealth = (signal: AbortSignal) =>
     fetch(`${url}/auth/v1/health`, { headers: { apikey: anonKey }, signal });
-  return withRequestDeadline(ask).then(
+  return withRequestDeadline(checkHealth).then(
     ({ status }) => status < 500,
     () => false,
   );
