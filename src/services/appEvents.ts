@@ -21,7 +21,7 @@ export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
  * Deleted replies of a chat, or the whole deleted chat if there are no `messageIds`. `keep` receives the text that the
  * user was still writing in them.
  */
-export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (words: string) => void };
+export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (text: string) => void };
 
 /** The events that one part of the app announces to all others, with their data. */
 type AppEvents = {

@@ -26,7 +26,7 @@ export class NotAuthenticatedError extends Error {
 }
 
 /** For the few requests that declare JSON although they have no body. */
-export const ANNOUNCES_JSON = { 'Content-Type': 'application/json' };
+export const JSON_CONTENT_TYPE = { 'Content-Type': 'application/json' };
 
 /** A path of the API, or a Supabase function in the user's region. */
 export type ApiTarget = ApiPath | { platformFunction: string };
@@ -106,10 +106,10 @@ function sendOnce(url: string, request: ApiRequest, token: string | null) {
     );
 
   // Strict servers refuse a change that declares JSON but has no body.
-  const announcesJson = body !== undefined || method === 'GET';
+  const declaresJson = body !== undefined || method === 'GET';
   const sent = {
     method,
-    headers: { ...(announcesJson && ANNOUNCES_JSON), ...headers },
+    headers: { ...(declaresJson && JSON_CONTENT_TYPE), ...headers },
     body: typeof body === 'object' ? JSON.stringify(body) : body,
   };
   const response = request.streams

@@ -75,7 +75,7 @@ export async function untilFound(
     }
     if (!NOT_FOUND_STATUSES.includes(response.status)) return response;
     await addStored();
-    if (!isAboutNewRecord() && !(await writeMemory.isNew?.(idsInUrl))) return response;
+    if (!isAboutNewRecord() && !(await writeMemory.isJustCreated?.(idsInUrl))) return response;
     await wait(PAUSE_MS, signal ?? undefined);
   }
 }

@@ -14,10 +14,10 @@ export const cacheEdit = <Data>(
   edit,
 });
 
-type Edited = { key: QueryKey; before: unknown; after: unknown };
+type CacheChange = { key: QueryKey; before: unknown; after: unknown };
 
 /** The latest edits, each of which may still be rolled back. */
-let latestEdits: Edited[] = [];
+let latestEdits: CacheChange[] = [];
 onUserChange(() => {
   latestEdits = [];
 });
@@ -31,13 +31,13 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
   // A response that is still on its way would overwrite the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
-  const edited: Edited[] = [];
+  const changes: CacheChange[] = [];
   for (const { queryKey, edit } of edits) {
     for (const [key, data] of queryClient.getQueriesData({ queryKey })) {
       if (data === undefined) continue;
       const after = queryClient.setQueryData(key, edit(data as never, key));
       const entry = { key, before: data, after };
-      edited.unshift(entry);
+      changes.unshift(entry);
       latestEdits = [...latestEdits.slice(-20), entry];
     }
   }
@@ -45,7 +45,7 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
     if (userChange.aborted) return;
     // Undoes only this edit: later changes to the data stay. Queries that have left the cache since then aren't
     // restored.
-    for (const edit of edited) {
+    for (const edit of changes) {
       const { key, before, after } = edit;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;

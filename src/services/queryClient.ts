@@ -27,7 +27,7 @@ const ignoreError = () => {};
  * would trust a stale response.
  */
 function storeRecentWrites() {
-  const recent = writeMemory.current?.exportRecent();
+  const recent = writeMemory.recentWrites?.exportRecent();
   storedWrites = recent && JSON.stringify(recent);
   if (storedWrites) keyValueStore.setItem(RECENT_WRITES, storedWrites).catch(ignoreError);
 }
@@ -53,7 +53,7 @@ export function isGone(error: unknown) {
 
 /** Applies recent writes to data from the service. Returns null if the record was just deleted. */
 const withRecentWrites = <Data>(key: QueryKey, loaded: Data) =>
-  writeMemory.current ? writeMemory.current.newest(key, loaded) : loaded;
+  writeMemory.recentWrites ? writeMemory.recentWrites.newest(key, loaded) : loaded;
 
 /**
  * Remembers what the app itself writes into the cache, and applies it to stale data from the service. React Query marks
@@ -64,7 +64,7 @@ class SharedQueryCache extends QueryCache {
     const { setData } = query;
     query.setData = (data, options) => {
       if (!options?.manual) return setData.call(query, withRecentWrites(query.queryKey, data), options);
-      writeMemory.current?.noteWrite(query.queryKey, query.state.data, data);
+      writeMemory.recentWrites?.noteWrite(query.queryKey, query.state.data, data);
       return setData.call(query, data, options);
     };
     super.add(query);
@@ -94,15 +94,14 @@ class SharedQueryClient extends QueryClient {
     filters?: InvalidateQueryFilters<Key>,
     options?: InvalidateOptions,
   ) {
-    if (filters?.queryKey && options?.cancelRefetch !== false) this.refetchLater(filters.queryKey, filters);
+    const isUserRefresh = options?.cancelRefetch === false;
+    if (filters?.queryKey && !isUserRefresh) this.refetchLater(filters.queryKey, filters);
     const firstRequests = this.findFetching({ type: 'active', ...filters }).filter(
       ({ state }) => state.data === undefined,
     );
     await Promise.all([
       super.invalidateQueries(filters, options),
-      ...(options?.cancelRefetch === false
-        ? []
-        : firstRequests.map((query) => this.refetchAfterResponse(query, filters))),
+      ...(isUserRefresh ? [] : firstRequests.map((query) => this.refetchAfterResponse(query, filters))),
     ]);
   }
 

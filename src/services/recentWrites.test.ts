@@ -150,5 +150,7 @@ test('the next page gets recent and short changes, but no messages of a chat', (
   noteWrite(key, { messages: [] }, { messages });
   jest.advanceTimersByTime(1);
   const change = { before: { title: 'Old' }, after: { title: 'New' }, at: expect.any(Number) };
-  expect(writeMemory.current?.exportRecent()).toMatchObject({ writes: [[expect.any(String), [change]]] });
+  expect(writeMemory.recentWrites?.exportRecent()).toMatchObject({
+    writes: [[expect.any(String), [change]]],
+  });
 });

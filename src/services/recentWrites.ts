@@ -128,7 +128,7 @@ export function newest<Data>(key: QueryKey, loaded: Data): Data {
   return withNewestRecords(applyWrites(writes.get(hashKey(key)), loaded)) as Data;
 }
 
-writeMemory.current = { noteWrite, newest, exportRecent };
+writeMemory.recentWrites = { noteWrite, newest, exportRecent };
 
 const applyWrites = (list: Write[] = [], loaded: unknown) =>
   list.reduce((data, { before, after }) => applyChange(data, before, after), loaded);

@@ -55,7 +55,7 @@ const withSentFields = (copy: object, changes: object) => ({
 });
 
 // Recognises records that another device has just created, by their creation date in cached data.
-writeMemory.isNew = async (ids) => {
+writeMemory.isJustCreated = async (ids) => {
   const now = await serviceTime();
   const isNewRecord = ({ id, created_at }: Record<string, unknown>) =>
     typeof id === 'string' && ids.includes(id) && isRecent(Date.parse(asText(created_at) ?? ''), now);
@@ -82,14 +82,14 @@ export function showCount(id: string, name: string, by: number) {
  */
 export function showNew<Item extends { id: string }>(
   queryKey: QueryKey,
-  made: Item,
+  newItem: Item,
   place: 'first' | 'last',
 ) {
-  if (!made.id) return;
-  if (queryClient.getQueryData(queryKey) === undefined) noteWrite(queryKey, [], [made]);
+  if (!newItem.id) return;
+  if (queryClient.getQueryData(queryKey) === undefined) noteWrite(queryKey, [], [newItem]);
   queryClient.setQueryData<Item[]>(queryKey, (list) => {
-    if (!list || list.some(({ id }) => id === made.id)) return list;
-    return place === 'first' ? [made, ...list] : [...list, made];
+    if (!list || list.some(({ id }) => id === newItem.id)) return list;
+    return place === 'first' ? [newItem, ...list] : [...list, newItem];
   });
 }
 
@@ -100,10 +100,10 @@ export function showNew<Item extends { id: string }>(
 export function showNewIn(
   queryKey: QueryKey,
   dataOf: (items: { id: string }[]) => object,
-  made: { id: string },
+  newItem: { id: string },
 ) {
-  if (!made.id) return;
-  noteWrite(queryKey, dataOf([]), dataOf([made]));
+  if (!newItem.id) return;
+  noteWrite(queryKey, dataOf([]), dataOf([newItem]));
   // `setQueryData` would note another write, which would keep the list's count at this number, whatever else is created
   // or deleted.
   const query = queryClient.getQueryCache().find({ queryKey });

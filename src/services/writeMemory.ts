@@ -14,7 +14,7 @@ export const isRecent = (at: number, now = Date.now()) => Math.abs(now - at) < L
  * sign-in form works without it, because every kilobyte counts there.
  */
 export const writeMemory: {
-  current?: {
+  recentWrites?: {
     noteWrite: (key: QueryKey, before: unknown, after: unknown) => void;
     newest: <Data>(key: QueryKey, loaded: Data) => Data;
     /**
@@ -24,7 +24,7 @@ export const writeMemory: {
     exportRecent: () => object | undefined;
   };
   /** Whether cached data shows that one of these records was just created, on whichever device. */
-  isNew?: (ids: string[]) => Promise<boolean>;
+  isJustCreated?: (ids: string[]) => Promise<boolean>;
   /** Writes that an earlier page has stored and `recentWrites` hasn't taken over yet. */
   fromEarlierPage?: unknown;
 } = {};

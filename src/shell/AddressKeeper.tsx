@@ -35,10 +35,10 @@ export function AddressKeeper() {
     if (!lastAddress || !isLost) return;
     lastAddress.isLost = true;
     // Waits until the router has written its own address.
-    const restore = () =>
+    const restoreAddress = () =>
       void setTimeout(() => lastAddress === last.current && showAddress(lastAddress.href));
-    restore();
-    return navigation.addListener('state', restore);
+    restoreAddress();
+    return navigation.addListener('state', restoreAddress);
   }, [isStackMounted, isLost, href, navigation]);
 
   return null;

@@ -41,7 +41,7 @@ export const pathnameOf = (path: string) => path.replace(/\?.*$/s, '').replace(/
 export type LinkSituation = {
   path: string;
   /** Whether the router has shown the path since the app started. */
-  visited: boolean;
+  wasShown: boolean;
   signedOutAtLaunch: boolean | null;
   authLoading: boolean;
   authenticated: boolean;
@@ -53,7 +53,7 @@ export type LinkSituation = {
  * the link, because the router has already shown that screen or because it is the home screen.
  */
 export function initialLinkDecision(situation: LinkSituation): 'wait' | 'drop' | 'navigate' {
-  const { path, visited, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;
+  const { path, wasShown: visited, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;
   if (authLoading || signedOutAtLaunch === null) return 'wait';
   if (visited && !signedOutAtLaunch) return 'drop';
   if (!authenticated || !firstSegment || firstSegment === '(auth)') return 'wait';

@@ -66,7 +66,7 @@ export function useInitialDeepLink(enabled: boolean) {
 
     const decision = initialLinkDecision({
       path: link.path,
-      visited: shownPaths.has(pathnameOf(link.path)),
+      wasShown: shownPaths.has(pathnameOf(link.path)),
       signedOutAtLaunch: signedOutAtLaunch || wasSentToSetup,
       authLoading: isLoading || step !== 'done',
       authenticated: isAuthenticated,
