@@ -18,10 +18,12 @@ type Container = Pick<
 
 let container: { current: Container | null } = { current: null };
 
+/** Called by the root layout, so that code outside React can navigate. */
 export function setNavigationContainer(navigation: typeof container) {
   container = navigation;
 }
 
+/** Starts a navigation, which a form that it would close may stop. */
 export function moveScreens(move: ScreenMove) {
   const { current } = container;
   const before = current?.getRootState();

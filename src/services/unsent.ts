@@ -48,6 +48,7 @@ const formsCountedWhileShown = new Set<string>();
 /** Forms that the device has failed to store. */
 const formsNotStored = new Set<string>();
 
+/** A key such as "user-1\ncontext-2\nname": the owner, the record's id, and the form. */
 const keyOf = (owner: string | null, record: string, form = '') => [owner, record, form].join('\n');
 
 function parseKey(key: string) {

@@ -27,7 +27,7 @@ export async function whileSigningOut<Result>(scope: SignOutScope, task: () => P
 
 /**
  * Completes a sign-out that was interrupted by the end of the app. Call this at the start, before anything uses the
- * stored session. `onUnrevoked` is called if the user may still be signed in on other devices.
+ * stored session. `onOthersStillSignedIn` is called if the user may still be signed in on other devices.
  */
 export async function finishSignOut(onOthersStillSignedIn: () => void) {
   const scope = await keyValueStore.getItem(KEY).catch(() => null);

@@ -14,6 +14,7 @@ type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
 
 const launchLink = createStore<LaunchLink>({ status: 'unread' });
+/** The paths of the screens that were shown since the app started. */
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
 /** Whether the start sent the user to the onboarding or the consent first. */
