@@ -53,9 +53,9 @@ export type LinkSituation = {
  * the link, because the router has already shown that screen or because it is the home screen.
  */
 export function initialLinkDecision(situation: LinkSituation): 'wait' | 'drop' | 'navigate' {
-  const { path, wasShown: visited, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;
+  const { path, wasShown, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;
   if (authLoading || signedOutAtLaunch === null) return 'wait';
-  if (visited && !signedOutAtLaunch) return 'drop';
+  if (wasShown && !signedOutAtLaunch) return 'drop';
   if (!authenticated || !firstSegment || firstSegment === '(auth)') return 'wait';
   return pathnameOf(path) === '/' ? 'drop' : 'navigate';
 }
