@@ -55,6 +55,7 @@ const FLAG_BY_KIND: Record<UnsentKind, keyof OtaBusyState> = {
   upload: 'uploading',
 };
 
+// Work that would be lost if the app ended also makes the user busy.
 onEndangeredChange(() =>
   publishBusy(
     'unsent work',

@@ -67,6 +67,7 @@ export async function makeOnce<Result>(
   }
 }
 
+/** Notes the new record for `untilFound`, because the service may not find it yet. */
 function noteCreated<Result>(made: Result) {
   noteMadeIn(typeof made === 'string' ? { id: made } : made);
   return made;

@@ -17,7 +17,7 @@ export const cacheEdit = <Data>(
 /** The data of one query, before and after an edit. */
 type CacheChange = { key: QueryKey; before: unknown; after: unknown };
 
-/** The latest edits, each of which may still be rolled back. */
+/** The latest edits, each of which may still be rolled back. The service has long accepted or refused older ones. */
 let latestEdits: CacheChange[] = [];
 onUserChange(() => {
   latestEdits = [];

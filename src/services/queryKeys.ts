@@ -32,6 +32,7 @@ export const queryKeys = {
     favorites: () => key('recipes', 'favorites'),
     welcome: () => key('recipes', 'welcome'),
   },
+  /** The user's contexts, which the service calls projects. */
   projects: {
     all: key('projects'),
     list: () => key('projects', 'list'),
@@ -65,6 +66,7 @@ export const queryKeys = {
     recent: () => key('models', 'recent'),
     information: (userId: string | undefined, modelId: string) => key('model-information', userId, modelId),
   },
+  /** Which models an agent uses at each effort level. */
   harnessBench: {
     all: key('harness-bench'),
     level: (effort: string) => key('harness-bench', effort),

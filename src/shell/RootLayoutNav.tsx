@@ -26,6 +26,7 @@ export function RootLayoutNav() {
   const [hasBeenSignedIn, setSignedIn] = useState(isAuthenticated);
   if (isAuthenticated && !hasBeenSignedIn) setSignedIn(true);
   const fontsReady = useAppFontsReady();
+  // These two measure how long the start takes.
   const [endProviders] = useState(() => startOperation('startup.providers'));
   const [endVisible] = useState(() => startOperation('startup.visible'));
 
@@ -39,6 +40,7 @@ export function RootLayoutNav() {
   }, [providersReady, endProviders]);
 
   useEffect(() => {
+    // The last run of the app may have ended before it could cancel a plan's run.
     if (isAuthenticated) void resumeLeftCancels();
   }, [isAuthenticated]);
 

@@ -57,6 +57,7 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
   const user = await signInNewUser({ pace: 0, ...options });
   const chat = createChatSession(call);
   const alerts: AlertRequest[] = [];
+  // The first of these functions stops the chat session.
   const stops = [startChatSession(chat), registerHost((alert) => alerts.push(alert))];
 
   /** Simulates that the app ends, and starts again with what is stored on the device. */

@@ -17,6 +17,7 @@ const SUCCESS_LINGERS_SECONDS = 5;
 
 type Activity = {
   kind: ActivityKind;
+  /** The id of the run or the meeting that the activity shows. */
   runRef?: string;
   /** Whether its last update was a failure or a cancellation, which the user should still get to see. */
   wentWrong: boolean;
@@ -138,6 +139,7 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
   ) {
     const activity = active.get(kind);
     if (!activity) return;
+    // With "default", the system leaves the activity on the lock screen for a while.
     const defaultDismissal = activity.wentWrong ? 'default' : 'immediate';
     const dismissal = requestedDismissal ?? (lingerSeconds === undefined ? defaultDismissal : undefined);
     bridge.end(kind, { dismissal, content, lingerSeconds });

@@ -72,6 +72,7 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
       const isRenewed = isSession(stored) && stored.refresh_token !== refreshToken;
       if (isRenewed) return { data: stored, error: null };
       const result = await renew(refreshToken);
+      // The app then tells the user why they are signed out.
       if (result.error && isMissingSessionError(result.error)) sessionEndings.emit();
       return result;
     });
@@ -95,6 +96,7 @@ async function fetchWithValidToken(
   return forSameUser(send(input, { ...options, headers }));
 }
 
+/** Sends a request, and gives reads a time limit. */
 const send: typeof fetch = (input, options) => {
   const { method = 'GET', headers, signal } = options ?? {};
   if (method !== 'GET' && method !== 'HEAD') return fetch(input, options);

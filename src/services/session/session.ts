@@ -179,6 +179,7 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
     () => false,
   );
   if (!isRenewed) {
+    // Only the service can sign out all devices, so this goes on waiting if the service is just slow.
     const isOnlySlow = scope === 'global' && (await isServerReachable());
     if (!isOnlySlow || isUnreachableAuthError(await renewal))
       return { status: 0, message: 'The expired token could not be renewed' };

@@ -3,6 +3,7 @@ import { getAppBaseUrl } from '@/services/requests';
 /** In development builds, the launcher's own links begin with this. */
 const DEVELOPMENT_LAUNCHER = 'expo-development-client';
 
+/** Links that begin with these never wait for a sign-in, because they belong to the sign-in itself. */
 const NEVER_PENDING = new Set([
   'auth',
   'login',
