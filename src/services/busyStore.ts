@@ -25,23 +25,23 @@ export const BUSY_KEYS = Object.keys(IDLE_BUSY) as (keyof OtaBusyState)[];
 
 export const sameBusy = (a: OtaBusyState, b: OtaBusyState) => BUSY_KEYS.every((key) => a[key] === b[key]);
 
-const publications = new Map<string, Partial<OtaBusyState>>();
+const busyBySource = new Map<string, Partial<OtaBusyState>>();
 const busyStore = createStore(IDLE_BUSY);
 
-function recombine() {
-  const records = [...publications.values()];
+function updateBusy() {
+  const records = [...busyBySource.values()];
   const combined = { ...IDLE_BUSY };
   for (const key of BUSY_KEYS) combined[key] = records.some((record) => record[key]);
   busyStore.set((current) => (sameBusy(current, combined) ? current : combined));
 }
 
 export function publishBusy(source: string, busy: Partial<OtaBusyState>) {
-  publications.set(source, busy);
-  recombine();
+  busyBySource.set(source, busy);
+  updateBusy();
 }
 
 export function releaseBusy(source: string) {
-  if (publications.delete(source)) recombine();
+  if (busyBySource.delete(source)) updateBusy();
 }
 
 const FLAG_BY_KIND: Record<UnsentKind, keyof OtaBusyState> = {

@@ -19,11 +19,11 @@ export type ApiCall = ApiRequest & {
  */
 export function callApi<Result>(
   target: ApiTarget,
-  call: ApiCall & { parse: (answer: unknown) => Result },
+  call: ApiCall & { parse: (body: unknown) => Result },
 ): Promise<Result>;
 /** Without `parse`, resolves to the JSON object of the response, which is empty if there is no content. */
 export function callApi(target: ApiTarget, call?: ApiCall): Promise<Record<string, unknown>>;
-export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: unknown) => unknown } = {}) {
+export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unknown) => unknown } = {}) {
   const { deadlineMs = deadlineOf(call), fallbackMessage, toError, parse = asRecord, ...request } = call;
 
   async function run(signal?: AbortSignal) {

@@ -20,10 +20,10 @@ export function mayHaveActed(error: unknown): boolean {
 }
 
 /** A change whose response was lost. `find` looks for its result, which may still appear up to the time `until`. */
-type LostAnswer = { find: () => Promise<unknown>; until: number };
+type LostResponse = { find: () => Promise<unknown>; until: number };
 
-const lostAnswers = new Map<string, LostAnswer>();
-onUserChange(() => lostAnswers.clear());
+const lostResponses = new Map<string, LostResponse>();
+onUserChange(() => lostResponses.clear());
 
 const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? error.status) : undefined);
 
@@ -40,13 +40,13 @@ export async function makeOnce<Result>(
   find: () => Promise<Result | undefined>,
   triedAt?: number,
 ): Promise<Result> {
-  let lostAnswer = lostAnswers.get(key);
+  let lostResponse = lostResponses.get(key);
   // The device's clock may have been set back since `triedAt`.
-  if (triedAt) lostAnswer = { find, until: lostAnswer?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
-  if (lostAnswer) {
+  if (triedAt) lostResponse = { find, until: lostResponse?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
+  if (lostResponse) {
     // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
-    const earlierResult = (await findWithRetries(lostAnswer)) as Result | undefined;
-    lostAnswers.delete(key);
+    const earlierResult = (await findWithRetries(lostResponse)) as Result | undefined;
+    lostResponses.delete(key);
     if (earlierResult !== undefined) return noteCreated(earlierResult);
   }
 
@@ -57,26 +57,26 @@ export async function makeOnce<Result>(
     const status = statusOf(error);
     // A service that is too busy (503) hasn't begun the change, so one look is enough.
     const until = status === 503 ? 0 : Date.now() + LAG_MS;
-    const newLostAnswer = { find: lostAnswer?.find ?? find, until };
-    lostAnswers.set(key, newLostAnswer);
+    const newLostResponse = { find: lostResponse?.find ?? find, until };
+    lostResponses.set(key, newLostResponse);
     // With a 500, the service itself reports a failure. One look is enough, and the user hears of it without delay.
-    const result = await (status === 500 ? find() : findWithRetries(newLostAnswer)).catch(() => undefined);
+    const result = await (status === 500 ? find() : findWithRetries(newLostResponse)).catch(() => undefined);
     if (result === undefined) throw error;
-    lostAnswers.delete(key);
+    lostResponses.delete(key);
     return noteCreated(result as Result);
   }
 }
 
 /** Notes the new record for `untilFound`, because the service may not find it yet. */
-function noteCreated<Result>(made: Result) {
-  noteMadeIn(typeof made === 'string' ? { id: made } : made);
-  return made;
+function noteCreated<Result>(result: Result) {
+  noteMadeIn(typeof result === 'string' ? { id: result } : result);
+  return result;
 }
 
 const FIND_INTERVAL_MS = 1000;
 
 /** Repeats `find` until the service has had enough time to show a new record. */
-async function findWithRetries({ find, until }: LostAnswer) {
+async function findWithRetries({ find, until }: LostResponse) {
   for (;;) {
     const isLast = Date.now() >= until;
     const found = await find();

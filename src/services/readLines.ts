@@ -13,19 +13,19 @@ export async function readLines(response: Response, onLines: (lines: string[]) =
   const decoder = new TextDecoder();
   // The pieces of the line that isn't complete yet. They are joined only once, because a line may hold a
   // whole document.
-  let openLine: string[] = [];
+  let incompleteLine: string[] = [];
 
   for (;;) {
     const chunk = await reader?.read().catch(() => null);
-    if (!chunk || chunk.done) return { rest: openLine.join(''), isLost: chunk === null };
+    if (!chunk || chunk.done) return { rest: incompleteLine.join(''), isLost: chunk === null };
 
     const lines = decoder.decode(chunk.value, { stream: true }).split('\n');
     const rest = lines.pop() ?? '';
     if (lines.length > 0) {
-      lines[0] = openLine.join('') + lines[0];
-      openLine = [];
+      lines[0] = incompleteLine.join('') + lines[0];
+      incompleteLine = [];
     }
-    openLine.push(rest);
+    incompleteLine.push(rest);
     onLines(lines);
   }
 }

@@ -20,12 +20,12 @@ export function AppFontsProvider({ children }: PropsWithChildren) {
 
 function startLoading() {
   const isPreloaded = areFontsLoaded();
-  const end = startOperation('startup.fonts', { source: isPreloaded ? 'preloaded' : 'runtime' });
+  const reportEnd = startOperation('startup.fonts', { source: isPreloaded ? 'preloaded' : 'runtime' });
   const finished = loadFonts().then(
-    () => end('success'),
+    () => reportEnd('success'),
     (error) => {
       console.error('Font loading error:', error);
-      end('error');
+      reportEnd('error');
     },
   );
   return { isPreloaded, finished };

@@ -27,8 +27,8 @@ export function RootLayoutNav() {
   if (isAuthenticated && !hasBeenSignedIn) setSignedIn(true);
   const fontsReady = useAppFontsReady();
   // These two measure how long the start takes.
-  const [endProviders] = useState(() => startOperation('startup.providers'));
-  const [endVisible] = useState(() => startOperation('startup.visible'));
+  const [reportProvidersReady] = useState(() => startOperation('startup.providers'));
+  const [reportVisible] = useState(() => startOperation('startup.visible'));
 
   const canShowScreens = fontsReady && !authLoading;
   const providersReady = !themeLoading && !authLoading;
@@ -36,8 +36,8 @@ export function RootLayoutNav() {
   useInitialDeepLink(canShowScreens);
 
   useEffect(() => {
-    if (providersReady) endProviders('success');
-  }, [providersReady, endProviders]);
+    if (providersReady) reportProvidersReady('success');
+  }, [providersReady, reportProvidersReady]);
 
   useEffect(() => {
     // The last run of the app may have ended before it could cancel a plan's run.
@@ -49,7 +49,7 @@ export function RootLayoutNav() {
   }, [fontsReady]);
 
   return (
-    <AnimatedSplashScreen isReady={fontsReady && providersReady} onReady={() => endVisible('success')}>
+    <AnimatedSplashScreen isReady={fontsReady && providersReady} onReady={() => reportVisible('success')}>
       {canShowScreens && (
         <>
           <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />

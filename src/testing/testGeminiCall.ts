@@ -47,7 +47,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
   };
   /** If a step has an entry here, it waits for that promise, and fails if the promise rejects. */
   const gates: Partial<Record<Step, () => Promise<unknown>>> = {};
-  const line = { isUp: true };
+  const network = { isUp: true };
   const listeners = {
     interruption: (_phase: 'began' | 'ended') => {},
     actions: new Map<string, () => void>(),
@@ -92,7 +92,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
         close: () => Object.assign(socket, { isClosed: true }),
       };
     },
-    isServiceReachable: async () => line.isUp,
+    isServiceReachable: async () => network.isUp,
     callAudio: {
       enter: async () => Boolean(await gates.audio?.()),
       reassert: async () => {},
@@ -173,7 +173,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     profileVoice,
     seen,
     gates,
-    line,
+    network,
     listeners,
     socket,
     receive,

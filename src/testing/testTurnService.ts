@@ -8,13 +8,13 @@ import { signInNewUser } from './testUser';
 
 export type ReceivedRequest = { call: string; headers: IncomingHttpHeaders; body: unknown };
 
-type Answer = (response: ServerResponse, request: ReceivedRequest) => unknown;
+type Responder = (response: ServerResponse, request: ReceivedRequest) => unknown;
 
 /** For tests: signs a user in, and starts a service whose responses the test writes, byte by byte. */
 export async function startTurnService() {
   await signInNewUser();
   const received: ReceivedRequest[] = [];
-  let respond: Answer = (response) => response.end();
+  let respond: Responder = (response) => response.end();
 
   const server = createServer(async (request, response) => {
     let text = '';
@@ -33,7 +33,7 @@ export async function startTurnService() {
   return {
     received,
     /** Sets the response to every request from now on. */
-    answer: (next: Answer) => {
+    answer: (next: Responder) => {
       respond = next;
       received.length = 0;
     },
@@ -64,12 +64,12 @@ export function noteTurn(
   };
   const handle = start({
     onToken: (token) => note('token', token),
-    onKeepalive: () => note('sign', 'still there'),
+    onKeepalive: () => note('keepalive', 'still there'),
     onComplete: (reply) => note('end', { reply }),
     onError: (error) => note('end', { ...error, error: error.message }),
     ...callbacks,
   });
-  return { reports, handle, next: (name: 'token' | 'sign' | 'end') => once(events, name) };
+  return { reports, handle, next: (name: 'token' | 'keepalive' | 'end') => once(events, name) };
 }
 
 /** Waits long enough for anything that might still arrive. */

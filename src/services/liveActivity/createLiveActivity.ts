@@ -23,7 +23,7 @@ type Activity = {
   wentWrong: boolean;
   push?: { activityId: string; token: string };
   /** The activity and the run for which the service already has the push token. */
-  registered?: string;
+  registeredFor?: string;
 };
 
 type Ending = { dismissal?: Dismissal; content?: LiveActivityContent; lingerSeconds?: number };
@@ -46,7 +46,7 @@ async function registerPushToken(activity: Activity) {
   const { kind, runRef, push } = activity;
   if (!push || !runRef) return;
   const activityAndRun = `${push.activityId}|${runRef}`;
-  if (activityAndRun === activity.registered) return;
+  if (activityAndRun === activity.registeredFor) return;
   try {
     const accessToken = (await getCurrentSession())?.access_token;
     if (!accessToken) return breadcrumb('push-token register skipped (no session)', { kind });
@@ -55,7 +55,7 @@ async function registerPushToken(activity: Activity) {
       fetchAsUser(apiPath`live-activity/register`, { body, accessToken }),
     );
     if (!ok) return breadcrumb('push-token register non-ok', { kind, status });
-    activity.registered = activityAndRun;
+    activity.registeredFor = activityAndRun;
     breadcrumb('push-token registered', { kind, activityId: push.activityId });
   } catch (error) {
     breadcrumb('push-token register failed', { kind, error: error instanceof Error ? error.message : error });

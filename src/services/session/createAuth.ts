@@ -55,7 +55,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       return signOut(scope);
     });
     publish(null);
-    if (!isRevoked && scope === 'global') warnOfOtherDevices();
+    if (!isRevoked && scope === 'global') warnThatOthersStaySignedIn();
   }
 
   return {
@@ -72,7 +72,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       });
       async function restore() {
         await restoreRegion();
-        await finishSignOut(warnOfOtherDevices).catch((error) =>
+        await finishSignOut(warnThatOthersStaySignedIn).catch((error) =>
           console.warn('[AuthProvider] Could not finish the last sign-out:', error),
         );
       }
@@ -124,7 +124,7 @@ const alertSignedOut = () =>
     { isUnexpected: true },
   );
 
-const warnOfOtherDevices = () =>
+const warnThatOthersStaySignedIn = () =>
   showAlert(
     currentIosUiText(serviceTexts, 'Signed out on this device'),
     currentIosUiText(

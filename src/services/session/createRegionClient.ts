@@ -143,8 +143,8 @@ async function reportSessionEnd(response: Response, address: string) {
  * would be wrong on a device whose clock is wrong: every token would count as expired, or none.
  */
 async function withoutExpiryTime(response: Response) {
-  const { expires_at: _, ...answer } = asRecord(await response.json());
-  return new Response(JSON.stringify(answer), response);
+  const { expires_at: _, ...others } = asRecord(await response.json());
+  return new Response(JSON.stringify(others), response);
 }
 
 /**

@@ -30,9 +30,9 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
     accessToken: session.access_token,
     headers: { 'x-marrowtide-client': 'ios' },
     signal,
-    parse(answer) {
-      if (!isRecord(answer)) throw new Error(FAILED);
-      return parseUserInitPayload(answer);
+    parse(body) {
+      if (!isRecord(body)) throw new Error(FAILED);
+      return parseUserInitPayload(body);
     },
     // Handles every refusal itself, because the usual errors emit app events that would load this data again.
     toError({ status, code }) {

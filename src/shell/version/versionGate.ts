@@ -26,7 +26,7 @@ export async function fetchMobileConfig(): Promise<MobileConfig> {
   const config = await callApi(apiPath`mobile/config`, {
     accessToken: null,
     toError: () => new Error('Failed to fetch mobile config'),
-    parse: (answer) => asRecord(answer) as MobileConfig,
+    parse: (body) => asRecord(body) as MobileConfig,
   });
   setSignedMediaEnabled(config.signedMediaEnabled === true);
   return config;

@@ -80,7 +80,7 @@ test('text is shown as its bytes arrive, even if a character arrives in two piec
   const bytes = Buffer.from(`: half\n${text('लहर 🌊')}`);
   const middle = bytes.indexOf('🌊') + 2;
   response.write(bytes.subarray(0, middle));
-  await next('sign');
+  await next('keepalive');
   response.write(bytes.subarray(middle));
   await next('token');
   expect(reports).toEqual(['first', 'still there', 'लहर 🌊']);
@@ -95,11 +95,11 @@ test('a minute of silence counts as a lost connection, and any data restarts the
     });
   });
   const { reports, next } = followTurn();
-  await next('sign');
+  await next('keepalive');
   jest.advanceTimersByTime(59_999);
   const response = await answered;
   response.write(': 2\n');
-  await next('sign');
+  await next('keepalive');
   jest.advanceTimersByTime(59_999);
   expect(reports).toEqual(['still there', 'still there']);
 

@@ -173,7 +173,7 @@ test.each([
 });
 
 test('a connection that hangs with an open socket is replaced once the user speaks', async () => {
-  const { engine, line, clock, speak, allowResuming, seen } = await startCall();
+  const { engine, network, clock, speak, allowResuming, seen } = await startCall();
   const states: string[] = [];
   engine.subscribe(() => states.push(engine.snapshot().connectionState));
   const speakOnce = async () => {
@@ -185,13 +185,13 @@ test('a connection that hangs with an open socket is replaced once the user spea
   await clock.pass(3000);
   // The server may not react to a sound that isn't speech.
   expect(await speakOnce()).toEqual([1, false]);
-  line.isUp = false;
+  network.isUp = false;
   await clock.pass(5000);
   expect(seen.sockets).toHaveLength(1);
   expect(await speakOnce()).toEqual([1, true]);
   // As long as in a tunnel.
   await clock.pass(50_000);
-  line.isUp = true;
+  network.isUp = true;
   await clock.pass(1000);
   expect([engine.snapshot().connectionState, seen.sockets.length]).toEqual(['connected', 2]);
 });
