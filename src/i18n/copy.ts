@@ -13,10 +13,7 @@ export type Translation<Table extends CopyTable<unknown>> =
     ? Record<Key, string>
     : ReturnType<Table>;
 
-/**
- * The texts of a language that may be incomplete. A text that is missing, or has another type than the English one,
- * shows in English.
- */
+/** The texts of a language that may be incomplete. Missing texts, and those of another type, show in English. */
 export type UnfinishedTranslations = { [name: string]: UnfinishedText };
 type UnfinishedText = string | TextOfValues | { [key: string]: UnfinishedText } | UnfinishedText[];
 // biome-ignore lint/suspicious/noExplicitAny: The English text declares the parameters.
@@ -44,7 +41,6 @@ export function defineCopy<Texts extends object>(name: string, english: Texts): 
   };
 }
 
-/** Returns the translation, with the English text wherever the translation is missing or has another type. */
 function fillGaps(translation: unknown, english: unknown, intlLocale: string): unknown {
   if (!isRecord(english)) {
     if (typeof translation !== typeof english) return english;
@@ -62,8 +58,8 @@ function fillGaps(translation: unknown, english: unknown, intlLocale: string): u
 const WORD_OR_NUMBER = /[a-z][\w-]*|\d+[a-z]\w*|\d+/gi;
 
 /**
- * Writes numbers in the language's own digits: "১৮টি", not "18টি". Numbers within a name that was passed to the text
- * stay as they are.
+ * Writes numbers in the language's own digits: "১৮টি", not "18টি". Numbers in names that are passed to the text stay as
+ * they are.
  */
 function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
   return (...values) => {
@@ -77,8 +73,8 @@ function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
 }
 
 /**
- * Returns the table in the language on screen, for data code, alerts and errors. A component has to call `useCopy`
- * instead: React Compiler would call this function only once, so the texts would keep their language.
+ * Returns the table in the language on screen, for data code, alerts and errors. Components call `useCopy` instead,
+ * because React Compiler would call this function only once.
  */
 export const currentCopy = <Texts>(table: CopyTable<Texts>) => table(shownLocale.snapshot());
 

@@ -1,6 +1,6 @@
 /**
- * Every language that the app knows, in the order in which they are listed. This file contains only what the app needs
- * when it starts; `languageCatalogue.ts` has the names.
+ * Every language that the app knows, in the order of the lists. This file has only what the start needs: the names are
+ * in `languageCatalogue.ts`.
  */
 export const SUPPORTED_LANGUAGE_CODES = [
   'en',
@@ -115,7 +115,6 @@ const INTL_LOCALES = {
   ms: 'ms-MY',
 } as const satisfies Record<UiLocale, string>;
 
-/** Returns the entry of `codes` that equals `value`, with the entry's type. */
 const findCode = <Code extends string>(codes: readonly Code[], value: unknown) =>
   codes.find((code) => code === value);
 

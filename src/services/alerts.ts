@@ -20,7 +20,7 @@ export type AlertRequest = {
     cancelable?: boolean;
     /**
      * Set this if no press has caused the alert. It then waits until the user has stopped typing, and at first ignores
-     * presses, which may have been meant for something else.
+     * presses.
      */
     isUnexpected?: boolean;
     /** Closes the alert when it no longer applies, without calling `onDismiss`. */

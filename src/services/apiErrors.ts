@@ -96,7 +96,6 @@ export async function readRefusal(response: Response): Promise<Refusal> {
   return { status: response.status, text, body, code, error: asText(body.error) };
 }
 
-/** Thrown when the service refuses a call. */
 export class ApiError extends Error {
   readonly httpStatus: number;
   readonly code: string | null;
@@ -117,9 +116,7 @@ export class ApiError extends Error {
     return this.httpStatus;
   }
 
-  /**
-   * Not a plain field, because the body may quote the user and must not be logged or reported with the error.
-   */
+  /** Private, because the body may quote the user and must not be logged with the error. */
   get body() {
     return this.#body;
   }
@@ -129,9 +126,9 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * Throws an `ApiError` for a refused request. If the rules of the user's organisation have caused this, an app event
- * announces it first. The error's message is a text for the user. With `fallbackMessage`, it is the service's own text
- * instead, or that fallback if there is none.
+ * Throws an `ApiError` for a refused request, after an app event if the rules of the user's organisation have caused
+ * this. Its message is a text for the user. With `fallbackMessage`, it is the service's own text instead, or that
+ * fallback if there is none.
  */
 export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');

@@ -23,7 +23,6 @@ export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
  */
 export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (text: string) => void };
 
-/** The events that one part of the app announces to all others, with their data. */
 type AppEvents = {
   'profile-updated': [];
   'enterprise-sso-required': [];

@@ -1,10 +1,9 @@
-/** Collects from all parts of the app whether the user is busy. As long as they are, an update doesn't restart the app. */
+/** Knows whether the user is busy in any part of the app. An update then doesn't restart the app. */
 
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
 import { endangeredWork, onEndangeredChange, type UnsentKind } from './unsentWork';
 
-/** Kinds of work that an over-the-air update would interrupt by restarting the app. */
 export type OtaBusyState = {
   turnRunning: boolean;
   voiceActive: boolean;
@@ -66,7 +65,7 @@ onEndangeredChange(() =>
 export const busySnapshot = busyStore.snapshot;
 
 export function useOtaBusyPublisher(screen: string, flags: Partial<Omit<OtaBusyState, 'recording'>>) {
-  // A notification can open a second chat screen above the first, so each instance publishes under its own name.
+  // A notification can open a second chat screen above the first.
   const source = screen + useId();
   const { turnRunning, voiceActive, uploading, composing } = flags;
   useEffect(() => {

@@ -5,7 +5,7 @@ import { asRecord, parseJson, stripLoneSurrogates } from './parse';
 import { READING_DEADLINE_MS, requestCancelled, withRequestDeadline } from './requests';
 
 export type ApiCall = ApiRequest & {
-  /** Limits the whole call, from reading the session to the end of the response. By default, only a GET has a limit. */
+  /** Limits the whole call, up to the end of the response. By default, only a GET has a limit. */
   deadlineMs?: number;
   /** If given, the error of a refused call has the service's own `error` text, or this message if there is none. */
   fallbackMessage?: string | ((status: number) => string);
@@ -15,7 +15,7 @@ export type ApiCall = ApiRequest & {
 
 /**
  * Makes a JSON request as the signed-in user. `parse` receives the JSON of the response, or undefined if it has no
- * content. If the service refuses, this throws an `ApiError`, whose message is by default a text for the user.
+ * content. If the service refuses, this throws an `ApiError`.
  */
 export function callApi<Result>(
   target: ApiTarget,
@@ -38,7 +38,7 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unkn
     // The caller has stopped waiting, so a late refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
     const callersError = toError?.(refusal);
-    // A caller that may retry needs the status: it shows that the service has refused, and so changed nothing.
+    // The status shows callers that the service has refused, and so changed nothing.
     if (callersError) throw Object.assign(callersError, { httpStatus: refusal.status });
     const fallback =
       typeof fallbackMessage === 'function' ? fallbackMessage(refusal.status) : fallbackMessage;
@@ -69,8 +69,7 @@ async function readBody(response: Response, isRead: boolean, signal?: AbortSigna
   // A change may be confirmed with plain text, such as "OK".
   if (!isRead && !/^\s*</.test(text)) return undefined;
 
-  // This isn't from the service, but for example a hotel's login page. As an empty object, it would look like an empty
-  // list.
+  // This is for example a hotel's login page. As an empty object, it would look like an empty list.
   const { message } = parseApiErrorResponse({ status: 502 });
   throw new ApiError(message, { status: response.status, text, body: {}, code: null, error: null }, true);
 }

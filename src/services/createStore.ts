@@ -32,8 +32,8 @@ export function createStore<T>(initial: T): Store<T> {
 export function useStore<T>(store: ReadOnlyStore<T>): T;
 export function useStore<T, Part>(store: ReadOnlyStore<T>, select: (value: T) => Part): Part;
 /**
- * Renders the caller again when the value, or the selected part of it, changes. `select` must return the same
- * object as long as nothing has changed.
+ * Renders the caller again when the selected value changes. `select` must return the same object as long as nothing has
+ * changed.
  */
 export function useStore<T, Part>(store: ReadOnlyStore<T>, select?: (value: T) => Part) {
   const read = () => (select ? select(store.snapshot()) : store.snapshot());

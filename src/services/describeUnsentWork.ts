@@ -2,16 +2,13 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { unsentOfUser } from './unsentWork';
 import { getUnsentWorkCopy } from './unsentWork.copy';
 
-/**
- * Lists what a sign-out would lose, and what would stay on the device, for the question before it. Empty if there is
- * nothing.
- */
+/** Lists what a sign-out would lose, and what would stay on the device. Empty if there is nothing. */
 export function describeUnsentWork(locale: unknown = shownLocale.snapshot()): string {
   const { waitsHere } = getUnsentWorkCopy(locale);
   return [describeLosses(locale), describe(waitsHere, true, locale)].filter(Boolean).join('\n\n');
 }
 
-/** Lists what a reload of the page would lose, for the question before it. */
+/** Lists what a reload of the page would lose. */
 export const describeLosses = (locale: unknown = shownLocale.snapshot()) =>
   describe(getUnsentWorkCopy(locale).mayBeLost, false, locale);
 

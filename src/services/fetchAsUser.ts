@@ -37,23 +37,20 @@ export type ApiRequest = {
   query?: Query;
   /** Sent as JSON. A string must be JSON already. */
   body?: object | string;
-  /**
-   * Sent as a multipart POST, instead of `body`. This isn't a `FormData`, because `fetch` on phones can't
-   * send its files.
-   */
+  /** Sent as a multipart POST, instead of `body`. `fetch` on phones can't send the files of a `FormData`. */
   form?: Record<string, string | FileToSend | undefined>;
   headers?: Record<string, string>;
   signal?: AbortSignal;
   /**
-   * Set this if the request sends data but changes nothing. A request that changes something belongs in `makeOnce`,
-   * `makeSure` or `deletion`, because its response may get lost.
+   * Set this if the request sends data but changes nothing. Any change belongs in `makeOnce`, `makeSure` or `deletion`,
+   * because its response may get lost.
    */
   changesNothing?: true;
   /** Lets the caller read the response while it is still arriving. */
   streams?: true;
   /**
    * Set this if a 404 is a normal response. Otherwise, a 404 for a record that was just created is retried for a few
-   * seconds, because the service may not find the record yet.
+   * seconds.
    */
   expects404?: true;
   /** Used instead of the session's token, and never renewed. Null sends no token. */
@@ -85,8 +82,8 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
 }
 
 /**
- * Throws if the response is a web page. It then comes from something on the way, such as a hotel's login, so it counts
- * as a lost connection.
+ * Throws if the response is a web page, such as a hotel's login: it doesn't come from the service, so it counts as a
+ * lost connection.
  */
 export function rejectWebPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
@@ -98,8 +95,7 @@ export function rejectWebPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  // For uploads, a web page counts as a response: where a company blocks uploads, a retry would only send the file
-  // again.
+  // A web page counts as a response here: where a company blocks uploads, a retry would only send the file again.
   if (form)
     return whileUploading(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),

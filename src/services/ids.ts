@@ -1,6 +1,6 @@
 /**
- * A string that can't be confused with an id of another kind. Plain strings are accepted, because ids also come from
- * URLs. Names alone don't help: the service and stored documents call both of these ids `projectId`.
+ * A string that can't be confused with an id of another kind: the service calls both of these ids `projectId`. Plain
+ * strings are accepted, because ids also come from URLs.
  */
 type IdOf<Kind extends string> = string & { readonly idOf?: Kind };
 

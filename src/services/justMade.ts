@@ -12,8 +12,8 @@ const KEY = 'just-made';
 const PAUSE_MS = 500;
 
 /**
- * When each new record was created, by id. The time is 0 once the record is deleted. Also stored on the device, for
- * other tabs and for this one after a reload.
+ * When each new record was created, by id, or 0 once it is deleted. Also stored on the device, for other tabs and after
+ * a reload.
  */
 const createdAt = new Map<string, number>();
 
@@ -32,7 +32,6 @@ async function saveMade() {
   await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(createdAt))).catch(() => {});
 }
 
-/** Notes that the service has just created this record, and may not find it yet. */
 export function noteMade(id: string) {
   createdAt.set(id, Date.now());
   void saveMade();

@@ -16,8 +16,7 @@ export type KeptOptions = {
 
 /**
  * Stores records on the device, under keys that begin with `prefix`. Only the user who was signed in when `at` was
- * called can read a record. It expires after so many `days` without a write. If the storage fails, this logs a warning
- * and behaves as if there were no record.
+ * called can read a record. If the storage fails, this logs a warning and behaves as if there were no record.
  */
 export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions) {
   const enqueue = createTaskQueue();
@@ -34,7 +33,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
       await onDrop?.(fields);
       return null;
     }
-    // Earlier versions stored no time, so the time of such a record begins now.
+    // Earlier versions stored no time, so it begins now.
     if (time === null) await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
     return { keptBy: asText(keptBy), fields };
   }
@@ -86,7 +85,7 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
             void sweep();
             return true;
           }, false),
-        /** Restarts the record's time, even if it has already expired: what is on screen must not disappear. */
+        /** Restarts the record's time, even if it has already expired, because it is on screen. */
         renew: () =>
           runInOrder(async () => {
             const record = parseJson(await keyValueStore.getItem(key));

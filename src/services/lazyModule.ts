@@ -7,10 +7,7 @@ import { singleFlight } from './singleFlight';
 const FIRST_PAUSE_MS = 1000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/**
- * Whether the host has a newer build than this page. Code that the page hasn't loaded yet may then no longer exist
- * there.
- */
+/** Whether the host has a newer build than this page, and may no longer have code that this page needs. */
 export const isOutdated = createStore(false);
 /** Emits when code outside the component tree couldn't be loaded for this reason. */
 export const outdatedLoadFailures = createEmitter();
@@ -24,7 +21,7 @@ export type LazyModule<Module> = {
   load: () => Promise<Module>;
   /** Like `load`, for callers that show by themselves that the page is outdated. */
   fetchCode: () => Promise<Module>;
-  /** Loads the code before it is needed. An error is ignored here, because the actual use will report it. */
+  /** Loads the code before it is needed. An error is ignored, because the actual use will report it. */
   preload: () => void;
 };
 
@@ -32,10 +29,7 @@ const lookForNewerBuild = singleFlight(async () => {
   if (!isOutdated.snapshot()) isOutdated.set(await hasNewerBuild());
 });
 
-/**
- * The bundler gives this name to the error of a failed download. Any other error comes from the code itself,
- * and would only happen again.
- */
+/** The bundler gives this name to the error of a failed download. Any other error comes from the code itself. */
 const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**

@@ -9,10 +9,9 @@ const unansweredChanges = keptRecords('marrowtide:begun:', { days: 3 });
 const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
- * Like `makeOnce`, for a form that is restored after a restart. The device remembers that the change was sent. If the
- * app ended before the response came, the next try first looks for what the earlier one has created. `find` receives
- * the earliest time at which the service can have created it, and the ids that were `known` before. `key` must contain
- * everything that `find` compares.
+ * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
+ * first looks for what the earlier one has created. `find` receives the earliest time at which the service can have
+ * created it, and the ids that were `known` before. `key` must contain everything that `find` compares.
  */
 export async function makeKept<Result>(
   key: string,
@@ -37,10 +36,7 @@ export async function makeKept<Result>(
   }
 }
 
-/**
- * Returns what an earlier try has created, if its response was lost. Never sends the change again, and without such a
- * try sends no request at all.
- */
+/** Returns what an earlier try has created, if its response was lost. Never sends the change again. */
 export const findKept = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,

@@ -8,8 +8,8 @@ import { wait } from './timing';
 import { LAG_MS } from './writeMemory';
 
 /**
- * Whether the service may have made the change although the request failed: either there was no response, or one that
- * doesn't rule it out, such as a proxy's 502.
+ * Whether the service may have made the change although the request failed: there was no response, or one that doesn't
+ * rule it out, such as a proxy's 502.
  */
 export function mayHaveActed(error: unknown): boolean {
   if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return false;
@@ -29,10 +29,9 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
 
 /**
  * Makes a change that must not be made twice, such as creating a record. If the response is lost, `find` looks for what
- * the service may have created: at once, and again before the next try. It returns undefined if there is nothing yet,
- * and is then repeated for a few seconds. It must recognise the record by what was sent, and ask the user where that
- * isn't enough (see `meetings/data/newMeetings`). `key` identifies the change and its content. `triedAt` is when an
- * earlier run of the app has sent it (see `makeKept`).
+ * the service may have created: at once, for a few seconds, and again before the next try. It must recognise the record
+ * by what was sent, or ask the user (see `meetings/data/newMeetings`). `key` identifies the change and its content.
+ * `triedAt` is when an earlier run of the app has sent it (see `makeKept`).
  */
 export async function makeOnce<Result>(
   key: string,
@@ -59,7 +58,7 @@ export async function makeOnce<Result>(
     const until = status === 503 ? 0 : Date.now() + LAG_MS;
     const newLostResponse = { find: lostResponse?.find ?? find, until };
     lostResponses.set(key, newLostResponse);
-    // With a 500, the service itself reports a failure. One look is enough, and the user hears of it without delay.
+    // With a 500, the service itself reports a failure, so one look is enough.
     const result = await (status === 500 ? find() : findWithRetries(newLostResponse)).catch(() => undefined);
     if (result === undefined) throw error;
     lostResponses.delete(key);
@@ -103,10 +102,7 @@ export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] =
   });
 }
 
-/**
- * Deletes a record, and retries once if there is no response. A 404 counts as success, because an earlier try may
- * have deleted the record.
- */
+/** Deletes a record, and retries once if there is no response. A 404 counts as success. */
 export async function deletion(send: () => Promise<unknown>): Promise<void> {
   await makeSure(send).catch((error) => {
     if (!hasStatus(error, 404)) throw error;

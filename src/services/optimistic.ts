@@ -17,7 +17,7 @@ export const cacheEdit = <Data>(
 /** The data of one query, before and after an edit. */
 type CacheChange = { key: QueryKey; before: unknown; after: unknown };
 
-/** The latest edits, each of which may still be rolled back. The service has long accepted or refused older ones. */
+/** The latest edits, each of which may still be rolled back. */
 let latestEdits: CacheChange[] = [];
 onUserChange(() => {
   latestEdits = [];
@@ -60,8 +60,8 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
 }
 
 /**
- * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Either way
- * the edited queries are loaded again afterwards, because the edit has cancelled their running requests.
+ * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. The edited queries
+ * are loaded again afterwards, because the edit has cancelled their requests.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

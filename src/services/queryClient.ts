@@ -22,10 +22,7 @@ let storedWrites: string | undefined;
 
 const ignoreError = () => {};
 
-/**
- * Stores the recent writes for this page after a reload, and for the browser's next tab. Without them, both
- * would trust a stale response.
- */
+/** Stores the recent writes for this page after a reload, and for the browser's next tab. */
 function storeRecentWrites() {
   const recent = writeMemory.recentWrites?.exportRecent();
   storedWrites = recent && JSON.stringify(recent);
@@ -74,15 +71,13 @@ class SharedQueryCache extends QueryCache {
 const BATCH_MS = 2000;
 
 /**
- * Prevents two kinds of stale data that React Query alone would show. A query's first response may have been requested
- * before the query was invalidated. And for a few seconds after a change, the service may still send the old data.
+ * Prevents two kinds of stale data. A query's first response may have been requested before the query was invalidated.
+ * And for a few seconds after a change, the service may still send the old data.
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
 
-  /**
-   * Applies recent writes, because React Query returns the bare response here, and not what the cache has made of it.
-   */
+  /** React Query returns the bare response here, and not what the cache has made of it. */
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
     withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
@@ -156,10 +151,7 @@ class SharedQueryClient extends QueryClient {
 /** All server data that the screens show. */
 export const queryClient = new SharedQueryClient({
   queryCache: new SharedQueryCache({
-    /**
-     * Removes the cached copy of a record that no longer exists. Otherwise the screen would go on showing it,
-     * and hide the error.
-     */
+    /** Removes the cached copy of a record that no longer exists. Otherwise it would hide the error. */
     onError(error, query) {
       if (isGone(error)) query.setState({ data: undefined, dataUpdatedAt: 0 });
     },
@@ -171,8 +163,8 @@ export const queryClient = new SharedQueryClient({
       refetchOnWindowFocus: false,
       retry: (failuresBefore, error) => failuresBefore < 1 && !isGone(error),
       retryDelay: (failuresBefore) => Math.min(1000 * 2 ** failuresBefore, 30_000),
-      // Doesn't wait for the network if the browser says that it is offline: a service on this machine can
-      // still be reached, and a request that can't be sent must fail visibly.
+      // If the browser says that it is offline, a service on this machine can still be reached, and any other request
+      // must fail visibly.
       networkMode: 'always',
       refetchOnReconnect: true,
     },
@@ -188,8 +180,8 @@ export const retryAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
 
 /**
- * For a refresh by the user: loads the queries again whose keys begin with these. Those that aren't on screen are
- * loaded when they are next shown. A screen with tabs passes the keys of all of them, so that no tab is behind another.
+ * For a refresh by the user: loads the queries again whose keys begin with these. A screen with tabs passes the keys of
+ * all of them, so that no tab is behind another.
  */
 export const reloadQueries = (...queryKeys: QueryKey[]) =>
   Promise.all(

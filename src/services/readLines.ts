@@ -5,14 +5,14 @@
 export type LinesEnd = { rest: string; isLost: boolean };
 
 /**
- * Calls `onLines` with the complete lines of a response as they arrive, sometimes with none. A lost
- * connection is a normal end: the promise rejects only if `onLines` throws.
+ * Calls `onLines` with the complete lines of a response as they arrive, sometimes with none. Rejects only if `onLines`
+ * throws, and not if the connection is lost.
  */
 export async function readLines(response: Response, onLines: (lines: string[]) => void): Promise<LinesEnd> {
   const reader = response.body?.getReader();
   const decoder = new TextDecoder();
-  // The pieces of the line that isn't complete yet. They are joined only once, because a line may hold a
-  // whole document.
+  // The parts of a line that isn't complete yet. They are joined only once, because a line may contain a whole
+  // document.
   let incompleteLine: string[] = [];
 
   for (;;) {

@@ -37,8 +37,8 @@ function removeOldWrites() {
 }
 
 /**
- * Leaves out long writes: the device has little room, and they contain messages that were just loaded, not
- * changes by the user.
+ * Leaves out long writes: the device has little room, and they contain messages that were loaded, not changes by the
+ * user.
  */
 const isShort = (write: Write) => JSON.stringify(write).length < 20_000;
 
@@ -83,8 +83,8 @@ function addEarlierWrites() {
 }
 
 /**
- * Notes that the app has just replaced a value. `queryClient` does this for everything in the cache. Code
- * that reads a record before saving it, without caching it, must call this itself.
+ * Notes that the app has just replaced a value. `queryClient` does this for everything in the cache. Code that saves a
+ * record without caching it must call this itself.
  */
 export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   if (before === undefined) return;
@@ -92,8 +92,7 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
 
   const hash = hashKey(key);
   const earlier = writes.get(hash) ?? [];
-  // If this is the very object from before the last change, the service has refused that change, and it is being rolled
-  // back.
+  // The very object from before the last change comes back only if that change is rolled back.
   const isRollback = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
   writes.set(hash, isRollback ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
@@ -108,8 +107,8 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes a change of a record that the service has confirmed. `copies` has each known version of the record, and what
- * becomes of it. Null means that the record was deleted. Returns the change for `withNewestRecords`.
+ * Notes a change of a record that the service has confirmed. `copies` has each known version, and what becomes of it.
+ * Null means that the record was deleted.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -119,8 +118,8 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
 }
 
 /**
- * Applies recent writes to data that was just loaded, because the service may not show them yet. Where `loaded` has the
- * value from before a write, it gets the new one. Any other value is somebody else's newer change, and stays.
+ * Applies recent writes to data that was just loaded. Where `loaded` has the value from before a write, it gets the new
+ * one. Any other value is somebody else's newer change, and stays.
  */
 export function newest<Data>(key: QueryKey, loaded: Data): Data {
   addEarlierWrites();
@@ -137,8 +136,7 @@ const isDeleted = (item: unknown, changes: Writes) =>
   changes.get(asRecord(item).id)?.some(({ after }) => after === null);
 
 /**
- * Returns all records in `data` that match. It searches the whole cache, so it adds to a single list (`found`) instead
- * of creating new ones on the way.
+ * Returns all records in `data` that match. Adds them to a single list (`found`), because it searches the whole cache.
  */
 export function findRecords(
   data: unknown,
@@ -152,12 +150,10 @@ export function findRecords(
   return found;
 }
 
-/**
- * Applies confirmed changes to the records in `data`. Returns the same object if none of them has changed.
- */
+/** Applies confirmed changes to the records in `data`. Returns the same object if there are none. */
 export function withNewestRecords(data: unknown, changes = recordWrites): unknown {
   if (changes.size === 0) return data;
-  // Checks this first, because most cached data is long and contains none of these records.
+  // Most cached data is long and contains none of these records.
   return findRecords(data, ({ id }) => changes.has(id)).length > 0 ? applyRecordWrites(data, changes) : data;
 }
 
@@ -195,8 +191,8 @@ function withNewCounts(loaded: Members, shown: Members) {
 }
 
 /**
- * Returns `loaded` with the change from `before` to `after`, wherever it still has the value from before.
- * `name` is the name of the field that holds it.
+ * Returns `loaded` with the change from `before` to `after`, wherever it still has the value from before. `name` is the
+ * field that contains it.
  */
 export function applyChange(loaded: unknown, before: unknown, after: unknown, name?: string): unknown {
   // An edit copies only what it changes, so all other parts are still the same object.

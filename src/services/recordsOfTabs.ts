@@ -11,10 +11,7 @@ type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
   id?: RegExp;
 };
 
-/**
- * Receives a record that a closed tab has left, and returns what this tab stores of it. Null leaves the record where it
- * is.
- */
+/** Receives what a closed tab has left, and returns what this tab stores of it. Null leaves the record where it is. */
 type Merge = (left: Record<string, unknown>) => Record<string, unknown> | null;
 
 /** Higher than the number of any tab. Records under such a number are unclaimed, until a tab takes them over. */
@@ -22,8 +19,8 @@ const FIRST_UNCLAIMED = 1e9;
 export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() * 1e15);
 
 /**
- * Stores records for each tab of the browser, so that a text is in one tab only. A tab that has no such record may take
- * over what a closed tab has left. If that tab is opened again, it no longer has the record.
+ * Stores records for each tab of the browser, so that a text is in one tab only. A tab without a record may take over
+ * the one that a closed tab has left, which then no longer has it.
  */
 export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
@@ -58,8 +55,8 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
     wasInForeground ||= isActive;
   });
   /**
-   * When a browser restarts, it also opens its other tabs again, and each of them needs its own records.
-   * Until the user has looked at this tab, it must not take them.
+   * A restarted browser also opens its other tabs again, and each of them needs its own records. Until the user has
+   * looked at this tab, it must not take them.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
@@ -69,7 +66,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
       const ownTab = await tabs.own();
       return (await list()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
     },
-    /** Prevents other tabs from taking over the records with that number, until the returned function is called. */
+    /** Prevents other tabs from taking over these records, until the returned function is called. */
     reserve: tabs.take,
     /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await list()).map(({ id }) => id))],
@@ -103,7 +100,7 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
           }
           return null;
         },
-        /** Takes over what all other closed tabs have left. Only for records that can be merged with this tab's own. */
+        /** Takes over what all closed tabs have left. Only for records that can be merged with this tab's own. */
         async takeOverAll(merge: Merge) {
           const ownTab = await tabs.own();
           for (const stored of await list())

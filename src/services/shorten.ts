@@ -1,9 +1,9 @@
 /**
- * Cuts a text of more than `longest` characters and adds `ending`. The result is `longest` characters long, or has
- * `kept` characters before the ending. Counts code points, because `slice` could leave half an emoji.
+ * Cuts a text of more than `maxLength` characters and adds `ending`. The result is `maxLength` long, or has `kept`
+ * characters before the ending. Never leaves half an emoji.
  */
 export function shorten(text: string, maxLength: number, ending = '…', kept = maxLength - ending.length) {
-  // A character has at most two UTF-16 units, so a long text needn't be read to its end.
+  // A character has at most two UTF-16 units.
   const characters = [...text.slice(0, 2 * maxLength + 1)];
   return characters.length > maxLength ? characters.slice(0, kept).join('') + ending : text;
 }

@@ -29,9 +29,9 @@ function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
 }
 
 /**
- * Shows a change that the service has confirmed: at once in all cached data that contains the record, and in everything
- * that is loaded in the next few seconds. Pass null for a deleted record, to remove it from every list. If the change
- * affects counts or the order of a list, invalidate that list as well.
+ * Shows a change that the service has confirmed, in all cached data that contains the record and in everything that is
+ * loaded in the next few seconds. Null removes a deleted record from every list. If the change affects counts or the
+ * order of a list, invalidate that list as well.
  */
 export function showChange(id: string, changes: object | null) {
   if (!changes) return applyToCachedRecords(id, null);
@@ -43,10 +43,7 @@ export function showChange(id: string, changes: object | null) {
   );
 }
 
-/**
- * Changes only the fields that were sent, and of these only the ones that the copy has: some lists contain just a part
- * of the record.
- */
+/** Changes only fields that the copy has: some lists contain just a part of the record. */
 const withSentFields = (copy: object, changes: object) => ({
   ...copy,
   ...Object.fromEntries(
@@ -76,10 +73,7 @@ export function showCount(id: string, name: string, by: number) {
   );
 }
 
-/**
- * Shows a record that the service has just created in its list, even if the list is loaded only later and doesn't
- * contain it yet.
- */
+/** Shows a record that the service has just created in its list, even if the list is loaded only later. */
 export function showNew<Item extends { id: string }>(
   queryKey: QueryKey,
   newItem: Item,
@@ -104,16 +98,12 @@ export function showNewIn(
 ) {
   if (!newItem.id) return;
   noteWrite(queryKey, dataOf([]), dataOf([newItem]));
-  // `setQueryData` would note another write, which would keep the list's count at this number, whatever else is created
-  // or deleted.
+  // `setQueryData` would note another write, and so fix the list's count at this number.
   const query = queryClient.getQueryCache().find({ queryKey });
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }
 
-/**
- * Loads a query again until it contains something that only the service knows, such as the id of a new version. Screens
- * that show the query see each response.
- */
+/** Loads a query again until it contains something that only the service knows, such as the id of a new version. */
 export const readUntil = <Data>(queryKey: QueryKey, isComplete: (state?: QueryState<Data>) => boolean) =>
   pollUntil(
     async () => {

@@ -4,16 +4,15 @@ import { pollUntil } from './timing';
 
 /**
  * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or a restart
- * of the browser, and writes only under that number. `take` reserves the number of a closed tab, whose records the
- * caller may then take over. It fails if an open tab has the number.
+ * of the browser. `take` reserves the number of a closed tab, and fails if an open one has it.
  */
 export function numberTabs(name: string) {
   let ownNumber: Promise<{ tab: number; isNew: boolean }> | undefined;
   const take = (tab: number) => takeExclusively(`${name} ${tab}`);
 
   /**
-   * Retries for a moment, because another tab may be taking over this one's records right now. If this tab is a
-   * duplicate, the original keeps the number, and this fails.
+   * Retries for a moment, because another tab may be taking over this one's records right now. Fails if this tab is a
+   * duplicate: the original keeps the number.
    */
   const takeAgain = (tab: number) =>
     pollUntil(() => take(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });

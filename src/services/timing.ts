@@ -16,8 +16,8 @@ export const wait = (milliseconds: number, signal?: AbortSignal) =>
   });
 
 /**
- * Runs the action with the values of the last call, `pauseMs` after that call. If the calls never pause, because
- * somebody types on and on, the action runs after `withinMs` at the latest, so that a crash can't lose everything.
+ * Runs the action with the values of the last call, `pauseMs` after it. If somebody types on and on, it runs after
+ * `withinMs` at the latest, so that a crash can't lose everything.
  */
 export function debounce<Values extends unknown[]>(
   action: (...values: Values) => void,
@@ -62,8 +62,8 @@ type Polling<Value> = {
 
 /**
  * Calls `read` at once, and again until `isDone` accepts the value. Resolves to null when the time or the number of
- * reads runs out. An error in `read` ends the polling, so `read` must catch those that don't matter. For data that a
- * screen shows while it waits, use a query with `refetchInterval` instead.
+ * reads runs out, and rejects if `read` does. For data that a screen shows meanwhile, use a query with
+ * `refetchInterval`.
  */
 export async function pollUntil<Value>(
   read: () => Promise<Value>,

@@ -32,8 +32,8 @@ export type Unsent<Fields> = {
 type Entry = Unsent<Record<string, unknown>>;
 
 /**
- * By owner, record and form (see `keyOf`). An entry outlives its form, a sign-out and the end of the app, because the
- * device stores it.
+ * By owner, record and form. An entry outlives its form, a sign-out and the end of the app, because the device stores
+ * it.
  */
 const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
 /** How many times each form is on screen. */
@@ -103,8 +103,7 @@ function reportUnsent() {
     forms.map(([key, entry]) => ({
       kind: 'form',
       owner: ownerOf(key) || null,
-      // A form that is being saved isn't safe either: after a restart, nobody would know whether the save
-      // arrived.
+      // After a restart, nobody would know whether a running save has arrived.
       state: isFullyStored(key, entry) && entry.status !== 'saving' ? 'waiting' : 'inMemory',
     })),
   );
@@ -165,7 +164,7 @@ async function takeOverForms(owner: string, keyPrefix: string) {
       addStoredFields(key, await storedForms.at(key, owner).takeOver());
 }
 
-// The user may have closed another tab before coming to this one, so its forms are taken over.
+// The user may have closed another tab just before coming to this one.
 onForegroundChange((isActive) => {
   if (!isActive) return;
   takenOverRecords.clear();
@@ -187,16 +186,16 @@ function addStoredFields(key: string, stored: Record<string, unknown> | null) {
 export type UnsentOptions = {
   /**
    * Fields that the device doesn't store: secrets, and values that a restart makes useless, such as the address of a
-   * picked file.
+   * file.
    */
   memoryOnly?: string[];
-  /** Counts the form as unsent only while it is on screen. For choices that are quickly made again. */
+  /** Counts the form as unsent only while it is on screen, for choices that are quickly made again. */
   countsOnlyWhileShown?: boolean;
 };
 
 /**
- * Gives access to a form's unsent changes. `record` is the id of the record that they belong to, or a name if it
- * doesn't exist yet. `form` distinguishes the forms of the same record.
+ * Gives access to a form's unsent changes. `record` is the id of their record, or a name if it doesn't exist yet.
+ * `form` distinguishes the forms of one record.
  */
 export function unsentForm<Fields extends object>(
   record: string,
@@ -227,13 +226,13 @@ export function unsentForm<Fields extends object>(
   }
 
   /**
-   * Sends the changed fields, and removes them from the form once `send` has succeeded. What the user enters in the
-   * meantime stays. Resolves to true if the changes are saved and their user is still signed in.
+   * Sends the changed fields, and removes them from the form once `send` has succeeded. What the user enters meanwhile
+   * stays. Resolves to true if the changes are saved and their user is still signed in.
    * If the save fails after the form has left the screen, an alert shows the `failure` text. With `isShownInForm:
    * false`, it always does.
-   * `send` also receives the time of the first try, as long as nobody knows whether that arrived.
-   * If the service accepts only whole records, `latest` loads the record first. `send` then receives all of it with the
-   * changes applied, so that changes by others aren't undone. Without any changes, this confirms the record as it is.
+   * `send` also receives the time of the first try, if that may have arrived.
+   * If the service accepts only whole records, `latest` loads the record, and `send` receives all of it with the
+   * changes applied.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
     send: (fields: NoInfer<Sent>, sentAt?: number) => Promise<unknown>,
@@ -282,10 +281,7 @@ export function unsentForm<Fields extends object>(
     return owner === signedInUserId();
   }
 
-  /**
-   * Merges the changes with the current values of the record. If the save then fails, the form keeps the
-   * result.
-   */
+  /** Merges the changes with the current values of the record. */
   function mergeWith(current: Partial<Fields>) {
     const entry = read();
     const next = { ...entry, changes: { ...entry.changes }, before: { ...entry.before } };
@@ -346,8 +342,8 @@ function storeOfForms<Value>(
 }
 
 /**
- * Whether a form of the record has changes that aren't being saved. Forms from an earlier run of the app
- * count only after they have been on screen: before that, the user couldn't know what a question is about.
+ * Whether a form of the record has changes that aren't being saved. Restored forms count only after they have been on
+ * screen, because the user couldn't know what a question is about.
  */
 export const unsentOf = (record: string) =>
   storeOfForms(record, (forms) =>
@@ -364,7 +360,7 @@ export function textsIn(value: unknown): string[] {
 }
 
 /**
- * The texts that the user has written in the record's forms, or in one of them. For when the forms can't be shown any
+ * The texts that the user has written in the record's forms, or in one of them, for when the forms can't be shown any
  * more.
  */
 export const unsentTextOf = (record: string, form = '') =>

@@ -1,7 +1,4 @@
-/**
- * Knows everything that the user would lose if the app ended or signed out now. The app asks here before it does
- * either.
- */
+/** Knows everything that the user would lose if the app ended or signed them out now. */
 
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
@@ -11,7 +8,6 @@ import { onUserChange, signedInUserId } from './session/userChange';
 export type UnsentKind =
   'call' | 'canvas' | 'dictation' | 'form' | 'message' | 'plan' | 'recording' | 'upload';
 
-/** Something that a user has said, written or chosen, and that the service doesn't have yet. */
 export type UnsentWork = {
   kind: UnsentKind;
   owner: string | null;
@@ -37,9 +33,8 @@ export const unsentOfUser = (userId = signedInUserId()) =>
   works.snapshot().filter(({ owner }) => owner === userId);
 
 /**
- * Work that would be lost or interrupted if the app or its page closed now. Work that the device stores counts while it
- * is being sent, because a private window loses that, too. Work that waits for its user may do so for weeks, and
- * doesn't count.
+ * Work that would be lost if the app or its page closed now. Stored work counts while it is being sent, because a
+ * private window loses that, too. Work that waits for its user doesn't count: it may wait for weeks.
  */
 export const endangeredWork = () =>
   works
@@ -57,10 +52,7 @@ onEndangeredChange(() => askBeforeUnload(endangeredWork().length > 0));
 
 let lastUpload = 0;
 
-/**
- * Counts an upload as unsent work until it ends. It goes on after its screen is closed, but ends with the app. Pass
- * another `state` if the device has stored the file.
- */
+/** Counts an upload as unsent work until it ends. Pass another `state` if the device has stored the file. */
 export function whileUploading<Result>(
   upload: Promise<Result>,
   state: UnsentWork['state'] = 'inMemory',
@@ -72,7 +64,7 @@ export function whileUploading<Result>(
 
 /**
  * Counts the component's unsaved content as unsent work while it is mounted. Returns a function that ends this at once,
- * so that the browser doesn't ask again about a page that the user leaves on purpose.
+ * for when the user leaves the page on purpose.
  */
 export function useUnsentWork(kind: UnsentKind, hasUnsaved: boolean) {
   const source = useId();

@@ -1,12 +1,12 @@
 /**
- * The only invisible characters that may stay, because they join letters and emoji or keep them apart: a variation
- * selector, followed by one joiner or direction mark.
+ * The only invisible characters that may stay, because they join letters and emoji: a variation selector, followed by
+ * one joiner or direction mark.
  */
 const ALLOWED_JOINERS = /^\ufe0f?[\u200c-\u200f]?/;
 
 /**
- * Returns a text by others as its reader sees it. Removes invisible characters, because a model would still read them,
- * and the long blanks and empty lines that push text out of sight.
+ * Returns a text by others as its reader sees it: without invisible characters, which a model would still read, and
+ * without the long blanks that push text out of sight.
  */
 export const visibleText = (text: string) =>
   text
@@ -16,7 +16,7 @@ export const visibleText = (text: string) =>
       (run) => ALLOWED_JOINERS.exec(run)?.[0] ?? '',
     )
     .replace(/[\p{Zs}\u2800\u{1d159}]/gu, ' ')
-    // At the beginning of a word these characters have nothing to join, and would draw an extra blank.
+    // At the beginning of a word, these characters have nothing to join.
     .replace(/(^|[ \t\n])[\ufe0f\u200c-\u200f]+/g, '$1')
     .replace(/[ \t]{20,}/g, ' ')
     .split('\n')

@@ -57,7 +57,7 @@ export function patch<State extends object>(store: Store<State>, changes: NoInfe
 
 /**
  * Creates a store whose value is derived from other stores. `read` must return the same value as long as nothing has
- * changed. Listeners are called only when that value changes.
+ * changed.
  */
 export function viewOf<Value>(
   sources: Source[],

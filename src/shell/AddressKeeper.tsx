@@ -13,9 +13,8 @@ const withoutRemovedParameters = (href: string) => {
 };
 
 /**
- * Keeps the browser's address while the recovery screen replaces the navigator. The router then no longer knows where
- * the user was, and writes another address, which a reload or "Try again" would open. Must be above the error
- * boundaries.
+ * Keeps the browser's address while the recovery screen replaces the navigator. The router would write another one,
+ * which a reload or "Try again" would open. Must be above the error boundaries.
  */
 export function AddressKeeper() {
   const navigation = useNavigationContainerRef();

@@ -4,7 +4,7 @@ import { startOperation } from '@/services/device/system/performanceReporter';
 
 const AppFontsContext = createContext(false);
 
-/** Whether text can be drawn: the fonts have loaded, or loading them has failed and the system's are used instead. */
+/** Whether text can be drawn: the fonts have loaded, or have failed to, so that the system's are used. */
 export const useAppFontsReady = () => useContext(AppFontsContext);
 
 export function AppFontsProvider({ children }: PropsWithChildren) {

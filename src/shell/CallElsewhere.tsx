@@ -11,8 +11,8 @@ export function CallElsewhere() {
   const call = useStore(runningCall);
   const callOfThisScreen = useStore(callOnScreen);
   const isElsewhere = call !== null && call !== callOfThisScreen;
-  // Resets the height that the bar takes up. A bar can't do this itself: on an iPhone, each sheet has its own bar,
-  // which doesn't know about the others.
+  // Resets the height that the bar takes up. A bar can't do this: on an iPhone, each sheet has its own, which doesn't
+  // know about the others.
   useEffect(() => {
     if (!isElsewhere) barBelowScreens.set(0);
   }, [isElsewhere]);

@@ -14,8 +14,8 @@ type Props = PropsWithChildren<{
 }>;
 
 /**
- * Wraps each route. A sheet opens in a modal of its own, which would hide the root's portals and has other safe areas,
- * so it gets its own ones. Only on iOS does it cover the whole app, and so needs its own bar for a running call.
+ * Wraps each route. A sheet opens in a modal, which needs its own portals and safe areas. On iOS it covers the whole
+ * app, and so needs its own bar for a running call, too.
  */
 export function RouteSurface({ routes, routeKey, children }: Props) {
   const [isInModal] = useState(() => opensInModal(routes, routeKey));

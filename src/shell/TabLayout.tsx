@@ -10,8 +10,7 @@ import { ScreenSurface } from './ScreenSurface';
 export function TabLayout() {
   const navigation = useNavigation();
   const route = useRoute();
-  // When tabs were opened on top of other screens, for example by a notification, going back leads to those screens,
-  // never to a second chat.
+  // If tabs were opened on top of other screens, for example by a notification, going back leads to those screens.
   const isFirstInStack = navigation.getState()?.routes[0]?.key === route.key;
   const { locale } = useLocalization();
   const { colors } = useTheme();

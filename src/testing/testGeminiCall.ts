@@ -18,10 +18,7 @@ const nothing = () => {};
 type Step = 'token' | 'setup' | 'audio' | 'microphone' | 'save';
 type FarSocket = SocketListeners & { url: string; isClosed: boolean; buffered: number };
 
-/**
- * Creates a Gemini Live engine with test doubles, which record what was done to them. It needs neither Jest nor a
- * device.
- */
+/** Creates a Gemini Live engine with test doubles, which record what was done to them. */
 export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
   const clock = createTestClock();
   const meters = createLiveMeters();

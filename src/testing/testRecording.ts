@@ -4,9 +4,9 @@ import type { RecorderOptions } from '@/services/device/media/recorder.types';
 import { toMeterScale } from '@/services/device/media/speech';
 
 /**
- * For tests of recording, with fake timers: simulates a device and a service where every step takes time, so that
- * everything that can overlap does. The audio of each segment is a number of its own, by which tests can follow it.
- * Import this file before any other code of the app, so that its mocks are in place.
+ * For tests of recording, with fake timers: simulates a device and a service where every step takes time. The audio of
+ * each segment is a number, by which tests can follow it. Import this file before any other code of the app, so that
+ * its mocks are in place.
  */
 const createWorld = () => ({
   signedIn: 'owner' as string | null,

@@ -48,8 +48,8 @@ export function createAccountAppearance(userId: string | null) {
   let closeController = new AbortController();
   const enqueue = createTaskQueue();
   /**
-   * The choices that the service has accepted. A new choice removes the old one from here, so that going from A to B
-   * and back to A sends A again.
+   * The choices that the service has accepted. A new choice is removed from here, so that going from A to B and back to
+   * A sends A again.
    */
   let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;
@@ -112,10 +112,7 @@ export function createAccountAppearance(userId: string | null) {
     }
   }
 
-  /**
-   * Returns true if anything was sent. The user may have chosen something else in the meantime, so it is then called
-   * again.
-   */
+  /** Returns true if anything was sent, and is then called again: the user may have chosen something else meanwhile. */
   async function sendUnsent(owner: string) {
     const fields = unsentAppearance(state.snapshot().pending, acceptedChoices);
     if (!Object.keys(fields).length) return false;
@@ -144,8 +141,7 @@ export function createAccountAppearance(userId: string | null) {
 
   function reconcile(profile: unknown) {
     // While a choice is being sent, the profile may still contain the previous one. If the user has gone back to that,
-    // it would count as confirmed, although it wasn't sent again. Another profile is loaded after each choice that was
-    // sent.
+    // it would wrongly count as confirmed.
     if (isSending) return;
     const next = reconcileAppearance(state.snapshot(), profile);
     for (const key of appearanceKeys) if (!(key in next.pending)) delete acceptedChoices[key];

@@ -35,7 +35,6 @@ const isNameIn = <Name extends string>(table: Record<Name, unknown>, value: unkn
 
 const colorModes: Record<ColorModePreference, true> = { light: true, dark: true, system: true };
 
-/** Returns the valid fields of any value. */
 export function validAppearance(value: unknown): Partial<AppearancePreferences> {
   const fields: Partial<Record<keyof AppearancePreferences, unknown>> = Object(value);
   const { color_theme, appearance_mode, font_style, font_size } = fields;

@@ -77,7 +77,7 @@ type Polyfill = {
   __addLocaleData?: (entry: { locale: string; data: unknown }) => void;
 };
 
-/** The polyfills can't tell to which language these tags belong, because Hermes lacks `Intl.Locale` as well. */
+/** Hermes also lacks `Intl.Locale`, by which the polyfills would know the language of these tags. */
 function alias(tag: string, language: string) {
   for (const formatter of [Intl.PluralRules, Intl.RelativeTimeFormat] as Polyfill[]) {
     const data = formatter.localeData?.[tag] ?? formatter.localeData?.[language];

@@ -3,8 +3,7 @@ import { asText } from '../parse';
 import { tokenClaims } from '../session/tokenClaims';
 
 /**
- * Identifies a sign-in: the key stays the same when the session's token is renewed, and changes with every sign-in.
- * Never sent, because it may contain the token.
+ * Identifies a sign-in: the key stays the same when the token is renewed. Never sent, because it may contain the token.
  */
 export function deviceSessionKey(session: Pick<Session, 'access_token' | 'user'> | null): string | null {
   if (!session) return null;

@@ -1,6 +1,6 @@
 /**
- * The service limits on how many devices an account is signed in. After each sign-in, this device asks to be admitted,
- * and then checks regularly whether it may still use the account.
+ * The service limits the number of devices of an account. After each sign-in, this device asks to be admitted, and then
+ * checks regularly whether it still is.
  */
 
 import { createStore } from '@/services/createStore';
@@ -30,10 +30,7 @@ export const deviceSessions = createStore(SIGNED_OUT);
 const updateState = (change: Partial<DeviceSessions>) =>
   deviceSessions.set((current) => ({ ...current, ...change }));
 
-/**
- * Increases with every session. Responses to calls of an earlier session are ignored, and so are all but the latest
- * call's.
- */
+/** Increases with every session. Responses to calls of an earlier session are ignored. */
 let sessionNumber = 0;
 let latestCall = 0;
 let callInFlight = false;
@@ -56,7 +53,7 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
 
 /**
  * Applies a valid response. When the device is allowed again, all data on screen is loaded again. After the first
- * response, this only concerns queries that failed, because the service refuses them until the device is admitted.
+ * response, only failed queries are, because the service refuses them until the device is admitted.
  */
 function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;

@@ -18,11 +18,11 @@ export type MediaSource = {
 export type ProtectedMediaAccess = {
   /** Returns null if only signed-in users may see the file, and nobody is signed in. */
   sourceFor: (url: string) => MediaSource | null;
-  /** The same as `sourceFor`, but the function itself never changes. It always uses the latest session. */
+  /** Like `sourceFor`, but always the same function, which uses the latest session. */
   requestSourceFor: (url: string) => MediaSource | null;
   /** Protected files are cached in memory, and never on disk. */
   cachePolicyFor: (url: string) => 'memory' | 'memory-disk';
-  /** Identifies the signed-in user. Use it as the `key` of views, so that no account sees the media of another. */
+  /** Identifies the signed-in user. Use it as the `key` of views, so that no account sees another's media. */
   accountKey: string;
 };
 
@@ -31,7 +31,7 @@ export type MediaSession = { access_token: string; user: { id: string } };
 
 const RECIPE_VISUAL = '/api/recipes/visuals/content';
 
-/** Paths of the service that require the user's token. No other URL ever gets it with a request for media. */
+/** The only paths that get the user's token with a request for media. */
 const PROTECTED_PATHS = [
   /^\/api\/gallery\/assets\/[\w-]+\/content$/,
   /^\/api\/canvas\/artifacts\/[\w-]{1,100}\/(?:preview-image|media)$/,
@@ -131,8 +131,8 @@ function linkedFileName(url: string) {
 const UNSAFE_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
- * Opens a link outside the app, whoever wrote it. Returns false if the link is refused, or if nothing can open it. Call
- * this directly in the handler of a press. If the user must be asked first, pass the answer as `isAllowed` (see
+ * Opens a link outside the app, whoever wrote it. Returns false if it is refused or nothing can open it. Call this
+ * directly in the handler of a press. If the user must be asked first, pass the answer as `isAllowed` (see
  * `OpenWebPage`).
  */
 export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {

@@ -6,8 +6,8 @@ type Traits = {
   accentHex: string;
   staleSeconds: number;
   /**
-   * How the activity is updated in the background: by the app, which stays alive while it plays or records audio, or by
-   * the service's push messages.
+   * How the activity is updated in the background: by the app, which its audio keeps alive, or by push messages from
+   * the service.
    */
   backgrounding: 'audio' | 'push';
   deepLink?: (target: LiveActivityTarget) => string | undefined;

@@ -35,13 +35,11 @@ function breadcrumb(message: string, data: Record<string, unknown>) {
   try {
     crashReporter.addBreadcrumb({ category: 'live-activity', level: 'info', message, data });
   } catch {
-    // Breadcrumbs only help with crash reports, so a failure doesn't matter.
+    // A breadcrumb only helps with crash reports.
   }
 }
 
-/**
- * Gives the service the activity's push token, so that it can update the activity while the app is in the background.
- */
+/** Gives the service the push token with which it can update the activity while the app is in the background. */
 async function registerPushToken(activity: Activity) {
   const { kind, runRef, push } = activity;
   if (!push || !runRef) return;

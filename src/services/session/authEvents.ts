@@ -9,7 +9,7 @@ export type AuthListener = (event: AuthChangeEvent, session: AuthSession | null)
 
 /**
  * Reports the current session, and then every sign-in, renewal and sign-out in the active region. After a switch of
- * region, it reports that there is no session, and then starts again with the new region.
+ * region, it reports no session, and then starts again.
  */
 export function onActiveAuthStateChange(listener: AuthListener): () => void {
   let stopFollowing = listenToRegion(getActiveRegionIdSync(), listener);
@@ -47,8 +47,7 @@ function listenToRegion(id: RegionId, listener: AuthListener): () => void {
     else listener(event, session);
   });
 
-  // Offline, the client first tries to renew the token for half a minute. Nobody should look at the splash screen for
-  // so long.
+  // Offline, the client first tries to renew the token for half a minute, which is too long for a splash screen.
   const timeout = setTimeout(() => {
     if (eventCount === 0) void announceStoredSession({ orNone: false });
   }, FIRST_EVENT_TIMEOUT_MS);

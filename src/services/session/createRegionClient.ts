@@ -1,6 +1,6 @@
 /**
- * Creates the Supabase client of a region. It works around several weak points of the package: lost connections,
- * renewals by several tabs at once, and wrong clocks.
+ * Creates the Supabase client of a region, and works around its problems with lost connections, several tabs and wrong
+ * clocks.
  */
 
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
@@ -47,9 +47,8 @@ export function createRegionClient(id: RegionId): SupabaseClient {
 }
 
 /**
- * Thrown instead of sending a request without the user's token. If that can't be renewed, or was cleared with the
- * browser's data, the client would send its public key, and the tables would answer as if the user had nothing. To the
- * caller this looks like a lost connection.
+ * Thrown instead of sending a request without the user's token. With its public key, the client would get empty tables,
+ * as if the user had nothing. To the caller this looks like a lost connection.
  */
 class TokenNotRenewedError extends TypeError {
   constructor() {
@@ -59,8 +58,8 @@ class TokenNotRenewedError extends TypeError {
 
 /**
  * Lets one tab at a time renew the token. The tabs of a browser share a session, but each refresh token works only
- * once: a tab that used an old one would end the session for all. So each tab first looks for a token that another has
- * stored. This replaces a private method, which is why the client's version is pinned.
+ * once: using an old one would end the session for all. So each tab first looks for a token that another has stored.
+ * This replaces a private method, which is why the client's version is pinned.
  */
 function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
@@ -79,8 +78,8 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
 }
 
 /**
- * Sends a request. If the service refuses the token, renews it and sends the request once more, as `fetchAsUser` does.
- * The client itself looks only at the token's age.
+ * Sends a request. If the service refuses the token, renews it and tries once more. The client itself looks only at the
+ * token's age.
  */
 async function fetchWithValidToken(
   input: RequestInfo | URL,
@@ -111,10 +110,7 @@ const send: typeof fetch = (input, options) => {
   return withRequestDeadline(read, READING_DEADLINE_MS, signal ?? undefined);
 };
 
-/**
- * Gives the auth requests a time limit. `fetch` has none on phones, and every other request waits until the
- * session is renewed.
- */
+/** Gives the auth requests a time limit, because every other request waits for them. */
 const fetchWithinLimit: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');
@@ -139,8 +135,8 @@ async function reportSessionEnd(response: Response, address: string) {
 }
 
 /**
- * Removes the time at which the token expires, so that the client calculates it from `expires_in`. The service's time
- * would be wrong on a device whose clock is wrong: every token would count as expired, or none.
+ * Removes the time at which the token expires, so that the client calculates it from `expires_in`. By a device clock
+ * that is wrong, every token would count as expired, or none.
  */
 async function withoutExpiryTime(response: Response) {
   const { expires_at: _, ...others } = asRecord(await response.json());
@@ -148,16 +144,16 @@ async function withoutExpiryTime(response: Response) {
 }
 
 /**
- * How long no renewals are sent after a 429. The client retries for 25 seconds, with growing pauses, and then repeats
- * its last failure for a minute. If this were longer than its retries, the app could load nothing for all that time.
+ * How long no renewals are sent after a 429. Must be shorter than the 25 seconds for which the client retries: after
+ * that, it repeats its last failure for a minute.
  */
 const RENEWAL_PAUSE_MS = 10_000;
 let noRenewalsUntil = 0;
 
 /**
  * The client takes any refused renewal for the end of the session, but only a 400 with an error code means that. A 429
- * may concern everybody behind the same address, and a 403 may come from a filter on the way. In these cases this
- * throws, as if the device were offline.
+ * may concern everybody behind the same address, and a 403 may come from a filter on the way. This then throws, as if
+ * the device were offline.
  */
 async function throwUnlessSessionEnded(response: Response) {
   if (response.ok || response.status >= 500) return;

@@ -6,8 +6,8 @@ import { getCurrentSession } from './session';
 import { clientFor, getActiveRegionIdSync } from './supabase';
 
 /**
- * The pauses before each attempt to open a closed channel again. After the last one, it stays closed until the app next
- * comes to the foreground.
+ * The pauses before each attempt to open a closed channel again. After the last one, it stays closed until the app
+ * returns to the foreground.
  */
 const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 
@@ -15,9 +15,8 @@ const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 const HEALTHY_AFTER_MS = 30_000;
 
 /**
- * By name: resolves when the server has closed the channel. Until then, the client would return the old channel for
- * this name, which accepts no new listeners. So a second screen of the same chat has to wait before it opens the
- * channel.
+ * By name: resolves when the server has closed the channel. Until then, the client would return the old channel, which
+ * accepts no new listeners. So a second screen of the same chat has to wait.
  */
 const openChannels = new Map<string, Promise<unknown>>();
 
@@ -46,7 +45,7 @@ type ChannelOptions = {
 
 /**
  * Keeps a realtime channel open until the returned function is called. The server closes a channel when its token
- * expires, and the client can't reopen that one, so this creates a new one.
+ * expires, and it can't be reopened, so this creates a new one.
  */
 export function keepChannel({
   name,

@@ -11,8 +11,8 @@ const KEY = 'marrowtide_signing_out';
 export const isSigningOut = createStore(false);
 
 /**
- * Notes on the device that a sign-out has begun. If the app is closed before the service answers,
- * `finishSignOut` completes it at the next start.
+ * Notes on the device that a sign-out has begun. If the app ends before it is complete, `finishSignOut` completes it at
+ * the next start.
  */
 export async function whileSigningOut<Result>(scope: SignOutScope, task: () => Promise<Result>) {
   isSigningOut.set(true);
@@ -26,8 +26,8 @@ export async function whileSigningOut<Result>(scope: SignOutScope, task: () => P
 }
 
 /**
- * Completes a sign-out that was interrupted by the end of the app. Call this at the start, before anything uses the
- * stored session. `onOthersStillSignedIn` is called if the user may still be signed in on other devices.
+ * Completes an interrupted sign-out. Call this at the start, before anything uses the stored session.
+ * `onOthersStillSignedIn` is called if other devices may still be signed in.
  */
 export async function finishSignOut(onOthersStillSignedIn: () => void) {
   const scope = await keyValueStore.getItem(KEY).catch(() => null);

@@ -3,8 +3,7 @@ import { secureSessionStorage } from './secureSessionStorage';
 import type { AuthSession } from './session';
 
 /**
- * The characters that a header may contain. With any other, every request would fail before it is sent, as if
- * the device were offline.
+ * The characters that a header may contain. With any other, every request would fail, as if the device were offline.
  */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 

@@ -4,8 +4,7 @@ import { utf8Length } from '../shorten';
 
 /**
  * The secure store accepts only short values, so longer ones are cut into slices: "<key>_chunk_0" and so on, with their
- * number in "<key>_meta". A new value is written next to the old one, because the app may end between two slices and
- * would then have neither.
+ * number in "<key>_meta". A new value doesn't overwrite the old one, because the app may end between two slices.
  */
 const SLICE_LENGTH = 1800;
 const SLICE_BYTES = 2048;
@@ -76,10 +75,7 @@ export function cutIntoSlices(value: string): string[] {
   return slice ? [...slices, slice] : slices;
 }
 
-/**
- * Whether the secure store can be used. If that isn't known, this tries to read from it, and passes an error to
- * `onFailure`.
- */
+/** Whether the secure store can be used. If only a trial read can tell, `onFailure` receives its error. */
 export async function probeSecureStore(onFailure?: (error: unknown) => void) {
   const isAvailable = secureStore.isAvailable();
   if (isAvailable !== undefined) return isAvailable;

@@ -3,9 +3,8 @@ import { getCurrentSession } from './session';
 import { tokenClaims } from './tokenClaims';
 
 /**
- * Returns the service's time in milliseconds since the epoch, because a device's clock may be hours off. The session
- * shows by how much: its token contains the expiry time by the service's clock, and `expires_at` is the same moment by
- * the device's clock.
+ * Returns the service's time, because a device's clock may be hours off. The session shows by how much: its token
+ * contains the expiry time by the service's clock, and `expires_at` is the same moment by the device's clock.
  */
 export async function serviceTime(): Promise<number> {
   const session = await getCurrentSession();

@@ -22,10 +22,7 @@ type SessionCache = {
 
 let latestCache: SessionCache = { region: getActiveRegion() };
 
-/**
- * Returns what is known about the active region's session. After a switch of region this is a new object, and
- * running requests keep the old one.
- */
+/** Returns what is known about the active region's session. After a switch of region this is a new object. */
 function currentCache(): SessionCache {
   if (latestCache.region !== getActiveRegion()) latestCache = { region: getActiveRegion() };
   return latestCache;
@@ -52,8 +49,8 @@ export async function getCurrentSession(): Promise<AuthSession | null> {
 }
 
 /**
- * Returns the client after clearing its last failure. Otherwise it would repeat that failure for a minute without
- * asking the service, even if the connection is back.
+ * Returns the client after clearing its last failure, which it would otherwise repeat for a minute without asking the
+ * service.
  */
 function freshClientFor({ region }: SessionCache) {
   const client = clientFor(region.id);
@@ -69,7 +66,7 @@ async function readSession(cache: SessionCache) {
     console.warn('Error getting current session:', error);
     if (!isMissingSessionError(error)) throw error;
   }
-  // The user may have signed out in the meantime, and then stays signed out.
+  // The user may have signed out in the meantime.
   if (cache.session !== null) cache.session = data.session;
   return cache.session;
 }
@@ -111,7 +108,6 @@ function reportRevokedRefreshToken(error: unknown) {
   }
 }
 
-/** Asks the service for the user's current data. */
 export async function getCurrentUser(): Promise<User | null> {
   const loadUser = () => clientFor(getActiveRegion().id).auth.getUser();
   const first = await loadUser();
@@ -121,15 +117,15 @@ export async function getCurrentUser(): Promise<User | null> {
   return data.user;
 }
 
-/** Whether the service says that it no longer knows the user. */
+/** Whether the service no longer knows the user. */
 export async function isAccountGone() {
   const { error } = await clientFor(getActiveRegion().id).auth.getUser();
   return asRecord(error).code === 'user_not_found';
 }
 
 /**
- * Returns true if the service has ended the session, and false if it can't be reached and only this device is
- * signed out.
+ * Returns true if the service has ended the session, and false if only this device is signed out, because the service
+ * can't be reached.
  */
 export async function signOut(scope: SignOutScope = 'global') {
   const cache = currentCache();

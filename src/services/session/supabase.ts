@@ -45,8 +45,8 @@ export async function setActiveRegion(id: RegionId) {
 }
 
 /**
- * Follows a switch of region in another tab, because a sign-in there applies to all tabs. Doesn't store the region
- * again: two tabs that react to each other's changes would never stop.
+ * Follows a switch of region in another tab. Doesn't store the region again: two tabs that react to each other's
+ * changes would never stop.
  */
 export const followRegionOfOtherTabs = () =>
   onChangeInOtherTab(ACTIVE_REGION_KEY, (id) => isRegionId(id) && switchTo(id));
@@ -63,8 +63,8 @@ export async function getActiveRegionId(): Promise<RegionId> {
 }
 
 /**
- * The client of the region that is active at the moment of use. Don't keep `supabase.auth` or the like in a variable:
- * it would stay with the old region after a switch.
+ * The client of the region that is active at the moment of use. Don't keep `supabase.auth` in a variable: it would stay
+ * with the old region.
  */
 export const supabase: SupabaseClient = new Proxy(Object.create(null), {
   get(_, member) {

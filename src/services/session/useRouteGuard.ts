@@ -15,8 +15,7 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
     if (isSignedIn === undefined || !isStackMounted) return;
     const hasJustSignedOut = wasSignedIn.current === true && !isSignedIn;
     wasSignedIn.current = isSignedIn;
-    // A redirect replaces only the top screen. The screens below it are removed first, because the next user would find
-    // them there.
+    // A redirect replaces only the top screen. The next user would find the ones below it.
     const hasScreensToRemove = hasJustSignedOut && router.canDismiss();
     if (hasScreensToRemove) router.dismissAll();
     const destination = hasScreensToRemove

@@ -27,7 +27,7 @@ export type ProfileChanges = Partial<
 >;
 
 export function useProfile({ enabled = true } = {}) {
-  // After a sign-out, the screens are still there for a moment, but there is no profile to load.
+  // After a sign-out, the screens are still there for a moment.
   const isSignedOut = use(AuthContext)?.isAuthenticated === false;
   return useQuery({
     queryKey: queryKeys.profile,

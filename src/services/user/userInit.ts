@@ -45,8 +45,8 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
 }
 
 /**
- * The token of the session that was last ended for SSO. Several requests may be refused for it, but the user is told
- * only once.
+ * The token of the session that was last ended for SSO. Several requests may be refused, but the user is told only
+ * once.
  */
 let lastEndedToken: string | undefined;
 
@@ -106,10 +106,7 @@ export const isFeatureAllowed = ({ enterprise }: UserInitPayload, feature: Enter
     ({ policy_type, policy_key }) => policy_type === 'feature_gate' && policy_key === feature,
   )?.policy_value.enabled ?? true;
 
-/**
- * Call this after a change of appearance, language or voice, so that the start-up data and the profile are loaded
- * again.
- */
+/** Call this after a change of appearance, language or voice, to load the start-up data and the profile again. */
 export const emitProfileUpdated = () => emitAppEvent('profile-updated');
 
 for (const event of ['profile-updated', 'enterprise-sso-required', 'enterprise-policy-changed'] as const) {

@@ -9,7 +9,6 @@ export type ModelInfo = ReturnType<typeof parseModelInfo> & {
 export type Enterprise = ReturnType<typeof parseEnterprise>;
 export type EnterprisePolicy = Enterprise['policies'][number];
 
-/** The data of the signed-in user that the app loads at its start. */
 export type UserInitPayload = ReturnType<typeof parseUserInitPayload>;
 
 export function parseUserInitPayload(body: Record<string, unknown>) {

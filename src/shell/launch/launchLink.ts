@@ -25,9 +25,7 @@ function stripOrigin(link: string): string | null {
   return web?.[1]?.toLowerCase() === webHost() ? (web[2] ?? '') : null;
 }
 
-/**
- * Returns the in-app path of a link that may wait until the user has signed in. For any other link, it returns null.
- */
+/** Returns the in-app path of a link that may wait until the user has signed in, and null for any other link. */
 export function appPathFromDeepLink(link: string | null | undefined): string | null {
   const target = link ? stripOrigin(link.trim()) : null;
   if (target === null) return null;
@@ -51,7 +49,7 @@ export type LinkSituation = {
 
 /**
  * Decides about the link that started the app: "wait" until the user may see its screen, "navigate" there, or "drop"
- * the link, because the router has already shown that screen or because it is the home screen.
+ * it, because that screen was already shown or is the home screen.
  */
 export function initialLinkDecision(situation: LinkSituation): 'wait' | 'drop' | 'navigate' {
   const { path, wasShown, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;

@@ -42,8 +42,8 @@ async function readLaunchLink() {
 }
 
 /**
- * Opens the link that started the app, once the user may see it. Usually the router has already opened it. This is for
- * a start where the user had to sign in first, or was sent to the onboarding or the consent.
+ * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
+ * user first had to sign in, or was sent to the onboarding or the consent.
  */
 export function useInitialDeepLink(enabled: boolean) {
   const { isLoading, isAuthenticated } = useAuth();
