@@ -47,7 +47,7 @@ const changes = {
   ],
   allowed: [
     'callApi(path, { query })',
-    'callApi(path, { asks: true, body })',
+    'callApi(path, { changesNothing: true, body })',
     'makeSure(() => callApi(path, { body }))',
     'makeOnce<unknown>(key, async () => read(await callApi(path, { body })), find)',
     'deletion(() => supabase.from(table).delete().eq(key, id))',

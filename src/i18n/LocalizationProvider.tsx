@@ -28,7 +28,7 @@ export type LocalizationState = {
   formatNumber: (value: number) => string;
   /** Formats a measure that is shown on its own, such as a file's size. */
   inOwnDigits: (measure: string) => string;
-  /** Shows the signed-in user's new choice at once, before their profile is fetched again. */
+  /** Switches the language at once, before the user's profile is loaded again. Doesn't change the profile. */
   setLocale: (language: string) => void;
   t: (key: UiMessageKey, values?: TextValues) => string;
 };
@@ -47,9 +47,8 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const choice = userId !== undefined && lastChoice?.userId === userId ? lastChoice : undefined;
   const wantedLocale = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
 
-  // Runs after every render, not during it: React may drop or repeat a render, and its compiler skips a call whose
-  // input is the same. Nothing is painted before this has run. The screens and the code outside React read the same
-  // store, so they change together.
+  // Runs after each render, before anything is painted. During a render it would be unreliable: React may drop or
+  // repeat that, and its compiler skips a call whose input is the same.
   useLayoutEffect(() => switchLanguage(wantedLocale));
   useEffect(retryLanguage, []);
 
@@ -68,7 +67,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const setLocale = (language: string) => {
     if (userId === undefined) return;
     const chosen = resolveVisibleUiLocale(language);
-    // Whatever the caller fetches next is already requested in the new language.
+    // The caller's next requests are already sent with the new language.
     setRequestUiLocale(chosen);
     setLastChoice({ userId, locale: chosen });
   };

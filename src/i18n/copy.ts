@@ -4,7 +4,7 @@ import { languagePack } from './languages/languagePacks';
 import { getIntlLocale, resolveUiLocale } from './locales';
 import { shownLocale } from './shownLocale';
 
-/** Returns a table's texts in a language. */
+/** Returns the texts of one table, such as "meetings", in a language. */
 export type CopyTable<Texts> = (locale?: unknown) => Texts;
 
 /** The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. */
@@ -13,10 +13,7 @@ export type Translation<Table extends CopyTable<unknown>> =
     ? Record<Key, string>
     : ReturnType<Table>;
 
-/**
- * The texts of a language that may be incomplete. A text that is missing, or has another type than the English one,
- * shows in English.
- */
+/** The texts of a language that may be incomplete. Missing texts, and those of another type, show in English. */
 export type UnfinishedTranslations = { [name: string]: UnfinishedText };
 type UnfinishedText = string | TextOfValues | { [key: string]: UnfinishedText } | UnfinishedText[];
 // biome-ignore lint/suspicious/noExplicitAny: The English text declares the parameters.
@@ -26,9 +23,9 @@ type TextOfValues = (...values: any[]) => unknown;
 export const englishTables = new Map<string, object>();
 
 /**
- * Creates the getter of a copy table from its English texts. Each translation is the default export of a file in its
- * language's folder, and is found by the file's name: `meetings.copy.ts` defines the table "meetings", and
- * `translations/hi/meetings.ts` contains its Hindi texts. A language that isn't loaded shows English.
+ * Defines a table of interface texts, and returns the function that gets them in a language. For example,
+ * `meetings.copy.ts` defines the English table "meetings", and the default export of `translations/hi/meetings.ts` has
+ * its Hindi texts. Until a language is loaded, its texts are English.
  */
 export function defineCopy<Texts extends object>(name: string, english: Texts): CopyTable<Texts> {
   englishTables.set(name, english);
@@ -44,7 +41,6 @@ export function defineCopy<Texts extends object>(name: string, english: Texts): 
   };
 }
 
-/** Returns the translation, with the English text wherever the translation is missing or has another type. */
 function fillGaps(translation: unknown, english: unknown, intlLocale: string): unknown {
   if (!isRecord(english)) {
     if (typeof translation !== typeof english) return english;
@@ -62,8 +58,8 @@ function fillGaps(translation: unknown, english: unknown, intlLocale: string): u
 const WORD_OR_NUMBER = /[a-z][\w-]*|\d+[a-z]\w*|\d+/gi;
 
 /**
- * Writes numbers in the language's own digits: "১৮টি", not "18টি". Numbers within a name that was passed to the text
- * stay as they are.
+ * Writes numbers in the language's own digits: "১৮টি", not "18টি". Numbers in names that are passed to the text stay as
+ * they are.
  */
 function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
   return (...values) => {
@@ -77,8 +73,8 @@ function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
 }
 
 /**
- * Returns the table in the language on screen, for data code, alerts and errors. A component has to call `useCopy`
- * instead: React Compiler would call this function only once, so the texts would keep their language.
+ * Returns the table in the language on screen, for data code, alerts and errors. Components call `useCopy` instead,
+ * because React Compiler would call this function only once.
  */
 export const currentCopy = <Texts>(table: CopyTable<Texts>) => table(shownLocale.snapshot());
 

@@ -22,6 +22,7 @@ const UNITS = [
 /** Creating a formatter takes far longer than using it, so each one is created once. */
 function formatterCache<Options, Formatter>(create: (tag: string, options?: Options) => Formatter) {
   const formatters = new Map<string, Formatter>();
+  // `variant` separates formatters that have the same options, but were created in different time zones.
   return (tag: string, options?: Options, variant = '') => {
     const key = `${tag} ${variant} ${JSON.stringify(options)}`;
     const formatter = formatters.get(key) ?? create(tag, options);

@@ -10,7 +10,11 @@ test.each([
   ['a text asked for without values', text('media.more'), '+{{count}} more'],
   ['a value of 0', text('media.more', { count: 0 }), '+0 more'],
   ['a value that is missing', text('media.via', { count: 3 }), 'via {{domain}}'],
-  ['a value that looks like a slot', text('media.via', { domain: '{{count}}', count: 3 }), 'via {{count}}'],
+  [
+    'a value that looks like a placeholder',
+    text('media.via', { domain: '{{count}}', count: 3 }),
+    'via {{count}}',
+  ],
   [
     'single braces',
     fillPlaceholders(svgTooLargeMessage, { maximum: 2, file: '' }),

@@ -4,7 +4,7 @@ import { getIntlLocale, resolveUiLocale } from './locales';
 
 export type KeyedCopy<Key extends string> = {
   text: (key: Key, values?: Record<string, string | number>) => string;
-  /** Writes a count as the language does, so that it can be put into a text. */
+  /** Formats a number as the language does, for use in a text. */
   formatNumber: (value: number) => string;
 };
 

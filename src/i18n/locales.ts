@@ -1,6 +1,6 @@
 /**
- * Every language that the app knows, in the order in which they are listed. This file contains only what the app needs
- * when it starts; `languageCatalogue.ts` has the names.
+ * Every language that the app knows, in the order of the lists. This file has only what the start needs: the names are
+ * in `languageCatalogue.ts`.
  */
 export const SUPPORTED_LANGUAGE_CODES = [
   'en',
@@ -92,7 +92,10 @@ const LANGUAGE_CODE_ALIASES = new Map<string, LanguageCode>([
 
 const RIGHT_TO_LEFT: readonly LanguageCode[] = ['ar', 'fa', 'he', 'ur'];
 
-/** Nigerian Pidgin uses the formats of Nigerian English. Nepali numbers use Latin digits. */
+/**
+ * The language tags for formatting numbers and dates. Nigerian Pidgin uses those of Nigerian English. Nepali numbers
+ * use Latin digits.
+ */
 const INTL_LOCALES = {
   en: 'en',
   'zh-CN': 'zh-CN',
@@ -112,7 +115,6 @@ const INTL_LOCALES = {
   ms: 'ms-MY',
 } as const satisfies Record<UiLocale, string>;
 
-/** Returns the entry of `codes` that equals `value`, with the entry's type. */
 const findCode = <Code extends string>(codes: readonly Code[], value: unknown) =>
   codes.find((code) => code === value);
 

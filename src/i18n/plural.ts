@@ -3,8 +3,7 @@ import { getIntlLocale, type UiLocale } from './locales';
 type Forms = Partial<Record<Intl.LDMLPluralRule, string>> & { other: string };
 
 /**
- * Returns a function that picks the plural form for a count, by the language's own rules: `plural(count, { one: …, few:
- * …, many: …, other: … })`.
+ * Returns a function that picks the plural form by the language's rules: `plural(count, { one: …, few: …, other: … })`.
  */
 export function pluralIn(locale: UiLocale) {
   let rules: Intl.PluralRules | undefined;

@@ -50,8 +50,8 @@ function* compare(english: unknown, translation: unknown, at: string, shared: st
     }
   } else if (typeof english === 'function' && typeof translation === 'function') {
     for (const count of COUNTS) {
-      const say = (text: unknown) => callWith(count, english.length, text as TextFunction);
-      yield* compare(say(english), say(translation), `${at}(${count})`, shared);
+      const textFor = (text: unknown) => callWith(count, english.length, text as TextFunction);
+      yield* compare(textFor(english), textFor(translation), `${at}(${count})`, shared);
     }
   } else if (typeof english === 'object' && english && translation) {
     const keys = new Set([...Object.keys(english), ...Object.keys(translation)]);

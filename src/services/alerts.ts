@@ -19,10 +19,10 @@ export type AlertRequest = {
     /** If false, only a button closes the alert. */
     cancelable?: boolean;
     /**
-     * Set this if no press has caused the alert. It then waits until the user has stopped typing, and at
-     * first ignores presses, which may have been meant for something else.
+     * Set this if no press has caused the alert. It then waits until the user has stopped typing, and at first ignores
+     * presses.
      */
-    isUnasked?: boolean;
+    isUnexpected?: boolean;
     /** Closes the alert when it no longer applies, without calling `onDismiss`. */
     until?: AbortSignal;
   };
@@ -40,7 +40,9 @@ type AlertHost = { enqueue: (request: AlertRequest) => void };
 let hosts: AlertHost[] = [];
 let nextId = 0;
 
-/** Returns at once. The most recently registered host draws the alert; without a host, the platform does. */
+/**
+ * Shows an alert, and returns at once. The most recently registered host draws it. Without a host, the platform does.
+ */
 export const showAlert: ShowAlert = (title, message, buttons, options) => {
   const host = hosts.at(-1);
   if (host) host.enqueue({ id: nextId++, title, message, buttons, options });

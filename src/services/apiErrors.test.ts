@@ -1,10 +1,10 @@
 import { loadLanguage } from '@/i18n/languages/languagePacks';
 import {
   createUserSafeApiError,
-  failFromResponse,
   getUserFacingErrorMessage,
   parseApiErrorResponse,
   setApiErrorLocale,
+  throwResponseError,
 } from './apiErrors';
 import { onAppEvent } from './appEvents';
 
@@ -37,12 +37,12 @@ test('the message is in the language of the interface, unless the call names ano
   setApiErrorLocale('en');
 });
 
-test('a refused call fails with a text to show, and tells the app about changed rules of the organisation', async () => {
+test('a refused request throws an error with a text for the user, and emits an event if an organisation’s rules are the cause', async () => {
   const events: string[] = [];
   onAppEvent('enterprise-sso-required', () => events.push('sso'));
   onAppEvent('enterprise-policy-changed', () => events.push('policy'));
   const fail = (code: string) =>
-    failFromResponse(new Response(JSON.stringify({ code }), { status: 403 })).catch((error) => error);
+    throwResponseError(new Response(JSON.stringify({ code }), { status: 403 })).catch((error) => error);
 
   const ssoError = await fail('SSO_REQUIRED');
   expect(ssoError).toMatchObject({ userSafe: true, code: 'SSO_REQUIRED', httpStatus: 403 });

@@ -5,7 +5,8 @@ import { emitAppEvent } from './appEvents';
 import { asRecord, asText, parseJson } from './parse';
 
 /**
- * A failed response: a text for the user, never in the service's own wording, and the service's error code.
+ * What a failed response means: `message` is one of the app's own texts for the user, `code` is the service's error
+ * code.
  */
 export type ParsedApiError = { message: string; code: string | null };
 
@@ -19,7 +20,7 @@ const apiText =
   (locale) =>
     getUploadMediaCopy(locale).api[key];
 
-/** The error codes that the app knows. Null means that the HTTP status decides on the message. */
+/** The error codes that the app knows. Null means that the message depends on the HTTP status. */
 const messageByCode = new Map<string, MessageOf | null>([
   ['ENTERPRISE_POLICY_BLOCKED', apiText('enterprisePolicyBlocked')],
   ['SSO_REQUIRED', apiText('ssoRequired')],
@@ -77,7 +78,7 @@ export const isEnterprisePolicyBlocked = ({ code }: Pick<ParsedApiError, 'code'>
 export const createUserSafeApiError = ({ message, code }: ParsedApiError): UserSafeApiError =>
   Object.assign(new Error(message), { userSafe: true as const, code });
 
-/** A response with a status outside 200-299, after its body has been read. */
+/** A response with a status outside 200-299, whose body has been read. */
 export type Refusal = {
   status: number;
   text: string;
@@ -95,7 +96,6 @@ export async function readRefusal(response: Response): Promise<Refusal> {
   return { status: response.status, text, body, code, error: asText(body.error) };
 }
 
-/** Thrown when the service refuses a call. */
 export class ApiError extends Error {
   readonly httpStatus: number;
   readonly code: string | null;
@@ -116,9 +116,7 @@ export class ApiError extends Error {
     return this.httpStatus;
   }
 
-  /**
-   * Not a plain field, because the body may quote the user and must not be logged or reported with the error.
-   */
+  /** Private, because the body may quote the user and must not be logged with the error. */
   get body() {
     return this.#body;
   }
@@ -128,11 +126,11 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * Throws the error for a call that the service has refused. If the rules of the user's organisation have
- * caused this, it first tells the rest of the app. With `fallbackMessage`, the error has the service's own
- * wording, or that message if there is none. Otherwise it has a text for the user.
+ * Throws an `ApiError` for a refused request, after an app event if the rules of the user's organisation have caused
+ * this. Its message is a text for the user. With `fallbackMessage`, it is the service's own text instead, or that
+ * fallback if there is none.
  */
-export function failFromRefusal(refusal: Refusal, fallbackMessage?: string): never {
+export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');
   if (isEnterprisePolicyBlocked(refusal)) emitAppEvent('enterprise-policy-changed');
   if (fallbackMessage !== undefined) throw new ApiError(refusal.error ?? fallbackMessage, refusal);
@@ -140,10 +138,10 @@ export function failFromRefusal(refusal: Refusal, fallbackMessage?: string): nev
   throw new ApiError(message, refusal, true);
 }
 
-export const failFromResponse = async (response: Response): Promise<never> =>
-  failFromRefusal(await readRefusal(response));
+export const throwResponseError = async (response: Response): Promise<never> =>
+  throwApiError(await readRefusal(response));
 
-/** Returns the error's message if it was written for the user, and otherwise `fallback`. */
+/** Returns the error's message if it was written for the user. Otherwise returns `fallback`. */
 export function getUserFacingErrorMessage(error: unknown, fallback: string): string {
   const isUserSafe = error instanceof Error && 'userSafe' in error && error.userSafe === true;
   return (isUserSafe && error.message.trim()) || fallback;

@@ -14,22 +14,21 @@ export type PlanRunStateEvent = {
   >;
 };
 
-/** `isAsked` is true if the user has asked to see the work, and false if a task has just begun. */
+/** Work that a voice call has started in a chat. `isAsked` is true if the user has asked to see it. */
 export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
 
 /**
- * Deleted replies, or a whole deleted chat if there are no `messageIds`. `keep` receives the text that the
+ * Deleted replies of a chat, or the whole deleted chat if there are no `messageIds`. `keep` receives the text that the
  * user was still writing in them.
  */
-export type GoneReplies = { chatId: string; messageIds?: string[]; keep?: (words: string) => void };
+export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (text: string) => void };
 
-/** The events that one part of the app announces to all others, with their data. */
 type AppEvents = {
   'profile-updated': [];
   'enterprise-sso-required': [];
   'enterprise-policy-changed': [];
   'plan-run-state-changed': [PlanRunStateEvent];
-  'replies-gone': [GoneReplies];
+  'replies-gone': [DeletedReplies];
   'gemini-live-plan-run-started': [VoiceWorkHandoff];
 };
 

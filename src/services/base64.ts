@@ -1,4 +1,4 @@
-/** Few enough bytes to be the arguments of a single call. */
+/** Few enough bytes to be passed as the arguments of a single call. */
 const CHUNK_BYTES = 0x4000;
 
 export function bytesToBase64(buffer: ArrayBuffer): string {
@@ -11,8 +11,8 @@ export function bytesToBase64(buffer: ArrayBuffer): string {
 
 /** Throws if the text isn't base64. */
 export function base64ToBytes(base64: string): Uint8Array {
-  const text = atob(base64);
-  const bytes = new Uint8Array(text.length);
-  for (let at = 0; at < text.length; at++) bytes[at] = text.charCodeAt(at);
+  const binary = atob(base64);
+  const bytes = new Uint8Array(binary.length);
+  for (let at = 0; at < binary.length; at++) bytes[at] = binary.charCodeAt(at);
   return bytes;
 }

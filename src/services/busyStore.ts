@@ -1,8 +1,9 @@
+/** Knows whether the user is busy in any part of the app. An update then doesn't restart the app. */
+
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
 import { endangeredWork, onEndangeredChange, type UnsentKind } from './unsentWork';
 
-/** Long tasks that an over-the-air update would cut off by restarting the app. */
 export type OtaBusyState = {
   turnRunning: boolean;
   voiceActive: boolean;
@@ -23,26 +24,26 @@ export const BUSY_KEYS = Object.keys(IDLE_BUSY) as (keyof OtaBusyState)[];
 
 export const sameBusy = (a: OtaBusyState, b: OtaBusyState) => BUSY_KEYS.every((key) => a[key] === b[key]);
 
-const publications = new Map<string, Partial<OtaBusyState>>();
+const busyBySource = new Map<string, Partial<OtaBusyState>>();
 const busyStore = createStore(IDLE_BUSY);
 
-function recombine() {
-  const records = [...publications.values()];
+function updateBusy() {
+  const records = [...busyBySource.values()];
   const combined = { ...IDLE_BUSY };
   for (const key of BUSY_KEYS) combined[key] = records.some((record) => record[key]);
   busyStore.set((current) => (sameBusy(current, combined) ? current : combined));
 }
 
 export function publishBusy(source: string, busy: Partial<OtaBusyState>) {
-  publications.set(source, busy);
-  recombine();
+  busyBySource.set(source, busy);
+  updateBusy();
 }
 
 export function releaseBusy(source: string) {
-  if (publications.delete(source)) recombine();
+  if (busyBySource.delete(source)) updateBusy();
 }
 
-const FLAGS: Record<UnsentKind, keyof OtaBusyState> = {
+const FLAG_BY_KIND: Record<UnsentKind, keyof OtaBusyState> = {
   call: 'voiceActive',
   canvas: 'composing',
   dictation: 'recording',
@@ -53,15 +54,18 @@ const FLAGS: Record<UnsentKind, keyof OtaBusyState> = {
   upload: 'uploading',
 };
 
+// Work that would be lost if the app ended also makes the user busy.
 onEndangeredChange(() =>
-  publishBusy('unsent work', Object.fromEntries(endangeredWork().map(({ kind }) => [FLAGS[kind], true]))),
+  publishBusy(
+    'unsent work',
+    Object.fromEntries(endangeredWork().map(({ kind }) => [FLAG_BY_KIND[kind], true])),
+  ),
 );
 
 export const busySnapshot = busyStore.snapshot;
 
 export function useOtaBusyPublisher(screen: string, flags: Partial<Omit<OtaBusyState, 'recording'>>) {
-  // A notification can open a second chat screen above the first, so each instance publishes under its own
-  // name.
+  // A notification can open a second chat screen above the first.
   const source = screen + useId();
   const { turnRunning, voiceActive, uploading, composing } = flags;
   useEffect(() => {

@@ -1,9 +1,6 @@
 export const DAY_MS = 86_400_000;
 
-/**
- * Returns the midnight at which that day begins on the device, or the one so many `daysLater`. Adding
- * milliseconds wouldn't do, because not every day has 24 hours.
- */
+/** Returns the local midnight at which the day of `time` begins, or a later day. Not every day has 24 hours. */
 export function startOfDay(time: number, daysLater = 0) {
   const date = new Date(time);
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysLater).getTime();
@@ -19,10 +16,7 @@ export const toCalendarDay = (date: Date) =>
     .map((part, index) => String(part).padStart(index === 0 ? 4 : 2, '0'))
     .join('-');
 
-/**
- * Returns the local midnight of a day such as "2025-03-04". `new Date` would take midnight in UTC, which is
- * still the day before west of Greenwich.
- */
+/** Returns the local midnight of a day such as "2025-03-04". `new Date` would take midnight in UTC. */
 export function readCalendarDay(text: string) {
   const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)$/.exec(text.trim()) ?? [];
   return year ? new Date(Number(year), Number(month) - 1, Number(day)) : null;

@@ -34,13 +34,13 @@ afterEach(() => {
   globalThis.fetch = realFetch;
 });
 
-test('a body goes out as JSON, and an answer without content is an empty record', async () => {
+test('a body is sent as JSON, and a response without content gives an empty object', async () => {
   answerWith(new Response(null, { status: 204 }));
   expect(await call({ body: { name: 'Ana' } })).toEqual({});
   expect(sent).toMatchObject([{ method: 'POST', body: '{"name":"Ana"}' }]);
 });
 
-test('half an emoji is removed from an answer, because no URL could contain it', async () => {
+test('half an emoji is removed from a response, because no URL could contain it', async () => {
   answerWith(new Response('{"names": ["Tide \\ud83c", "\\ud83c\\udf0a"]}'));
   expect(await call()).toEqual({ names: ['Tide ', '🌊'] });
 });
@@ -54,16 +54,16 @@ test('a refused token is renewed once', async () => {
 test.each([
   [{ accessToken: 'given' }, 'Bearer given'],
   [{ accessToken: null }, null],
-])('with %p the request goes out once', async (options, token) => {
+])('with %p, a refused request isn’t sent again', async (options, token) => {
   answerWith(refusal(401), Response.json({}));
   await expect(call(options)).rejects.toMatchObject({ httpStatus: 401 });
   expect(tokens()).toEqual([token]);
 });
 
 test.each([
-  ['is cancelled, and not asked for again', refusal(401)],
+  ['is cancelled, and its request isn’t repeated', refusal(401)],
   ['is cancelled', Response.json({ name: 'Ines' })],
-])('an answer that comes for the next user %s', async (_, answer) => {
+])('a response that arrives after another user has signed in %s', async (_, answer) => {
   noteSignedInUser('ines');
   answerWith(
     wait(0).then(() => {
@@ -90,7 +90,7 @@ test.each<[string, ApiCall, object, object]>([
   await expect(call(options)).rejects.toMatchObject(error);
 });
 
-test("an organisation's new rule is told to the app", async () => {
+test("an event announces that an organisation's rules have changed", async () => {
   const listener = jest.fn();
   const stop = onAppEvent('enterprise-policy-changed', listener);
   answerWith(refusal(403, { code: 'ENTERPRISE_POLICY_BLOCKED' }));
@@ -103,26 +103,29 @@ test.each<[string, ApiCall]>([
   ['<h1>Welcome to the hotel</h1>', {}],
   ['<h1>Welcome to the hotel</h1>', { method: 'DELETE' }],
   ['OK', {}],
-])('"%s" to %j is a failure, whatever its status', async (text, options) => {
+])('the text "%s" in response to %j is a failure, despite the status 200', async (text, options) => {
   answerWith(new Response(text));
   await expect(call(options)).rejects.toMatchObject({ userSafe: true });
 });
 
-test.each([200, 403, 404])('a hotel’s page with status %i counts as no answer', async (status) => {
-  const headers = { 'Content-Type': 'text/html; charset=utf-8' };
-  const page = () => new Response('<h1>Welcome</h1>', { status, headers });
-  answerWith(page(), page());
-  const failure = await deletion(() => call({ method: 'DELETE' })).catch((error) => error);
-  expect(meaningOf(failure)).toBe('noLine');
-});
+test.each([200, 403, 404])(
+  'a hotel’s web page with the status %i counts as a lost connection',
+  async (status) => {
+    const headers = { 'Content-Type': 'text/html; charset=utf-8' };
+    const page = () => new Response('<h1>Welcome</h1>', { status, headers });
+    answerWith(page(), page());
+    const failure = await deletion(() => call({ method: 'DELETE' })).catch((error) => error);
+    expect(meaningOf(failure)).toBe('noLine');
+  },
+);
 
-test('a change that is answered with a plain "OK" succeeds, and one without a body declares no JSON', async () => {
+test('a change that is confirmed with a plain "OK" succeeds, and a change without a body declares no JSON', async () => {
   answerWith(new Response('OK'));
   expect(await call({ method: 'DELETE' })).toEqual({});
   expect(new Headers(sent[0]?.headers).has('Content-Type')).toBe(false);
 });
 
-test('the deadline covers an answer that stalls halfway', async () => {
+test('the deadline also applies to a response that stalls halfway', async () => {
   answerWith(Object.assign(Response.json({}), { text: () => new Promise<string>(() => {}) }));
   await expect(call({ deadlineMs: 20 })).rejects.toBeInstanceOf(DeadlineError);
 });

@@ -9,6 +9,6 @@ export function createEmitter<Data extends unknown[] = []>() {
     emit(...data: Data) {
       for (const listener of [...listeners]) listener(...data);
     },
-    isHeard: () => listeners.size > 0,
+    hasListeners: () => listeners.size > 0,
   };
 }

@@ -17,9 +17,9 @@ export function createStore<T>(initial: T): Store<T> {
   return {
     snapshot: () => value,
     set(next) {
-      const replacement = typeof next === 'function' ? (next as (current: T) => T)(value) : next;
-      if (Object.is(replacement, value)) return;
-      value = replacement;
+      const newValue = typeof next === 'function' ? (next as (current: T) => T)(value) : next;
+      if (Object.is(newValue, value)) return;
+      value = newValue;
       for (const listener of [...listeners]) listener();
     },
     subscribe(listener) {
@@ -32,8 +32,8 @@ export function createStore<T>(initial: T): Store<T> {
 export function useStore<T>(store: ReadOnlyStore<T>): T;
 export function useStore<T, Part>(store: ReadOnlyStore<T>, select: (value: T) => Part): Part;
 /**
- * Renders the caller again when the value, or the selected part of it, changes. `select` must return the same
- * object as long as nothing has changed.
+ * Renders the caller again when the selected value changes. `select` must return the same object as long as nothing has
+ * changed.
  */
 export function useStore<T, Part>(store: ReadOnlyStore<T>, select?: (value: T) => Part) {
   const read = () => (select ? select(store.snapshot()) : store.snapshot());

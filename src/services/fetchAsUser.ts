@@ -25,8 +25,8 @@ export class NotAuthenticatedError extends Error {
   }
 }
 
-/** For the few changes that declare JSON although they have no body. */
-export const ANNOUNCES_JSON = { 'Content-Type': 'application/json' };
+/** For the few requests that declare JSON although they have no body. */
+export const JSON_CONTENT_TYPE = { 'Content-Type': 'application/json' };
 
 /** A path of the API, or a Supabase function in the user's region. */
 export type ApiTarget = ApiPath | { platformFunction: string };
@@ -37,32 +37,29 @@ export type ApiRequest = {
   query?: Query;
   /** Sent as JSON. A string must be JSON already. */
   body?: object | string;
-  /**
-   * Sent as a multipart POST, instead of `body`. This isn't a `FormData`, because `fetch` on phones can't
-   * send its files.
-   */
+  /** Sent as a multipart POST, instead of `body`. `fetch` on phones can't send the files of a `FormData`. */
   form?: Record<string, string | FileToSend | undefined>;
   headers?: Record<string, string>;
   signal?: AbortSignal;
   /**
-   * Marks a request that sends something but changes nothing. Every other one belongs in `makeOnce`,
-   * `makeSure` or `deletion`.
+   * Set this if the request sends data but changes nothing. Any change belongs in `makeOnce`, `makeSure` or `deletion`,
+   * because its response may get lost.
    */
-  asks?: true;
-  /** Lets the caller read the answer while it is still arriving. */
+  changesNothing?: true;
+  /** Lets the caller read the response while it is still arriving. */
   streams?: true;
   /**
-   * Set this if a 404 is a normal answer. Otherwise a request about a record that was just made is retried
-   * after a 404, because the service may not find that record yet.
+   * Set this if a 404 is a normal response. Otherwise, a 404 for a record that was just created is retried for a few
+   * seconds.
    */
-  mayLack?: true;
+  expects404?: true;
   /** Used instead of the session's token, and never renewed. Null sends no token. */
   accessToken?: string | null;
 };
 
 /**
- * Returns the bare response, whatever its status: for streams, files and headers. For JSON, use `callApi`. If
- * the token is missing or refused, it is renewed once.
+ * Sends a request as the signed-in user, and returns the bare response, whatever its status. For JSON, use `callApi`. A
+ * missing or refused token is renewed once.
  */
 export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): Promise<Response> {
   const { accessToken } = request;
@@ -81,16 +78,16 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
   const { signal, method } = request;
   const url = urlOf(target, request.query);
   const sendIt = () => sendOnce(url, request, token);
-  return request.mayLack ? sendIt() : untilFound({ url, method, signal }, sendIt);
+  return request.expects404 ? sendIt() : untilFound({ url, method, signal }, sendIt);
 }
 
 /**
- * Treats a web page as a lost connection: it comes from something on the way, such as a hotel's login, and
- * not from the service.
+ * Throws if the response is a web page, such as a hotel's login: it doesn't come from the service, so it counts as a
+ * lost connection.
  */
-export function failFromPage(response: Response) {
+export function rejectWebPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-  // With these statuses, the page would be taken for the service's own answer.
+  // With these statuses, the page would be taken for the service's own response.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
   return response;
 }
@@ -98,23 +95,23 @@ export function failFromPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  // A page counts as an answer here: where a company forbids uploads, a retry would only send the file again.
+  // A web page counts as a response here: where a company blocks uploads, a retry would only send the file again.
   if (form)
     return whileUploading(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
     );
 
   // Strict servers refuse a change that declares JSON but has no body.
-  const announcesJson = body !== undefined || method === 'GET';
+  const declaresJson = body !== undefined || method === 'GET';
   const sent = {
     method,
-    headers: { ...(announcesJson && ANNOUNCES_JSON), ...headers },
+    headers: { ...(declaresJson && JSON_CONTENT_TYPE), ...headers },
     body: typeof body === 'object' ? JSON.stringify(body) : body,
   };
-  const answer = request.streams
+  const response = request.streams
     ? streamedFetch({ url, ...sent, headers: { ...sent.headers, ...clientHeaders(url) } }, signal)
     : fetchWithUiLocale(url, { ...sent, signal });
-  return answer.then(failFromPage);
+  return response.then(rejectWebPage);
 }
 
 function urlOf(target: ApiTarget, query?: Query) {

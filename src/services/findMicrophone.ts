@@ -14,7 +14,7 @@ export async function findMicrophone() {
 }
 
 /** Whether there is a microphone that the app may use. Tells the user what is in the way. */
-export async function mayListen() {
+export async function mayUseMicrophone() {
   if (!(await findMicrophone())) return false;
   const isAllowed = await recorder.requestPermission().catch((error) => {
     console.error('Error checking audio permissions:', error);

@@ -1,6 +1,6 @@
 /**
- * Replaces curly quotes and special spaces by plain ones: a phone writes “I’ll”, but models and computers
- * write "I'll". The text keeps its length.
+ * Replaces curly quotes and special spaces by plain ones: a phone writes “I’ll”, but models write "I'll". The text
+ * keeps its length.
  */
 export const withPlainSigns = (text: string) =>
   text
@@ -9,8 +9,8 @@ export const withPlainSigns = (text: string) =>
     .replace(/[\u00a0\u2009\u202f]/g, ' ');
 
 /**
- * Prepares a text for comparison. Use it for both the search term and the searched text: "jose" then finds
- * "José", and a Bengali or Hindi letter is found in both of its spellings.
+ * Prepares a text for comparison. With both the search term and the text prepared, "jose" finds "José", and Hindi and
+ * Bengali letters are found in both of their spellings.
  */
 export const forSearch = (text: string) =>
   withPlainSigns(text)
@@ -20,20 +20,20 @@ export const forSearch = (text: string) =>
     .replace(/\p{Script=Inherited}/gu, '')
     .toLowerCase();
 
-/**
- * Hindi and Bengali letters that can also be written as two characters, which is their normal form in
- * Unicode.
- */
-const ONE_SIGN = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09dd\u09df'];
+/** Hindi and Bengali letters that can be written as one character or as two. Unicode's normal form has two. */
+const SINGLE_CHARACTER_LETTERS = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09dd\u09df'];
 
-/**
- * Returns an `or` filter for the service's tables. They compare character by character, so it asks for every
- * spelling.
- */
+/** Returns an `or` filter for the service's tables, with every spelling of the text. */
 export function searchFilter(text: string, ...columns: string[]) {
   const spellings = [text, withPlainSigns(text), text.replaceAll("'", '’')].flatMap((quoted) => {
-    const inTwo = quoted.normalize();
-    return [inTwo, ONE_SIGN.reduce((spelled, sign) => spelled.replaceAll(sign.normalize(), sign), inTwo)];
+    const normalized = quoted.normalize();
+    return [
+      normalized,
+      SINGLE_CHARACTER_LETTERS.reduce(
+        (spelled, sign) => spelled.replaceAll(sign.normalize(), sign),
+        normalized,
+      ),
+    ];
   });
   const patterns = [...new Set(spellings)].map((spelled) => {
     const pattern = `%${spelled.replace(/[\\%_]/g, '\\$&')}%`;

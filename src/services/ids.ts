@@ -1,11 +1,10 @@
 /**
- * A string that can't be confused with an id of another kind. Plain strings are accepted, because ids also
- * come from URLs. The names alone don't help: the service and stored documents call both of the following a
- * `projectId`.
+ * A string that can't be confused with an id of another kind: the service calls both of these ids `projectId`. Plain
+ * strings are accepted, because ids also come from URLs.
  */
 type IdOf<Kind extends string> = string & { readonly idOf?: Kind };
 
-/** Identifies a set of documents and links that an answer may draw on. */
+/** Identifies a set of documents and links that replies may use. */
 export type ContextId = IdOf<'context'>;
 
 /** Identifies the files that an agent's turn has made. */

@@ -5,7 +5,7 @@ import { LAG_MS } from './writeMemory';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** A service that finds a record only after this time. Also counts how often it was asked. */
+/** Simulates a service that finds a record only after this time, and counts its requests. */
 function lateBy(milliseconds: number) {
   const foundAt = Date.now() + milliseconds;
   return jest.fn(

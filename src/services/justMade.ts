@@ -1,3 +1,8 @@
+/**
+ * A service may need a few seconds to find a record that it has just created. These functions remember new records, so
+ * that a 404 for one of them is retried.
+ */
+
 import { keyValueStore } from './device/storage/keyValueStore';
 import { asNumber, asRecord, asText, parseJson } from './parse';
 import { wait } from './timing';
@@ -7,75 +12,69 @@ const KEY = 'just-made';
 const PAUSE_MS = 500;
 
 /**
- * When each new record was made, by id, and 0 once it is deleted. Also stored on the device, for other tabs
- * and for this one after a reload.
+ * When each new record was created, by id, or 0 once it is deleted. Also stored on the device, for other tabs and after
+ * a reload.
  */
-const made = new Map<string, number>();
+const createdAt = new Map<string, number>();
 
-async function restore() {
+async function addStored() {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
   for (const [id, time] of Object.entries(asRecord(parseJson(stored)))) {
-    const [at, known] = [asNumber(time) ?? 0, made.get(id)];
-    // Another tab may have made the record again. One that was deleted here stays deleted.
-    if (known === undefined || (known > 0 && known < at)) made.set(id, at);
+    const [storedTime, knownTime] = [asNumber(time) ?? 0, createdAt.get(id)];
+    // Another tab may know a later time. A record that was deleted here stays deleted.
+    if (knownTime === undefined || (knownTime > 0 && knownTime < storedTime)) createdAt.set(id, storedTime);
   }
 }
 
 async function saveMade() {
-  await restore();
-  for (const [id, at] of made) if (!isRecent(at)) made.delete(id);
-  await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(made))).catch(() => {});
+  await addStored();
+  for (const [id, at] of createdAt) if (!isRecent(at)) createdAt.delete(id);
+  await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(createdAt))).catch(() => {});
 }
 
-/** Notes that the service has just made this record, and may not find it yet. */
 export function noteMade(id: string) {
-  made.set(id, Date.now());
+  createdAt.set(id, Date.now());
   void saveMade();
 }
 
-/** Whether the record was made in the last few seconds, also before a reload or in another tab. */
+/** Whether the record was created in the last few seconds, also before a reload or in another tab. */
 export async function isJustMade(id: string) {
-  await restore();
-  return isRecent(made.get(id) ?? 0);
+  await addStored();
+  return isRecent(createdAt.get(id) ?? 0);
 }
 
 const ID_NAMES = ['id', 'chatId', 'documentId'];
 
-/**
- * Notes the records in the answer to a change: either the answer is the new record itself, or it contains it.
- */
-export function noteMadeIn(answer: unknown) {
-  for (const record of [answer, ...Object.values(asRecord(answer))])
+/** Notes the records in the response to a change: the response either is the new record, or contains it. */
+export function noteMadeIn(body: unknown) {
+  for (const record of [body, ...Object.values(asRecord(body))])
     for (const name of ID_NAMES) {
       const id = asText(asRecord(record)[name]);
       if (id) noteMade(id);
     }
 }
 
-/** Supabase's table API answers 406 if a single row isn't there. */
-const NOT_FOUND = [404, 406];
+/** Supabase's table API reports a missing row with 406. */
+const NOT_FOUND_STATUSES = [404, 406];
 
-/**
- * Sends a request, and retries it for a few seconds if the service doesn't find a record that was just made.
- * Such a record isn't gone, only late.
- */
+/** Sends a request, and retries it for a few seconds if the service doesn't find a record that was just created. */
 export async function untilFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
   send: () => Promise<Response>,
 ): Promise<Response> {
-  const names = url.split(/[^\w-]+/);
-  const isAbout = (id: string) => names.includes(id);
-  const mayBeLate = () => [...made].some(([id, at]) => isAbout(id) && isRecent(at));
+  const idsInUrl = url.split(/[^\w-]+/);
+  const isInUrl = (id: string) => idsInUrl.includes(id);
+  const isAboutNewRecord = () => [...createdAt].some(([id, at]) => isInUrl(id) && isRecent(at));
   for (;;) {
     const response = await send();
     if (method === 'DELETE' && response.ok) {
-      for (const id of made.keys()) if (url.endsWith(id)) made.set(id, 0);
+      for (const id of createdAt.keys()) if (url.endsWith(id)) createdAt.set(id, 0);
       void saveMade();
       return response;
     }
-    if (!NOT_FOUND.includes(response.status)) return response;
-    await restore();
-    if (!mayBeLate() && !(await writeMemory.isNew?.(names))) return response;
+    if (!NOT_FOUND_STATUSES.includes(response.status)) return response;
+    await addStored();
+    if (!isAboutNewRecord() && !(await writeMemory.isJustCreated?.(idsInUrl))) return response;
     await wait(PAUSE_MS, signal ?? undefined);
   }
 }

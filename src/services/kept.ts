@@ -6,22 +6,21 @@ import { createTaskQueue } from './taskQueue';
 const DAY_MS = 86_400_000;
 
 export type KeptOptions = {
+  /** After how many days without a write a record expires. */
   days: number | ((fields: Record<string, unknown>) => number);
-  /** Called with a record that was deleted for its age, to remove what belongs to it. */
+  /** Called after a record has expired, to remove what belongs to it. */
   onDrop?: (fields: Record<string, unknown>) => Promise<void>;
-  /** Runs the task unless the record is in use. */
+  /** Runs the task, unless an open tab uses the record. */
   ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
 };
 
 /**
- * Stores records on the device, under keys that begin with `prefix`. Each belongs to the user who was signed
- * in when it was asked for, and nobody else can read it. It is deleted after so many `days` without a write.
- * Reads and writes run one after another. If the storage fails, this logs a warning and behaves as if there
- * were no record.
+ * Stores records on the device, under keys that begin with `prefix`. Only the user who was signed in when `at` was
+ * called can read a record. If the storage fails, this logs a warning and behaves as if there were no record.
  */
 export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions) {
   const enqueue = createTaskQueue();
-  let isSwept = false;
+  let hasSwept = false;
 
   async function load(key: string) {
     const record = parseJson(await keyValueStore.getItem(key));
@@ -34,31 +33,31 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
       await onDrop?.(fields);
       return null;
     }
-    // Records of an earlier version have no time, so theirs starts now.
+    // Earlier versions stored no time, so it begins now.
     if (time === null) await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
     return { keptBy: asText(keptBy), fields };
   }
 
-  const inOrder = <Result>(task: () => Promise<Result>, otherwise: Result) =>
+  /** Runs the tasks one after another. Resolves to `fallback` if the device's storage fails. */
+  const runInOrder = <Result>(task: () => Promise<Result>, fallback: Result) =>
     enqueue(task).catch((error) => {
       console.warn(`[Kept] The device failed with "${prefix}":`, error);
-      return otherwise;
+      return fallback;
     });
 
-  /** Returns the ids of all records on the device, whoever wrote them. */
+  /** Returns the ids of all stored records, also those of other users. */
   const ids = () =>
-    inOrder<string[]>(async () => {
+    runInOrder<string[]>(async () => {
       const keys = await keyValueStore.getAllKeys();
       return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
     }, []);
 
-  /**
-   * Deletes outdated records, also those that nobody reads any more. Runs once after each start of the app.
-   */
+  /** Deletes expired records, also those that nobody reads any more. Runs once after each start of the app. */
   async function sweep() {
-    if (isSwept) return;
-    isSwept = true;
-    for (const id of await ids()) await ifUnused(id, () => inOrder(() => load(prefix + id), null));
+    if (hasSwept) return;
+    hasSwept = true;
+    // `load` deletes a record that has expired.
+    for (const id of await ids()) await ifUnused(id, () => runInOrder(() => load(prefix + id), null));
   }
 
   return {
@@ -68,17 +67,17 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
     at(id: string, owner = signedInUserId() ?? '') {
       const key = prefix + id;
 
-      async function loadOwn() {
+      async function loadIfOwned() {
         const record = await load(key);
-        // Records of an earlier version have no owner, and belong to whoever asks.
+        // Earlier versions stored no owner. Such a record belongs to the user who reads it.
         return record && (record.keptBy ?? owner) === owner ? record.fields : null;
       }
 
       return {
-        read: () => inOrder(loadOwn, null),
+        read: () => runInOrder(loadIfOwned, null),
         /** Resolves to false if the record couldn't be stored. */
         write: (fields: object) =>
-          inOrder(async () => {
+          runInOrder(async () => {
             await keyValueStore.setItem(
               key,
               JSON.stringify({ ...fields, keptBy: owner, keptAt: Date.now() }),
@@ -86,16 +85,16 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
             void sweep();
             return true;
           }, false),
-        /** Restarts the record's time, however old it is, because what is on screen must not expire. */
+        /** Restarts the record's time, even if it has already expired, because it is on screen. */
         renew: () =>
-          inOrder(async () => {
+          runInOrder(async () => {
             const record = parseJson(await keyValueStore.getItem(key));
             if (isRecord(record))
               await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
           }, undefined),
         remove: () =>
-          inOrder(async () => {
-            if (await loadOwn()) await keyValueStore.removeItem(key);
+          runInOrder(async () => {
+            if (await loadIfOwned()) await keyValueStore.removeItem(key);
           }, undefined),
       };
     },

@@ -7,16 +7,13 @@ import { singleFlight } from './singleFlight';
 const FIRST_PAUSE_MS = 1000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/**
- * Whether the host has a newer build than this page runs. Code that the page hasn't loaded yet may then be
- * gone for good.
- */
+/** Whether the host has a newer build than this page, and may no longer have code that this page needs. */
 export const isOutdated = createStore(false);
-/** Emits when something outside the component tree needed such code and couldn't load it. */
-export const missedByOutdated = createEmitter();
+/** Emits when code outside the component tree couldn't be loaded for this reason. */
+export const outdatedLoadFailures = createEmitter();
 
 type Code<Module> =
-  { status: 'absent' } | { status: 'here'; module: Module } | { status: 'broken'; error: unknown };
+  { status: 'absent' } | { status: 'loaded'; module: Module } | { status: 'broken'; error: unknown };
 
 export type LazyModule<Module> = {
   code: Store<Code<Module>>;
@@ -24,7 +21,7 @@ export type LazyModule<Module> = {
   load: () => Promise<Module>;
   /** Like `load`, for callers that show by themselves that the page is outdated. */
   fetchCode: () => Promise<Module>;
-  /** Loads the code before it is used. An error is ignored here, because the use itself will report it. */
+  /** Loads the code before it is needed. An error is ignored, because the actual use will report it. */
   preload: () => void;
 };
 
@@ -32,15 +29,12 @@ const lookForNewerBuild = singleFlight(async () => {
   if (!isOutdated.snapshot()) isOutdated.set(await hasNewerBuild());
 });
 
-/**
- * The bundler gives this name to the error of a failed download. Any other error comes from the code itself,
- * and would only happen again.
- */
+/** The bundler gives this name to the error of a failed download. Any other error comes from the code itself. */
 const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**
- * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Browsers download it
- * then; phones have it already, but don't run it before.
+ * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Browsers download it then. Phones
+ * have it already, but run it only then.
  */
 export function lazyModule<Module>(importModule: () => Promise<Module>): LazyModule<Module> {
   const code = createStore<Code<Module>>({ status: 'absent' });
@@ -50,7 +44,7 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
     // On phones `import` runs the code at once and may throw. Within this promise, that becomes a rejection.
     loading ??= new Promise<Module>((resolve) => resolve(importModule())).then(
       (module) => {
-        code.set({ status: 'here', module });
+        code.set({ status: 'loaded', module });
         return module;
       },
       async (error: unknown) => {
@@ -65,13 +59,13 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
   };
   const load = () =>
     fetchCode().catch((error) => {
-      if (isDownloadError(error) && isOutdated.snapshot()) missedByOutdated.emit();
+      if (isDownloadError(error) && isOutdated.snapshot()) outdatedLoadFailures.emit();
       throw error;
     });
   return { code, load, fetchCode, preload: () => void fetchCode().catch(() => {}) };
 }
 
-type Need = {
+type LazyOptions = {
   isNeeded?: boolean;
   /** Called each time the download fails. */
   onFailure?: () => void;
@@ -83,36 +77,39 @@ type Need = {
  */
 export function useLazyModule<Module>(
   { code, fetchCode }: LazyModule<Module>,
-  { isNeeded = true, onFailure }: Need = {},
+  { isNeeded = true, onFailure }: LazyOptions = {},
 ) {
   const current = useStore(code);
-  const isAwaited = isNeeded && current.status === 'absent';
-  const fail = useEffectEvent(() => onFailure?.());
-  useEffect(() => (isAwaited ? keepAsking(fetchCode, () => fail()) : undefined), [isAwaited, fetchCode]);
+  const mustLoad = isNeeded && current.status === 'absent';
+  const reportFailure = useEffectEvent(() => onFailure?.());
+  useEffect(
+    () => (mustLoad ? retryUntilLoaded(fetchCode, () => reportFailure()) : undefined),
+    [mustLoad, fetchCode],
+  );
 
   if (current.status === 'broken' && isNeeded) throw current.error;
-  return current.status === 'here' ? current.module : null;
+  return current.status === 'loaded' ? current.module : null;
 }
 
 /** Retries after ever longer pauses, and when the connection is back. Returns a function that stops this. */
-function keepAsking(fetchCode: () => Promise<unknown>, onFailure: () => void) {
-  let isWanted = true;
+function retryUntilLoaded(fetchCode: () => Promise<unknown>, onFailure: () => void) {
+  let isRunning = true;
   let pause = FIRST_PAUSE_MS;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const ask = () => {
+  const tryToLoad = () => {
     clearTimeout(timer);
     fetchCode().catch(() => {
-      if (!isWanted) return;
+      if (!isRunning) return;
       clearTimeout(timer);
-      timer = setTimeout(ask, pause);
+      timer = setTimeout(tryToLoad, pause);
       pause = Math.min(pause * 2, LONGEST_PAUSE_MS);
       onFailure();
     });
   };
-  ask();
-  const stopListening = onNetworkBack(ask);
+  tryToLoad();
+  const stopListening = onNetworkBack(tryToLoad);
   return () => {
-    isWanted = false;
+    isRunning = false;
     clearTimeout(timer);
     stopListening();
   };

@@ -9,10 +9,9 @@ const unansweredChanges = keptRecords('marrowtide:begun:', { days: 3 });
 const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
- * Like `makeOnce`, for a form that comes back after a restart. The device remembers that the change was sent.
- * If the app ended before the answer came, the next try first looks for what the earlier one has made. `find`
- * receives the earliest time that the service can have noted for that try, and the ids that were `known`
- * then. `key` must contain as much of the content as `find` compares.
+ * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
+ * first looks for what the earlier one has created. `find` receives the earliest time at which the service can have
+ * created it, and the ids that were `known` before. `key` must contain everything that `find` compares.
  */
 export async function makeKept<Result>(
   key: string,
@@ -26,21 +25,18 @@ export async function makeKept<Result>(
     ? { sentAt: asNumber(earlierTry.sentAt) ?? 0, known: asTexts(earlierTry.known) }
     : { sentAt: Date.now(), known };
   if (!earlierTry) await record.write(firstTry);
-  const look = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
+  const findEarlier = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
   try {
-    const made = await makeOnce(key, send, look, earlierTry ? firstTry.sentAt : undefined);
+    const result = await makeOnce(key, send, findEarlier, earlierTry ? firstTry.sentAt : undefined);
     void record.remove();
-    return made;
+    return result;
   } catch (error) {
     if (!earlierTry && !mayHaveActed(error)) void record.remove();
     throw error;
   }
 }
 
-/**
- * Returns what an earlier try has made, if its answer was lost. Sends nothing, and without such a try doesn't
- * ask the service at all.
- */
+/** Returns what an earlier try has created, if its response was lost. Never sends the change again. */
 export const findKept = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,

@@ -27,59 +27,59 @@ describe('a change that must not be made twice', () => {
   const cut = () => Promise.reject(new TypeError('Failed to fetch'));
 
   /**
-   * A service that creates a row for each request. It may lose its answer, be unreachable, or show the row
+   * Simulates a service that creates a row for each request. It may lose its response, be unreachable, or show the row
    * late.
    */
   function service() {
     const rows: string[] = [];
-    const line = { answer: (row: string): Promise<string> => Promise.resolve(row), isDown: false, lag: 0 };
+    const network = { answer: (row: string): Promise<string> => Promise.resolve(row), isDown: false, lag: 0 };
     const shown = new Set<string>();
     const add = (row: string) => {
       rows.push(row);
-      setTimeout(() => shown.add(row), line.lag);
+      setTimeout(() => shown.add(row), network.lag);
     };
     async function make(row: string) {
       const send = async () => {
-        if (line.isDown) return cut();
+        if (network.isDown) return cut();
         add(row);
-        return line.answer(row);
+        return network.answer(row);
       };
       const end = makeOnce(`row ${row}`, send, async () => {
-        if (line.isDown) return cut();
+        if (network.isDown) return cut();
         return shown.has(row) ? row : undefined;
       }).catch(() => 'failed');
       await jest.advanceTimersByTimeAsync(2 * LAG_MS);
       return end;
     }
-    return { rows, line, add, make };
+    return { rows, network, add, make };
   }
 
   test.each([0, 1500, LAG_MS])(
-    'counts as made when only its answer was lost, and the record shows %d ms late',
+    'succeeds if only its response was lost, even if the record appears %d ms late',
     async (lag) => {
-      const { rows, line, make } = service();
-      Object.assign(line, { answer: cut, lag });
+      const { rows, network, make } = service();
+      Object.assign(network, { answer: cut, lag });
       expect(await make('a')).toBe('a');
       expect(rows).toEqual(['a']);
     },
   );
 
-  test('is looked for before the next try, and not sent while the service can’t be reached', async () => {
-    const { rows, line, add, make } = service();
-    line.isDown = true;
+  test('is looked for before the next try, and isn’t sent again while the service can’t be reached', async () => {
+    const { rows, network, add, make } = service();
+    network.isDown = true;
     expect(await make('a')).toBe('failed');
     add('a'); // The first request did arrive.
     expect(await make('a')).toBe('failed');
-    line.isDown = false;
+    network.isDown = false;
     expect(await make('a')).toBe('a');
     expect(rows).toEqual(['a']);
   });
 
   test('is sent again when the first try made nothing', async () => {
-    const { rows, line, make } = service();
-    line.isDown = true;
+    const { rows, network, make } = service();
+    network.isDown = true;
     expect(await make('a')).toBe('failed');
-    line.isDown = false;
+    network.isDown = false;
     expect(await make('a')).toBe('a');
     expect(rows).toEqual(['a']);
   });
@@ -91,7 +91,7 @@ describe('a change that must not be made twice', () => {
     expect(await make()).toBe('made');
   });
 
-  test('is looked for after a restart, when the app ended before the answer came', async () => {
+  test('is looked for after a restart, if the app ended before the response came', async () => {
     noteSignedInUser('ann');
     const rows = ['old'];
     const makeWith = (send: () => Promise<string>) =>
@@ -124,14 +124,14 @@ test.each([
   expect(send).toHaveBeenCalledTimes(times);
 });
 
-test('work that can’t start twice in a row has begun when its repeated start is refused', async () => {
+test('work that can’t be started twice has begun if the second start is refused', async () => {
   const lost = () => jest.fn().mockRejectedValueOnce(new TypeError('Failed to fetch'));
   await makeSure(lost().mockRejectedValue(refusal(429)), [429]);
   await expect(makeSure(lost().mockRejectedValue(refusal(403)), [429])).rejects.toThrow(ApiError);
   await expect(makeSure(() => Promise.reject(refusal(429)), [429])).rejects.toThrow(ApiError);
 });
 
-test('deleting a record that is gone already succeeds, and any other refusal fails', async () => {
+test('deleting a record that no longer exists succeeds, and any other refusal is an error', async () => {
   await deletion(() => Promise.reject(refusal(404)));
   await expect(deletion(() => Promise.reject(refusal(403)))).rejects.toThrow(ApiError);
 });

@@ -8,8 +8,8 @@ import { wait } from './timing';
 import { LAG_MS } from './writeMemory';
 
 /**
- * Whether the service may have acted although the request failed: either no answer came, or it came from
- * something in front of the service, such as a proxy.
+ * Whether the service may have made the change although the request failed: there was no response, or one that doesn't
+ * rule it out, such as a proxy's 502.
  */
 export function mayHaveActed(error: unknown): boolean {
   if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return false;
@@ -19,20 +19,19 @@ export function mayHaveActed(error: unknown): boolean {
   return !(typeof code === 'string' && code);
 }
 
-/** How to ask the service what it has made, and until when the new record may still appear. */
-type LostAnswer = { find: () => Promise<unknown>; until: number };
+/** A change whose response was lost. `find` looks for its result, which may still appear up to the time `until`. */
+type LostResponse = { find: () => Promise<unknown>; until: number };
 
-const lostAnswers = new Map<string, LostAnswer>();
-onUserChange(() => lostAnswers.clear());
+const lostResponses = new Map<string, LostResponse>();
+onUserChange(() => lostResponses.clear());
 
 const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? error.status) : undefined);
 
 /**
- * Makes a change that must not be made twice, such as creating a record. If the answer is lost, `find` looks
- * for what the service may have made: right away, and again before the next try. It returns undefined if
- * there is nothing yet, and is then repeated for a few seconds. It recognises the record by what was sent,
- * and asks the user where that isn't enough (`meetings/data/newMeetings`). `key` names the change together
- * with its content. `triedAt` is the time at which an earlier run of the app has sent it (`makeKept`).
+ * Makes a change that must not be made twice, such as creating a record. If the response is lost, `find` looks for what
+ * the service may have created: at once, for a few seconds, and again before the next try. It must recognise the record
+ * by what was sent, or ask the user (see `meetings/data/newMeetings`). `key` identifies the change and its content.
+ * `triedAt` is when an earlier run of the app has sent it (see `makeKept`).
  */
 export async function makeOnce<Result>(
   key: string,
@@ -40,59 +39,58 @@ export async function makeOnce<Result>(
   find: () => Promise<Result | undefined>,
   triedAt?: number,
 ): Promise<Result> {
-  let lostAnswer = lostAnswers.get(key);
-  // The device's clock may have been set back since then.
-  if (triedAt) lostAnswer = { find, until: lostAnswer?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
-  if (lostAnswer) {
-    // Throws while the service can't be reached: nothing is sent again until it is clear what the first try
-    // did.
-    const earlier = (await findWithRetries(lostAnswer)) as Result | undefined;
-    lostAnswers.delete(key);
-    if (earlier !== undefined) return noted(earlier);
+  let lostResponse = lostResponses.get(key);
+  // The device's clock may have been set back since `triedAt`.
+  if (triedAt) lostResponse = { find, until: lostResponse?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
+  if (lostResponse) {
+    // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
+    const earlierResult = (await findWithRetries(lostResponse)) as Result | undefined;
+    lostResponses.delete(key);
+    if (earlierResult !== undefined) return noteCreated(earlierResult);
   }
 
   try {
-    return noted(await send());
+    return noteCreated(await send());
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // A service that is too busy (503) hasn't begun the change.
+    // A service that is too busy (503) hasn't begun the change, so one look is enough.
     const until = status === 503 ? 0 : Date.now() + LAG_MS;
-    const newLostAnswer = { find: lostAnswer?.find ?? find, until };
-    lostAnswers.set(key, newLostAnswer);
-    // A 500 is the service's own word that it failed, so this looks only once, and the user hears of it
-    // without delay.
-    const made = await (status === 500 ? find() : findWithRetries(newLostAnswer)).catch(() => undefined);
-    if (made === undefined) throw error;
-    lostAnswers.delete(key);
-    return noted(made as Result);
+    const newLostResponse = { find: lostResponse?.find ?? find, until };
+    lostResponses.set(key, newLostResponse);
+    // With a 500, the service itself reports a failure, so one look is enough.
+    const result = await (status === 500 ? find() : findWithRetries(newLostResponse)).catch(() => undefined);
+    if (result === undefined) throw error;
+    lostResponses.delete(key);
+    return noteCreated(result as Result);
   }
 }
 
-function noted<Result>(made: Result) {
-  noteMadeIn(typeof made === 'string' ? { id: made } : made);
-  return made;
+/** Notes the new record for `untilFound`, because the service may not find it yet. */
+function noteCreated<Result>(result: Result) {
+  noteMadeIn(typeof result === 'string' ? { id: result } : result);
+  return result;
 }
 
-const LOOK_AGAIN_MS = 1000;
+const FIND_INTERVAL_MS = 1000;
 
 /** Repeats `find` until the service has had enough time to show a new record. */
-async function findWithRetries({ find, until }: LostAnswer) {
+async function findWithRetries({ find, until }: LostResponse) {
   for (;;) {
     const isLast = Date.now() >= until;
     const found = await find();
     if (found !== undefined || isLast) return found;
-    await wait(LOOK_AGAIN_MS, untilUserChange());
+    await wait(FIND_INTERVAL_MS, untilUserChange());
   }
 }
 
 /**
- * Makes an idempotent change, such as setting a field to a new value. If no answer comes, it is retried once.
+ * Makes an idempotent change, such as setting a field to a new value. If there is no response, it is retried once.
  */
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
- * For work that the service doesn't start twice in a row, such as a sync. If it refuses the second try with
- * one of these statuses, the first one has arrived.
+ * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
+ * statuses, the first one has arrived.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {
@@ -104,10 +102,7 @@ export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] =
   });
 }
 
-/**
- * Deletes a record, and retries once if no answer comes. A 404 counts as success, because an earlier try may
- * have deleted the record.
- */
+/** Deletes a record, and retries once if there is no response. A 404 counts as success. */
 export async function deletion(send: () => Promise<unknown>): Promise<void> {
   await makeSure(send).catch((error) => {
     if (!hasStatus(error, 404)) throw error;

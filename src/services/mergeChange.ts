@@ -1,25 +1,25 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { asRecord, isRecord } from './parse';
 
-/** Compares the contents. The order of the fields doesn't matter, because each writer has its own. */
+/** Compares by content. The order of the fields doesn't matter, because each writer has its own. */
 export const isSame = (a: unknown, b: unknown) => Object.is(a, b) || contentOf(a) === contentOf(b);
 
 const contentOf = (value: unknown) => hashKey(value as QueryKey);
 
 /**
- * Merges my change, from `before` to `mine`, with what others have made of the same value by `now`. Records
- * are merged field by field, and lists item by item: if I change [a, b] to [a, c] and others change it to [b,
- * d], the result is [c, d]. Records in a list are recognised by their `id`, `key` or `name`. If both sides
- * have changed the same value, mine wins.
+ * A three-way merge of my change (`before` to `mine`) with the changes of others (`before` to `now`). Records are
+ * merged field by field, and lists item by item: if I change [a, b] to [a, c] and others change it to [b, d], the
+ * result is [c, d]. Records in a list are recognised by their `id`, `key` or `name`. If both sides have changed the
+ * same value, mine wins.
  */
 export function mergeChange<Value>(mine: Value, before: Value, now: Value): Value {
   if (isSame(mine, before) || isSame(mine, now)) return now;
   if (isSame(now, before)) return mine;
   // A missing value counts as empty, because some fields disappear with their last entry.
   const versions: unknown[] = [mine, before, now].filter((value) => value !== undefined);
-  const isOfRecords = versions.every(isRecord);
-  if (!isOfRecords && !versions.every(Array.isArray)) return mine;
-  const merged = isOfRecords
+  const areRecords = versions.every(isRecord);
+  if (!areRecords && !versions.every(Array.isArray)) return mine;
+  const merged = areRecords
     ? mergeMembers(asRecord(mine), asRecord(before), asRecord(now))
     : mergeItems(asList(mine), asList(before), asList(now));
   // What I have cleared stays cleared, unless others have added something to it.
@@ -39,7 +39,7 @@ function mergeMembers(mine: Members, before: Members, now: Members) {
   return merged;
 }
 
-/** Returns what distinguishes an item from the others in its list. */
+/** Returns the value that identifies an item in its list. */
 export function idOf(item: unknown) {
   const { id, key, name } = asRecord(item);
   return id || key || name || item;
@@ -53,12 +53,12 @@ export function hasDistinctItems(list: unknown[]) {
 
 function mergeItems(mine: unknown[], before: unknown[], now: unknown[]) {
   const findIn = (list: unknown[], item: unknown) => list.find((other) => isSame(idOf(other), idOf(item)));
-  const kept = mine.flatMap((item) => {
+  const myItems = mine.flatMap((item) => {
     const [earlier, current] = [findIn(before, item), findIn(now, item)];
     if (earlier === undefined) return [item];
     // An item that others have deleted stays only if I have changed it.
     if (current === undefined) return isSame(item, earlier) ? [] : [item];
     return [mergeChange(item, earlier, current)];
   });
-  return [...kept, ...now.filter((item) => !findIn(before, item) && !findIn(mine, item))];
+  return [...myItems, ...now.filter((item) => !findIn(before, item) && !findIn(mine, item))];
 }

@@ -2,25 +2,25 @@ import { hasDistinctItems, idOf } from './mergeChange';
 import { asRecord, isRecord } from './parse';
 
 /**
- * Returns `one` without everything that is the same in `other`. The items of a list keep the field that
- * identifies them.
+ * Returns the parts of `value` that differ from `other`: { a: 1, b: 2 } compared with { a: 1, b: 3 } gives { b: 2 }.
+ * The items of a list also keep the field that identifies them.
  */
-export function onlyChanges(one: unknown, other: unknown, name?: string): unknown {
-  if (isRecord(one) && isRecord(other)) {
-    const changed = Object.entries(one).filter(([key, member]) => !Object.is(member, other[key]));
+export function onlyChanges(value: unknown, other: unknown, name?: string): unknown {
+  if (isRecord(value) && isRecord(other)) {
+    const changed = Object.entries(value).filter(([key, member]) => !Object.is(member, other[key]));
     return Object.fromEntries(changed.map(([key, member]) => [key, onlyChanges(member, other[key], key)]));
   }
-  if (!Array.isArray(one) || !Array.isArray(other)) return one;
-  // Pages have no ids, so they are matched by their position.
-  if (name === 'pages') return one.map((page, at) => onlyChanges(page, other[at]));
-  if (!hasDistinctItems(one) || !hasDistinctItems(other)) return one;
+  if (!Array.isArray(value) || !Array.isArray(other)) return value;
+  // The pages of an infinite query have no ids, so they are matched by their position.
+  if (name === 'pages') return value.map((page, at) => onlyChanges(page, other[at]));
+  if (!hasDistinctItems(value) || !hasDistinctItems(other)) return value;
 
-  const others = new Map(other.map((item) => [idOf(item), item]));
-  return one.map((item) => {
-    const counterpart = others.get(idOf(item));
+  const counterparts = new Map(other.map((item) => [idOf(item), item]));
+  return value.map((item) => {
+    const counterpart = counterparts.get(idOf(item));
     if (!isRecord(item) || !isRecord(counterpart)) return item;
-    return { ...tokenOf(item), ...asRecord(onlyChanges(item, counterpart)) };
+    return { ...idFieldOf(item), ...asRecord(onlyChanges(item, counterpart)) };
   });
 }
 
-const tokenOf = ({ id, key, name }: Record<string, unknown>) => (id ? { id } : key ? { key } : { name });
+const idFieldOf = ({ id, key, name }: Record<string, unknown>) => (id ? { id } : key ? { key } : { name });

@@ -12,8 +12,8 @@ beforeEach(() => queryClient.setQueryData(key, ['Ana', 'Ben']));
 afterEach(() => queryClient.clear());
 
 test.each([
-  ['stays when the service agrees', () => Promise.resolve(), ['Ben']],
-  ['is taken back when it refuses', () => Promise.reject(new Error('No')), ['Ana', 'Ben']],
+  ['stays if the service accepts it', () => Promise.resolve(), ['Ben']],
+  ['is undone if the service refuses it', () => Promise.reject(new Error('No')), ['Ana', 'Ben']],
 ])('an edit shows at once and %s', async (_case, answer, after) => {
   let meanwhile: unknown;
   const mutationFn = (_name: string) => {
@@ -40,8 +40,8 @@ test('a refused edit doesn’t come back when a later one is undone', async () =
     queryClient.fetchQuery({ queryKey, queryFn: async () => ({ title: 'Old' }), staleTime: 0 });
   await read();
   const name = (title: string) => editOptimistically([cacheEdit<object>(queryKey, () => ({ title }))]);
-  const waysBack = [await name('New'), await name('Newer')];
-  for (const rollBack of waysBack) rollBack();
+  const rollbacks = [await name('New'), await name('Newer')];
+  for (const rollBack of rollbacks) rollBack();
   expect([queryClient.getQueryData(queryKey), await read()]).toEqual([{ title: 'Old' }, { title: 'Old' }]);
 });
 

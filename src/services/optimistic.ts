@@ -14,10 +14,11 @@ export const cacheEdit = <Data>(
   edit,
 });
 
-type Edited = { key: QueryKey; before: unknown; after: unknown };
+/** The data of one query, before and after an edit. */
+type CacheChange = { key: QueryKey; before: unknown; after: unknown };
 
 /** The latest edits, each of which may still be rolled back. */
-let latestEdits: Edited[] = [];
+let latestEdits: CacheChange[] = [];
 onUserChange(() => {
   latestEdits = [];
 });
@@ -31,26 +32,27 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
   // A response that is still on its way would overwrite the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
-  const edited: Edited[] = [];
+  const changes: CacheChange[] = [];
   for (const { queryKey, edit } of edits) {
     for (const [key, data] of queryClient.getQueriesData({ queryKey })) {
       if (data === undefined) continue;
       const after = queryClient.setQueryData(key, edit(data as never, key));
       const entry = { key, before: data, after };
-      edited.unshift(entry);
+      changes.unshift(entry);
       latestEdits = [...latestEdits.slice(-20), entry];
     }
   }
   return () => {
     if (userChange.aborted) return;
-    // Queries that have left the cache since then stay out, and other changes to the data stay.
-    for (const edit of edited) {
+    // Undoes only this edit: later changes to the data stay. Queries that have left the cache since then aren't
+    // restored.
+    for (const edit of changes) {
       const { key, before, after } = edit;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
-      // Otherwise, the rollback of a later edit would bring this one back.
+      // A later edit would otherwise bring this one back with its own rollback.
       for (const later of latestEdits.slice(latestEdits.indexOf(edit) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }
@@ -58,8 +60,8 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
 }
 
 /**
- * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Either way
- * the edited queries are loaded again afterwards, because the edit has cancelled their running requests.
+ * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. The edited queries
+ * are loaded again afterwards, because the edit has cancelled their requests.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

@@ -26,10 +26,7 @@ export const asTexts = (value: unknown): string[] =>
 export const asRecords = <Item>(value: unknown, read: (record: Record<string, unknown>) => Item): Item[] =>
   Array.isArray(value) ? value.filter(isRecord).map(read) : [];
 
-/**
- * Returns the table's entry for a key from outside. Only the table's own keys count, because the given one
- * may be "__proto__" or "constructor".
- */
+/** Returns the table's entry for a key from outside, which may also be "__proto__" or "constructor". */
 export const lookUp = <Value>(table: Record<string, Value>, key: string | null | undefined) =>
   typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
@@ -44,9 +41,6 @@ export function parseJson(
   }
 }
 
-/**
- * Removes half emoji, which remain when a text is cut in the middle of one. The database refuses them, and no
- * URL can contain them.
- */
+/** Removes half emoji, which remain when a text is cut. The database refuses them, and no URL can contain them. */
 export const stripLoneSurrogates = (text: string) =>
   text.replace(/([\ud800-\udbff][\udc00-\udfff])|[\ud800-\udfff]/g, '$1');

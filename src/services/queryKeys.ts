@@ -2,10 +2,7 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
 
 const key = <const Key extends readonly unknown[]>(...parts: Key) => parts;
 
-/**
- * The keys that several screens share. Invalidating a key also reaches every key that begins with it, so a
- * more specific key extends a general one.
- */
+/** The keys that several screens share. Invalidating a key also invalidates every key that begins with it. */
 export const queryKeys = {
   userInit: key('user', 'init'),
   profile: key('user', 'profile'),
@@ -35,6 +32,7 @@ export const queryKeys = {
     favorites: () => key('recipes', 'favorites'),
     welcome: () => key('recipes', 'welcome'),
   },
+  /** The user's contexts, which the service calls projects. */
   projects: {
     all: key('projects'),
     list: () => key('projects', 'list'),
@@ -68,6 +66,7 @@ export const queryKeys = {
     recent: () => key('models', 'recent'),
     information: (userId: string | undefined, modelId: string) => key('model-information', userId, modelId),
   },
+  /** Which models an agent uses at each effort level. */
   harnessBench: {
     all: key('harness-bench'),
     level: (effort: string) => key('harness-bench', effort),

@@ -20,7 +20,7 @@ test.each<[string, unknown[], unknown, unknown]>([
     { name: 'A' },
     { name: 'B' },
   ],
-  ['so is the value from before an earlier change', [['A'], ['B'], ['C']], ['A'], ['C']],
+  ['the value from before an earlier change is outdated, too', [['A'], ['B'], ['C']], ['A'], ['C']],
   [
     'any other value is somebody’s newer change',
     [{ name: 'A' }, { name: 'B' }],
@@ -28,7 +28,7 @@ test.each<[string, unknown[], unknown, unknown]>([
     { name: 'X' },
   ],
   [
-    'each field counts for itself',
+    'each field is compared on its own',
     [
       { name: 'A', icon: 'x' },
       { name: 'B', icon: 'x' },
@@ -115,7 +115,7 @@ test.each<[string, unknown[], unknown, unknown]>([
     [{ ref: 'A' }, { ref: 'B' }],
   ],
   [
-    'one that lost its first item',
+    'a list without ids that lost its first item',
     [[{ ref: 'A' }, { ref: 'B' }], [{ ref: 'B' }]],
     [{ ref: 'A' }, { ref: 'B' }],
     [{ ref: 'B' }],
@@ -150,5 +150,7 @@ test('the next page gets recent and short changes, but no messages of a chat', (
   noteWrite(key, { messages: [] }, { messages });
   jest.advanceTimersByTime(1);
   const change = { before: { title: 'Old' }, after: { title: 'New' }, at: expect.any(Number) };
-  expect(writeMemory.current?.passOn()).toMatchObject({ writes: [[expect.any(String), [change]]] });
+  expect(writeMemory.recentWrites?.exportRecent()).toMatchObject({
+    writes: [[expect.any(String), [change]]],
+  });
 });

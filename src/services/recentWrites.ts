@@ -1,3 +1,9 @@
+/**
+ * For a few seconds after a change, the service may still send the old data. These functions remember the app's own
+ * changes and apply them to such data. For example, after a chat was renamed from A to B, a list that still says A
+ * shows B. If it says C, somebody else has renamed the chat since then, and C stays.
+ */
+
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { hasDistinctItems, idOf, isSame } from './mergeChange';
 import { onlyChanges } from './onlyChanges';
@@ -5,14 +11,15 @@ import { asRecord, isRecord } from './parse';
 import { onUserChange, signedInUserId } from './session/userChange';
 import { isRecent, writeMemory } from './writeMemory';
 
-/** A value before and after a change, and the time of that change. */
+/** A value before and after a change, and the time of the change. */
 type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
 
+/** Everything that the app has written into the query cache, by the hash of the query's key. */
 const writes: Writes = new Map();
 /**
- * Changes by the id of their record, for every list that contains it. `after` is null if the record was
- * deleted.
+ * Changes that the service has confirmed, by the id of their record. They apply to every list that contains it. `after`
+ * is null if the record was deleted.
  */
 const recordWrites: Writes = new Map();
 onUserChange(() => {
@@ -20,7 +27,7 @@ onUserChange(() => {
   recordWrites.clear();
 });
 
-function forgetOld() {
+function removeOldWrites() {
   for (const all of [writes, recordWrites])
     for (const [key, list] of all) {
       const recent = list.filter(({ at }) => isRecent(at));
@@ -30,33 +37,40 @@ function forgetOld() {
 }
 
 /**
- * Leaves out long writes: the device has little room, and they contain messages that were just loaded, not
- * changes by the user.
+ * Leaves out long writes: the device has little room, and they contain messages that were loaded, not changes by the
+ * user.
  */
 const isShort = (write: Write) => JSON.stringify(write).length < 20_000;
 
-type PassedOn = { owner: string | null; writes: [unknown, Write[]][]; recordWrites: [unknown, Write[]][] };
+type ExportedWrites = {
+  owner: string | null;
+  writes: [unknown, Write[]][];
+  recordWrites: [unknown, Write[]][];
+};
 
-function passOn(): PassedOn | undefined {
-  forgetOld();
+function exportRecent(): ExportedWrites | undefined {
+  removeOldWrites();
   if (writes.size + recordWrites.size === 0) return;
   // An edited record may contain a whole chat, so this stores only what has changed.
-  const slim = ({ before, after, at }: Write) => ({
+  const withoutUnchanged = ({ before, after, at }: Write) => ({
     before: onlyChanges(before, after),
     after: onlyChanges(after, before),
     at,
   });
-  const all = (of: Writes) =>
-    [...of].map(([key, list]): [unknown, Write[]] => [key, list.map(slim).filter(isShort)]);
-  return { owner: signedInUserId(), writes: all(writes), recordWrites: all(recordWrites) };
+  const exportAll = (allWrites: Writes) =>
+    [...allWrites].map(([key, list]): [unknown, Write[]] => [
+      key,
+      list.map(withoutUnchanged).filter(isShort),
+    ]);
+  return { owner: signedInUserId(), writes: exportAll(writes), recordWrites: exportAll(recordWrites) };
 }
 
-/** Adds the writes of an earlier page, as soon as it is known who is signed in. */
-function takeOver() {
-  const left = writeMemory.left as PassedOn | undefined;
-  if (!left || !signedInUserId()) return;
-  writeMemory.left = undefined;
-  if (left.owner !== signedInUserId()) return;
+/** Adds the writes that were stored before a reload or by another tab, once it is known who is signed in. */
+function addEarlierWrites() {
+  const earlier = writeMemory.fromEarlierPage as ExportedWrites | undefined;
+  if (!earlier || !signedInUserId()) return;
+  writeMemory.fromEarlierPage = undefined;
+  if (earlier.owner !== signedInUserId()) return;
   const add = (all: Writes, others: [unknown, Write[]][]) => {
     for (const [key, list] of others)
       all.set(
@@ -64,29 +78,28 @@ function takeOver() {
         [...list, ...(all.get(key) ?? [])].sort((one, other) => one.at - other.at),
       );
   };
-  add(writes, left.writes);
-  add(recordWrites, left.recordWrites);
+  add(writes, earlier.writes);
+  add(recordWrites, earlier.recordWrites);
 }
 
 /**
- * Notes that the app has just replaced a value. `queryClient` does this for everything in the cache. Code
- * that reads a record before saving it, without caching it, must call this itself.
+ * Notes that the app has just replaced a value. `queryClient` does this for everything in the cache. Code that saves a
+ * record without caching it must call this itself.
  */
 export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   if (before === undefined) return;
-  forgetOld();
+  removeOldWrites();
 
   const hash = hashKey(key);
   const earlier = writes.get(hash) ?? [];
-  // If this is the very object from before the last change, the service has refused that change, and it is
-  // being undone.
-  const isWayBack = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
-  writes.set(hash, isWayBack ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
+  // The very object from before the last change comes back only if that change is rolled back.
+  const isRollback = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
+  writes.set(hash, isRollback ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
 
 /** Returns every copy of the record from before the app's recent changes. */
 export function copiesBefore(id: string) {
-  forgetOld();
+  removeOldWrites();
   return findRecords(
     [...writes.values()].flat().map(({ before }) => before),
     (record) => record.id === id,
@@ -94,9 +107,8 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes a change of a record that the service has confirmed, for all lists that contain the record. `copies`
- * tells what becomes of each earlier copy; null means that the record was deleted. Returns the change for
- * `withNewestRecords`.
+ * Notes a change of a record that the service has confirmed. `copies` has each known version, and what becomes of it.
+ * Null means that the record was deleted.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -106,17 +118,16 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
 }
 
 /**
- * Applies recent writes to data that was just loaded, because the service may not show them yet. Where `loaded`
- * has the value from before a write, it gets the new one. Any other value is somebody else's newer change,
- * and stays.
+ * Applies recent writes to data that was just loaded. Where `loaded` has the value from before a write, it gets the new
+ * one. Any other value is somebody else's newer change, and stays.
  */
 export function newest<Data>(key: QueryKey, loaded: Data): Data {
-  takeOver();
-  forgetOld();
+  addEarlierWrites();
+  removeOldWrites();
   return withNewestRecords(applyWrites(writes.get(hashKey(key)), loaded)) as Data;
 }
 
-writeMemory.current = { noteWrite, newest, passOn };
+writeMemory.recentWrites = { noteWrite, newest, exportRecent };
 
 const applyWrites = (list: Write[] = [], loaded: unknown) =>
   list.reduce((data, { before, after }) => applyChange(data, before, after), loaded);
@@ -125,27 +136,24 @@ const isDeleted = (item: unknown, changes: Writes) =>
   changes.get(asRecord(item).id)?.some(({ after }) => after === null);
 
 /**
- * Collects the records for which `isMeant` returns true. It searches the whole cache, so it fills a single
- * list instead of making new ones on the way.
+ * Returns all records in `data` that match. Adds them to a single list (`found`), because it searches the whole cache.
  */
 export function findRecords(
   data: unknown,
-  isMeant: (record: Members) => boolean,
+  matches: (record: Members) => boolean,
   found: Members[] = [],
 ): Members[] {
   if (typeof data !== 'object' || data === null) return found;
-  if (Array.isArray(data)) for (const item of data) findRecords(item, isMeant, found);
-  else if (isMeant(data as Members)) found.push(data as Members);
-  else for (const name in data) findRecords((data as Members)[name], isMeant, found);
+  if (Array.isArray(data)) for (const item of data) findRecords(item, matches, found);
+  else if (matches(data as Members)) found.push(data as Members);
+  else for (const name in data) findRecords((data as Members)[name], matches, found);
   return found;
 }
 
-/**
- * Applies confirmed changes to the records in `data`. Returns the same object if none of them has changed.
- */
+/** Applies confirmed changes to the records in `data`. Returns the same object if there are none. */
 export function withNewestRecords(data: unknown, changes = recordWrites): unknown {
   if (changes.size === 0) return data;
-  // Checks this first, because most cached data is long and contains none of these records.
+  // Most cached data is long and contains none of these records.
   return findRecords(data, ({ id }) => changes.has(id)).length > 0 ? applyRecordWrites(data, changes) : data;
 }
 
@@ -163,30 +171,31 @@ function applyRecordWrites(data: unknown, changes: Writes): unknown {
     ([name, member]) => [name, applyRecordWrites(member, changes)] as const,
   );
   if (members.every(([name, member]) => member === record[name])) return record;
-  return recounted(record, Object.fromEntries(members));
+  return withNewCounts(record, Object.fromEntries(members));
 }
 
-/**
- * Fields in which the service counts the items of the list beside them. They grow and shrink with that list.
- */
+/** Fields that count the items of a list in the same record. They change with that list. */
 const COUNTS = ['total', 'matching'];
 
-function recounted(loaded: Members, shown: Members) {
+function withNewCounts(loaded: Members, shown: Members) {
   const sizeOf = (member: unknown) => (Array.isArray(member) ? member.length : 0);
-  const grown = Object.keys(shown).reduce((sum, name) => sum + sizeOf(shown[name]) - sizeOf(loaded[name]), 0);
-  for (const name of grown ? COUNTS : []) {
+  const addedCount = Object.keys(shown).reduce(
+    (sum, name) => sum + sizeOf(shown[name]) - sizeOf(loaded[name]),
+    0,
+  );
+  for (const name of addedCount ? COUNTS : []) {
     const count = loaded[name];
-    if (typeof count === 'number' && shown[name] === count) shown[name] = count + grown;
+    if (typeof count === 'number' && shown[name] === count) shown[name] = count + addedCount;
   }
   return shown;
 }
 
 /**
- * Returns `loaded` with the change from `before` to `after`, wherever it still has the value from before.
- * `name` is the name of the field that holds it.
+ * Returns `loaded` with the change from `before` to `after`, wherever it still has the value from before. `name` is the
+ * field that contains it.
  */
 export function applyChange(loaded: unknown, before: unknown, after: unknown, name?: string): unknown {
-  // An edit keeps everything that it doesn't change as the same object.
+  // An edit copies only what it changes, so all other parts are still the same object.
   if (Object.is(before, after)) return loaded;
   if (isRecord(loaded) && isRecord(before) && isRecord(after)) return applyToMembers(loaded, before, after);
   if (Array.isArray(loaded) && Array.isArray(before) && Array.isArray(after))
@@ -200,15 +209,15 @@ type Items = Map<unknown, unknown>;
 function applyToMembers(loaded: Members, before: Members, after: Members) {
   const members = { ...loaded };
   for (const name of Object.keys({ ...before, ...after })) {
-    // How many pages are loaded is up to the reader, and not part of the change.
+    // Which pages are loaded isn't part of the change.
     if (name === 'pageParams') continue;
     members[name] = applyChange(loaded[name], before[name], after[name], name);
     if (members[name] === undefined) delete members[name];
   }
-  return recounted(loaded, members);
+  return withNewCounts(loaded, members);
 }
 
-/** Pages have no ids, so they are matched by their position. */
+/** The pages of an infinite query have no ids, so they are matched by their position. */
 const applyToPages = (loaded: unknown[], before: unknown[], after: unknown[]) =>
   loaded.map((page, at) =>
     at < Math.min(before.length, after.length) ? applyChange(page, before[at], after[at]) : page,
@@ -225,8 +234,10 @@ function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
       ? applyChange(found.get(id), earlier.get(id), current.get(id))
       : found.get(id);
 
-  const isAsBefore = isSame(loaded.map(idOf), before.map(idOf));
-  if (isAsBefore) return after.map((item) => (found.has(idOf(item)) ? changedItem(idOf(item)) : item));
+  // Nobody else has changed the list, so it also gets the new order.
+  const isUnchangedByOthers = isSame(loaded.map(idOf), before.map(idOf));
+  if (isUnchangedByOthers)
+    return after.map((item) => (found.has(idOf(item)) ? changedItem(idOf(item)) : item));
 
   const items = loaded
     .map(idOf)

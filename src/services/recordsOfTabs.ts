@@ -5,36 +5,32 @@ import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
 type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
-  /** Separates a record's id from the number of its tab. */
+  /** Separates a record's id from the number of its tab, as in "chat-1#2". */
   mark: string;
-  /** Matches a record's id. Needed only if that may itself end like the number of a tab. */
+  /** Matches a record's id. Needed only if an id may itself end like the number of a tab. */
   id?: RegExp;
 };
 
-/** Receives what another tab has left, and returns what this tab stores of it. Null leaves it where it is. */
-type Join = (left: Record<string, unknown>) => Record<string, unknown> | null;
+/** Receives what a closed tab has left, and returns what this tab stores of it. Null leaves the record where it is. */
+type Merge = (left: Record<string, unknown>) => Record<string, unknown> | null;
+
+/** Higher than the number of any tab. Records under such a number are unclaimed, until a tab takes them over. */
+const FIRST_UNCLAIMED = 1e9;
+export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() * 1e15);
 
 /**
- * Higher than the number of any tab. Records under such a number lie `beside` those of the tabs, until a tab
- * takes them over.
- */
-const FIRST_BESIDE = 1e9;
-export const numberBeside = () => Math.ceil(FIRST_BESIDE + Math.random() * 1e15);
-
-/**
- * Stored records that each tab of the browser has for itself, so that a text is in one tab only. A tab that
- * is new, or that the user has returned to, may take over what a closed tab has left, if it has no such
- * record itself. When the closed tab is opened again, that record is gone from it.
+ * Stores records for each tab of the browser, so that a text is in one tab only. A tab without a record may take over
+ * the one that a closed tab has left, which then no longer has it.
  */
 export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
-  const kept = keptRecords(`${name}:`, {
+  const records = keptRecords(`${name}:`, {
     ...options,
-    ifUnused: (id, task) => whileClosed(parseStoredId(id).tab, task),
+    ifUnused: (id, task) => ifTabClosed(parseStoredId(id).tab, task),
   });
-  const inTurn = createTaskQueue();
+  const enqueue = createTaskQueue();
 
-  /** The first tab has number 0, and adds nothing. */
+  /** The first tab has number 0, which isn't added to the id. */
   const storedIdOf = (id: string, tab: number) => (tab > 0 ? id + mark + tab : id);
   const numbered = new RegExp(`^(${idPattern.source})${mark}(\\d+)$`);
   function parseStoredId(stored: string) {
@@ -42,72 +38,73 @@ export function recordsOfTabs(name: string, { mark, id: idPattern = /.*/, ...opt
     return { id, tab: Number(tab) };
   }
 
-  /** Runs the task if that tab is closed, and otherwise returns null. */
-  const whileClosed = <Result>(tab: number, task: () => Promise<Result>) =>
-    inTurn(async () => {
+  /** Runs the task if that tab is closed. Otherwise returns null. */
+  const ifTabClosed = <Result>(tab: number, task: () => Promise<Result>) =>
+    enqueue(async () => {
       const release = await tabs.take(tab);
       return release ? task().finally(release) : null;
     });
 
   async function list() {
-    void kept.sweep();
-    return (await kept.ids()).map(parseStoredId);
+    void records.sweep();
+    return (await records.ids()).map(parseStoredId);
   }
 
-  let wasLookedAt = false;
+  let wasInForeground = false;
   onForegroundChange((isActive) => {
-    wasLookedAt ||= isActive;
+    wasInForeground ||= isActive;
   });
   /**
-   * When a browser restarts, it also opens its other tabs again, and each of them needs its own records.
-   * Until the user has looked at this tab, it must not take them.
+   * A restarted browser also opens its other tabs again, and each of them needs its own records. Until the user has
+   * looked at this tab, it must not take them.
    */
-  const areOthersExpected = async () => !wasLookedAt && !tabMemory.isInUse() && !(await tabs.isNew());
+  const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
   return {
+    /** The ids of this tab's records. */
     async ownIds() {
-      const own = await tabs.own();
-      return (await list()).flatMap(({ id, tab }) => (tab === own ? id : []));
+      const ownTab = await tabs.own();
+      return (await list()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
     },
-    /**
-     * Keeps other tabs from taking over the records with that number, until the returned function is called.
-     */
-    hold: tabs.take,
+    /** Prevents other tabs from taking over these records, until the returned function is called. */
+    reserve: tabs.take,
     /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await list()).map(({ id }) => id))],
 
-    /** `tab` is a number from `numberBeside`, for a record beside this tab's own. */
+    /** `tab` is a number from `unclaimedNumber`. By default, it is the number of this tab. */
     at(id: string, owner: string, tab?: number) {
-      const recordOf = (number: number) => kept.at(storedIdOf(id, number), owner);
-      const own = async () => recordOf(tab ?? (await tabs.own()));
+      const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
+      const ownRecord = async () => recordOf(tab ?? (await tabs.own()));
 
-      const take = (other: number, join: Join) =>
-        whileClosed(other, async () => {
+      const takeFromTab = (other: number, merge: Merge) =>
+        ifTabClosed(other, async () => {
           const theirs = recordOf(other);
-          const left = await theirs.read();
-          const joined = left && join(left);
-          if (joined && (await (await own()).write(joined))) await theirs.remove();
-          return joined;
+          const leftRecord = await theirs.read();
+          const merged = leftRecord && merge(leftRecord);
+          if (merged && (await (await ownRecord()).write(merged))) await theirs.remove();
+          return merged;
         });
 
       return {
-        read: async () => (await own()).read(),
-        write: async (fields: object) => (await own()).write(fields),
-        renew: async () => (await own()).renew(),
-        remove: async () => (await own()).remove(),
-        async takeOver(join: Join = (left) => left) {
-          const first = (await areOthersExpected()) ? FIRST_BESIDE : 0;
+        read: async () => (await ownRecord()).read(),
+        write: async (fields: object) => (await ownRecord()).write(fields),
+        renew: async () => (await ownRecord()).renew(),
+        remove: async () => (await ownRecord()).remove(),
+        /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
+        async takeOver(merge: Merge = (left) => left) {
+          const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;
           for (const stored of await list()) {
-            const left = stored.id === id && stored.tab >= first ? await take(stored.tab, join) : null;
+            const left =
+              stored.id === id && stored.tab >= lowestTab ? await takeFromTab(stored.tab, merge) : null;
             if (left) return left;
           }
           return null;
         },
-        /** For records that can be merged with this tab's own, and that no other tab will miss. */
-        async takeOverAll(join: Join) {
-          const here = await tabs.own();
+        /** Takes over what all closed tabs have left. Only for records that can be merged with this tab's own. */
+        async takeOverAll(merge: Merge) {
+          const ownTab = await tabs.own();
           for (const stored of await list())
-            if (stored.id === id && stored.tab !== here) await take(stored.tab, join);
+            if (stored.id === id && stored.tab !== ownTab) await takeFromTab(stored.tab, merge);
         },
       };
     },

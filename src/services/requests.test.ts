@@ -65,7 +65,7 @@ describe('fetchWithUiLocale', () => {
   const sentHeaders = () => Object.fromEntries(new Headers(send.mock.lastCall?.[1]?.headers));
   afterAll(() => send.mockRestore());
 
-  test('tells the own service the language and capabilities, whatever the caller said', async () => {
+  test('sends the language and the capabilities to the app’s own service, whatever headers the caller sets', async () => {
     setRequestUiLocale('hi');
     const headers = { Authorization: 'Bearer token', 'X-Marrowtide-Locale': 'fr' };
     const expected = {
@@ -82,7 +82,7 @@ describe('fetchWithUiLocale', () => {
     expect(sentHeaders()).toEqual(expected);
   });
 
-  test('tells nobody else', async () => {
+  test('sends them to no other address', async () => {
     const ownHost = new URL(getAppBaseUrl()).hostname;
     for (const url of [
       'https://elsewhere.example/',
@@ -107,14 +107,14 @@ describe('withRequestDeadline', () => {
       signal.addEventListener('abort', () => reject(new DOMException('The request stopped', 'AbortError')));
     });
 
-  test('an answer in time is the result', async () => {
+  test('a response in time is the result', async () => {
     const answer = withRequestDeadline(answerAfter(14_900));
     await jest.advanceTimersByTimeAsync(14_900);
     await expect(answer).resolves.toBe('answer');
     expect(jest.getTimerCount()).toBe(0);
   });
 
-  test('a missed deadline stops the work and is no cancellation', async () => {
+  test('a missed deadline stops the work, and doesn’t look like a cancellation', async () => {
     const failure = withRequestDeadline(answerAfter(15_001)).catch((error) => error);
     await jest.advanceTimersByTimeAsync(15_000);
     expect(await failure).toMatchObject({ name: 'Error', message: "Couldn't reach the server." });

@@ -40,8 +40,8 @@ export const buildAppUrl = (path: string) => getAppBaseUrl() + (path.startsWith(
 const LOOPBACK = ['127.0.0.1', 'localhost', '[::1]'];
 
 /**
- * Whether nobody on the way can read or change what is sent to this address: it uses https, or is the app's
- * own service on this device.
+ * Whether nobody on the way can read or change what is sent to this address: it uses https, or is the app's own service
+ * on this device.
  */
 export function isSecureAddress(address: unknown): address is string {
   const url = parseUrl(address);
@@ -70,9 +70,7 @@ export function setRequestUiLocale(locale: unknown) {
   requestUiLocale = resolveUiLocale(locale);
 }
 
-/**
- * Headers that tell our own service, and nobody else, the interface language and what the client can handle.
- */
+/** Headers that tell only our own service the interface language and what the client can handle. */
 export const clientHeaders = (url: string): Record<string, string> =>
   isOwnService(url) ? { [UI_LOCALE_HEADER]: requestUiLocale, [CLIENT_CAPS_HEADER]: CLIENT_CAPS } : {};
 
@@ -87,7 +85,7 @@ export async function fetchWithUiLocale(input: string | URL | Request, options?:
   return send(input, { ...options, headers });
 }
 
-/** Phones and browsers report a cancelled request with different errors. This makes them the same. */
+/** Phones and browsers report a cancelled request with different errors. Here it is always an "AbortError". */
 const send: typeof fetch = (input, options) =>
   fetch(input, options).catch((error) => {
     throw options?.signal?.aborted ? requestCancelled() : error;
@@ -114,8 +112,8 @@ export class DeadlineError extends Error {
 }
 
 /**
- * Limits the time that `run` may take. A cancel by `signal` fails with an "AbortError", and a missed deadline
- * with a `DeadlineError`, so that callers can retry only after the latter.
+ * Limits the time that `run` may take. A cancel by `signal` fails with an "AbortError", and a missed deadline with a
+ * `DeadlineError`.
  */
 export async function withRequestDeadline<Result>(
   run: (signal: AbortSignal) => Promise<Result>,
@@ -127,7 +125,7 @@ export async function withRequestDeadline<Result>(
   const controller = new AbortController();
   let stopWaiting = () => {};
   const interruption = new Promise<never>((_, reject) => {
-    // Rejects first, because aborting makes `run` fail as well, and that error must not decide the outcome.
+    // Rejects first, because aborting makes `run` fail with another error.
     const interrupt = (error: Error) => {
       reject(error);
       controller.abort();

@@ -1,8 +1,8 @@
 import type { NavigationAction, NavigationContainerRefWithCurrent } from 'expo-router/react-navigation';
 
 /**
- * A navigation that happens completely or not at all. A form in its way can stop it, ask the user, and then
- * let it go on.
+ * A navigation that happens completely or not at all. A form in its way can stop it, ask the user, and then let it
+ * continue.
  */
 export type ScreenMove = NavigationAction & {
   /** Called once, when the navigation has happened. */
@@ -18,10 +18,12 @@ type Container = Pick<
 
 let container: { current: Container | null } = { current: null };
 
-export function moveScreensOf(navigation: typeof container) {
+/** Called by the root layout, so that code outside React can navigate. */
+export function setNavigationContainer(navigation: typeof container) {
   container = navigation;
 }
 
+/** Starts a navigation, which a form that it would close may stop. */
 export function moveScreens(move: ScreenMove) {
   const { current } = container;
   const before = current?.getRootState();

@@ -1,12 +1,12 @@
 import { localServiceOrigin } from './device/network/localServiceOrigin';
 
 /**
- * Build-time settings. Each is written out as `process.env.EXPO_PUBLIC_…`, because the bundler replaces
- * exactly that text. If none is set, the app talks to the local service.
+ * Build-time settings. Each is written out as `process.env.EXPO_PUBLIC_…`, because the bundler replaces exactly that
+ * text. Without any, the app talks to the local service.
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 
-/** The local service also stands in for public hosts. */
+/** Returns the local service's stand-in for a public host, if the app talks to the local service. */
 const publicHost = (address: string, standIn: string) =>
   webOrigin.startsWith('https:') ? address : `${webOrigin}/${standIn}`;
 
@@ -22,7 +22,7 @@ export const settings = {
       anonKey: process.env.EXPO_PUBLIC_REGION_IN_ANON_KEY || 'local-service',
     },
   },
-  /** Its subdomains store the users' files, and deliver public images in smaller sizes. */
+  /** The domain whose subdomains store the users' files, and deliver public images in smaller sizes. */
   storageDomain: process.env.EXPO_PUBLIC_STORAGE_DOMAIN || 'supabase.co',
   /** Empty turns the captcha off. */
   captchaSiteKey: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY ?? '',
@@ -35,7 +35,7 @@ export const settings = {
   productionWebOrigin: process.env.EXPO_PUBLIC_PRODUCTION_WEB_ORIGIN || 'https://marrowtide.example',
   /** Where published artifacts can be read if the service gives no public address for them. */
   publicShareOrigin: process.env.EXPO_PUBLIC_SHARE_ORIGIN || webOrigin,
-  /** Each published site is a subdomain of this. */
+  /** Each published site is a subdomain of this domain. */
   publishedSitesDomain: process.env.EXPO_PUBLIC_SITES_DOMAIN || 'sites.marrowtide.example',
   /** A URL on this host names a logo, whose drawing is loaded from `iconSvgBase`. */
   iconHost: process.env.EXPO_PUBLIC_ICON_HOST || 'cdn.simpleicons.org',

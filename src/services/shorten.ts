@@ -1,12 +1,11 @@
 /**
- * Cuts a text of more than `longest` characters and adds `ending`. The result is `longest` characters long,
- * or has `kept` characters before the ending. It counts code points, because `slice` could leave half an
- * emoji.
+ * Cuts a text of more than `maxLength` characters and adds `ending`. The result is `maxLength` long, or has `kept`
+ * characters before the ending. Never leaves half an emoji.
  */
-export function shorten(text: string, longest: number, ending = '…', kept = longest - ending.length) {
-  // A character has at most two UTF-16 units, so a long text needn't be read to its end.
-  const characters = [...text.slice(0, 2 * longest + 1)];
-  return characters.length > longest ? characters.slice(0, kept).join('') + ending : text;
+export function shorten(text: string, maxLength: number, ending = '…', kept = maxLength - ending.length) {
+  // A character has at most two UTF-16 units.
+  const characters = [...text.slice(0, 2 * maxLength + 1)];
+  return characters.length > maxLength ? characters.slice(0, kept).join('') + ending : text;
 }
 
 export function utf8Length(character: string) {

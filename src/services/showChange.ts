@@ -19,8 +19,8 @@ const cachedCopies = (id: string) =>
     .getAll()
     .flatMap(({ state }) => findRecords(state.data, (record) => record.id === id));
 
-function applyToCache(...write: Parameters<typeof noteRecordWrite>) {
-  // The earlier changes are in the cache already, so this applies only the new one.
+function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
+  // The earlier changes are in the cache already, so only the new one is applied.
   const change = noteRecordWrite(...write);
   for (const query of queryClient.getQueryCache().getAll()) {
     const data = withNewestRecords(query.state.data, change);
@@ -29,23 +29,21 @@ function applyToCache(...write: Parameters<typeof noteRecordWrite>) {
 }
 
 /**
- * Shows a change that the service has confirmed: at once in all cached data that contains the record, and in
- * everything that is loaded in the next few seconds. Null means that the record was deleted, and removes it
- * from every list. If the change affects counts or the order of a list, invalidate that list as well.
+ * Shows a change that the service has confirmed, in all cached data that contains the record and in everything that is
+ * loaded in the next few seconds. Null removes a deleted record from every list. If the change affects counts or the
+ * order of a list, invalidate that list as well.
  */
 export function showChange(id: string, changes: object | null) {
-  if (!changes) return applyToCache(id, null);
-  // An optimistic edit is in the cache already, so this includes the copies from before it.
+  if (!changes) return applyToCachedRecords(id, null);
+  // A response may still contain the record as it was before an optimistic edit, so those copies count, too.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
-  applyToCache(
+  applyToCachedRecords(
     id,
     copies.map((before) => ({ before, after: withSentFields(before, changes) })),
   );
 }
 
-/**
- * Changes only the fields that were sent. A copy that holds just a part of the record gets no more fields.
- */
+/** Changes only fields that the copy has: some lists contain just a part of the record. */
 const withSentFields = (copy: object, changes: object) => ({
   ...copy,
   ...Object.fromEntries(
@@ -53,8 +51,8 @@ const withSentFields = (copy: object, changes: object) => ({
   ),
 });
 
-// Finds records that another device has just made, by their creation date in cached data.
-writeMemory.isNew = async (ids) => {
+// Recognises records that another device has just created, by their creation date in cached data.
+writeMemory.isJustCreated = async (ids) => {
   const now = await serviceTime();
   const isNewRecord = ({ id, created_at }: Record<string, unknown>) =>
     typeof id === 'string' && ids.includes(id) && isRecent(Date.parse(asText(created_at) ?? ''), now);
@@ -62,62 +60,55 @@ writeMemory.isNew = async (ids) => {
   return cached.some(({ state }) => findRecords(state.data, isNewRecord).length > 0);
 };
 
-/** The same for a count that the service keeps for a record, such as the chats in a folder. */
+/** Like `showChange`, for a field that counts something, such as the chats in a folder. Adds `by` to it. */
 export function showCount(id: string, name: string, by: number) {
   const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
   const copies = cachedCopies(id)
     .filter((copy) => typeof copy[name] === 'number')
-    // Sorted so that no copy is changed twice: one copy's new count may be another's old one.
+    // Sorted so that no copy is changed twice: the new count of one may be the old count of another.
     .sort((one, other) => by * (countOf(other) - countOf(one)));
-  applyToCache(
+  applyToCachedRecords(
     id,
     copies.map((before) => ({ before, after: { ...before, [name]: countOf(before) + by } })),
   );
 }
 
-/**
- * Shows a record that the service has just made in its list, also if the list is loaded only now and doesn't
- * contain it yet.
- */
+/** Shows a record that the service has just created in its list, even if the list is loaded only later. */
 export function showNew<Item extends { id: string }>(
   queryKey: QueryKey,
-  made: Item,
+  newItem: Item,
   place: 'first' | 'last',
 ) {
-  if (!made.id) return;
-  if (queryClient.getQueryData(queryKey) === undefined) noteWrite(queryKey, [], [made]);
+  if (!newItem.id) return;
+  if (queryClient.getQueryData(queryKey) === undefined) noteWrite(queryKey, [], [newItem]);
   queryClient.setQueryData<Item[]>(queryKey, (list) => {
-    if (!list || list.some(({ id }) => id === made.id)) return list;
-    return place === 'first' ? [made, ...list] : [...list, made];
+    if (!list || list.some(({ id }) => id === newItem.id)) return list;
+    return place === 'first' ? [newItem, ...list] : [...list, newItem];
   });
 }
 
 /**
- * The same for a list that is only a part of the cached data. `dataOf` returns such data with the given items
+ * Like `showNew`, for a list that is only a part of the cached data. `dataOf` returns such data with the given items
  * and nothing else.
  */
 export function showNewIn(
   queryKey: QueryKey,
   dataOf: (items: { id: string }[]) => object,
-  made: { id: string },
+  newItem: { id: string },
 ) {
-  if (!made.id) return;
-  noteWrite(queryKey, dataOf([]), dataOf([made]));
-  // Doesn't use `setQueryData`, because that would note another write, which would keep the list's count at
-  // this number, whatever else is made or deleted.
+  if (!newItem.id) return;
+  noteWrite(queryKey, dataOf([]), dataOf([newItem]));
+  // `setQueryData` would note another write, and so fix the list's count at this number.
   const query = queryClient.getQueryCache().find({ queryKey });
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }
 
-/**
- * Loads a query again until it has what only the service can tell, such as the id of a new version. Screens
- * that show the query see each response.
- */
-export const readUntil = <Data>(queryKey: QueryKey, isTold: (state?: QueryState<Data>) => boolean) =>
+/** Loads a query again until it contains something that only the service knows, such as the id of a new version. */
+export const readUntil = <Data>(queryKey: QueryKey, isComplete: (state?: QueryState<Data>) => boolean) =>
   pollUntil(
     async () => {
       await queryClient.invalidateQueries({ queryKey });
       return queryClient.getQueryState<Data>(queryKey);
     },
-    { isDone: isTold, intervalMs: 1500, timeoutMs: LAG_MS },
+    { isDone: isComplete, intervalMs: 1500, timeoutMs: LAG_MS },
   );

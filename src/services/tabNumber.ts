@@ -3,34 +3,34 @@ import { tabMemory } from './device/storage/tabMemory';
 import { pollUntil } from './timing';
 
 /**
- * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or
- * a restart of the browser, and writes only under that number. `take` succeeds only while no open tab has the
- * number; its caller may then take over what the closed tab has left.
+ * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or a restart
+ * of the browser. `take` reserves the number of a closed tab, and fails if an open one has it.
  */
 export function numberTabs(name: string) {
-  let own: Promise<{ tab: number; isNew: boolean }> | undefined;
+  let ownNumber: Promise<{ tab: number; isNew: boolean }> | undefined;
   const take = (tab: number) => takeExclusively(`${name} ${tab}`);
 
   /**
-   * Tries for a moment, because another tab may be taking over this one's records right now. If this tab is a
-   * duplicate, the original keeps the number, and this fails.
+   * Retries for a moment, because another tab may be taking over this one's records right now. Fails if this tab is a
+   * duplicate: the original keeps the number.
    */
   const takeAgain = (tab: number) =>
     pollUntil(() => take(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });
 
   async function takeNumber() {
-    const former = tabMemory.get(name);
-    if (former && (await takeAgain(Number(former)))) return { tab: Number(former), isNew: false };
+    const previousNumber = tabMemory.get(name);
+    if (previousNumber && (await takeAgain(Number(previousNumber))))
+      return { tab: Number(previousNumber), isNew: false };
     for (let tab = tabMemory.countTabs(name); ; tab++) {
       if (!(await take(tab))) continue;
       tabMemory.set(name, String(tab));
-      return { tab, isNew: !former };
+      return { tab, isNew: !previousNumber };
     }
   }
-  function find() {
-    own ??= takeNumber();
-    return own;
+  function findNumber() {
+    ownNumber ??= takeNumber();
+    return ownNumber;
   }
 
-  return { take, own: async () => (await find()).tab, isNew: async () => (await find()).isNew };
+  return { take, own: async () => (await findNumber()).tab, isNew: async () => (await findNumber()).isNew };
 }

@@ -33,9 +33,9 @@ test('calls that never pause delay a debounced action only up to its limit', () 
 });
 
 test.each([
-  ['the value comes', {}, 4, 4],
+  ['the value arrives', {}, 4, 4],
   ['the time is over', { timeoutMs: 250 }, null, 3],
-  ['the readings are used up', { maxReadings: 2 }, null, 2],
+  ['the maximum of readings is reached', { maxReadings: 2 }, null, 2],
 ])('polling ends when %s', async (_case, limits, outcome, readings) => {
   let count = 0;
   const polling = pollUntil(async () => ++count, { isDone: (n) => n === 4, intervalMs: 100, ...limits });

@@ -16,9 +16,8 @@ export const wait = (milliseconds: number, signal?: AbortSignal) =>
   });
 
 /**
- * Runs the action with the values of the last call, `pauseMs` after that call. If the calls never pause, as
- * while somebody types on and on, the action runs after `withinMs` at the latest, so that a crash can't lose
- * everything.
+ * Runs the action with the values of the last call, `pauseMs` after it. If somebody types on and on, it runs after
+ * `withinMs` at the latest, so that a crash can't lose everything.
  */
 export function debounce<Values extends unknown[]>(
   action: (...values: Values) => void,
@@ -26,26 +25,26 @@ export function debounce<Values extends unknown[]>(
   { withinMs = Infinity } = {},
 ) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let waiting: Values | undefined;
-  let latestAt = 0;
+  let waitingValues: Values | undefined;
+  let mustRunBy = 0;
 
   function cancel() {
     clearTimeout(timer);
-    waiting = undefined;
+    waitingValues = undefined;
   }
 
-  /** Runs a waiting action now, as for a save when its screen closes. */
+  /** Runs a waiting action now, for example because its screen closes. */
   function flush() {
-    const values = waiting;
+    const values = waitingValues;
     cancel();
     if (values) action(...values);
   }
 
   function call(...values: Values) {
-    if (!waiting) latestAt = Date.now() + withinMs;
+    if (!waitingValues) mustRunBy = Date.now() + withinMs;
     cancel();
-    waiting = values;
-    timer = setTimeout(flush, Math.min(pauseMs, latestAt - Date.now()));
+    waitingValues = values;
+    timer = setTimeout(flush, Math.min(pauseMs, mustRunBy - Date.now()));
   }
 
   return Object.assign(call, { cancel, flush });
@@ -62,15 +61,15 @@ type Polling<Value> = {
 };
 
 /**
- * Calls `read` at once, and again until it returns the awaited value. Resolves to null when the time or the
- * number of reads runs out. An error in `read` ends the polling, so `read` must catch those that don't
- * matter. For data that a screen shows while it waits, use a query with `refetchInterval` instead.
+ * Calls `read` at once, and again until `isDone` accepts the value. Resolves to null when the time or the number of
+ * reads runs out, and rejects if `read` does. For data that a screen shows meanwhile, use a query with
+ * `refetchInterval`.
  */
 export async function pollUntil<Value>(
   read: () => Promise<Value>,
   { isDone, intervalMs, timeoutMs = Infinity, maxReadings = Infinity, signal }: Polling<Value>,
 ): Promise<Value | null> {
-  const end = Date.now() + timeoutMs;
+  const deadline = Date.now() + timeoutMs;
   if (signal?.aborted) throw requestCancelled();
   for (let readings = 1; ; readings++) {
     const value = await read();
@@ -78,7 +77,7 @@ export async function pollUntil<Value>(
     if (isDone(value)) return value;
 
     const pause = typeof intervalMs === 'number' ? intervalMs : intervalMs(readings);
-    if (readings >= maxReadings || Date.now() + pause > end) return null;
+    if (readings >= maxReadings || Date.now() + pause > deadline) return null;
     await wait(pause, signal);
   }
 }

@@ -6,7 +6,7 @@ import { discardUnsentOf, unsentForm, unsentOf, unsentTextOf } from './unsent';
 import { endangeredWork } from './unsentWork';
 
 const mockStored = new Map<string, string>();
-const mockHeld = new Set<string>();
+const mockLocks = new Set<string>();
 let mockMemory = new Map<string, string>();
 let mockTabs = 0;
 
@@ -20,9 +20,9 @@ jest.mock('./device/storage/keyValueStore', () => ({
 }));
 jest.mock('./device/storage/exclusive', () => ({
   async takeExclusively(name: string) {
-    if (mockHeld.has(name)) return null;
-    mockHeld.add(name);
-    return () => mockHeld.delete(name);
+    if (mockLocks.has(name)) return null;
+    mockLocks.add(name);
+    return () => mockLocks.delete(name);
   },
 }));
 const mockListeners = new Set<(isActive: boolean) => void>();
@@ -31,7 +31,7 @@ jest.mock('./device/system/foreground', () => ({
     // The module that this file itself imports is loaded before `mockListeners` exists.
     void mockListeners?.add(listener),
 }));
-// Asked only when a tab starts. `startApp` sets that tab's memory first.
+// Read only when a tab starts. `startApp` sets that tab's memory first.
 jest.mock('./device/storage/tabMemory', () => ({
   tabMemory: {
     get: (key: string) => mockMemory.get(key) ?? null,
@@ -54,7 +54,7 @@ beforeAll(() =>
 );
 beforeEach(async () => {
   await wait(0);
-  for (const device of [mockStored, mockHeld, mockListeners]) device.clear();
+  for (const device of [mockStored, mockLocks, mockListeners]) device.clear();
   alerts.length = messages.length = 0;
   noteSignedInUser('u1');
   discardUnsentOf('p1');
@@ -70,7 +70,7 @@ test('what was written for a record can be read without its forms', () => {
   expect(unsentTextOf('p1', 'profile').snapshot()).toContain('Editor');
 });
 
-test('a form finds its changes again, and sends only what was changed', async () => {
+test('a form that is opened again still has its changes, and sends only the changed fields', async () => {
   open().change({ name: 'Asha K.', bio: 'Editor', tags: ['a'] }, stored);
   open().change({ bio: 'Writer' }, stored);
   const hide = open().show();
@@ -154,13 +154,13 @@ async function startApp(memory = new Map<string, string>()) {
   });
   const { unsent, work } = tab;
   if (!unsent || !work) throw new Error('The app didn’t start.');
-  const open = () => unsent.unsentForm<Profile>('p2', 'profile', { unkept: ['tags'] });
+  const open = () => unsent.unsentForm<Profile>('p2', 'profile', { memoryOnly: ['tags'] });
   await open().whenRestored();
   return {
     ...unsent,
     ...work,
     open,
-    end: () => mockHeld.delete(`unsent ${memory.get('unsent')}`),
+    end: () => mockLocks.delete(`unsent ${memory.get('unsent')}`),
     startAgain: () => startApp(memory),
   };
 }
@@ -190,7 +190,7 @@ test('unsent text survives a restart, so the app doesn’t ask before it ends', 
   expect(last.open().store.snapshot().changes).toEqual({});
 });
 
-const look = async () => {
+const comeToForeground = async () => {
   for (const listener of mockListeners) listener(true);
   await wait(100);
 };
@@ -203,17 +203,17 @@ test('each tab has its own changes, and the next tab in use takes over those of 
   one.open().change({ bio: 'One' }, stored);
   await wait(0);
   const three = await startApp();
-  await look();
+  await comeToForeground();
   expect(changesIn([two, three])).toEqual([{}, {}]);
 
   one.end();
   const four = await startApp();
-  await look();
+  await comeToForeground();
   expect(changesIn([four, two])).toEqual([{ bio: 'One' }, {}]);
   four.end();
   // A tab that has been open the whole time shows the form now.
   two.open().show();
-  await look();
+  await comeToForeground();
   expect(changesIn([two])).toEqual([{ bio: 'One' }]);
   two.open().discard();
   await wait(0);
@@ -225,20 +225,20 @@ test('a tab that is opened again finds nothing if another tab has taken over its
   first.open().change({ bio: 'Editor' }, stored);
   await wait(0);
   first.end();
-  const heir = await startApp();
+  const other = await startApp();
   const back = await first.startAgain();
-  expect(changesIn([back, heir])).toEqual([{}, { bio: 'Editor' }]);
-  heir.end();
-  expect(changesIn([await heir.startAgain()])).toEqual([{ bio: 'Editor' }]);
+  expect(changesIn([back, other])).toEqual([{}, { bio: 'Editor' }]);
+  other.end();
+  expect(changesIn([await other.startAgain()])).toEqual([{ bio: 'Editor' }]);
 });
 
-test('changes that a second tab left before an update are found', async () => {
+test('changes that a second tab stored with an earlier version are found', async () => {
   const left = { changes: { bio: 'Editor' }, before: { bio: 'Writer' }, keptBy: 'u1', keptAt: Date.now() };
   mockStored.set('unsent:u1\np2\nprofile\n1', JSON.stringify(left));
   expect(changesIn([await startApp()])).toEqual([{ bio: 'Editor' }]);
 });
 
-test('a form is found again though its name is a number, as a speaker’s may be', async () => {
+test('a form is restored even if its name is a number, as for a speaker', async () => {
   mockTabs = 0;
   const first = await startApp();
   first.unsentForm('speakers', '1').change({ name: 'Asha' }, {});
@@ -256,34 +256,34 @@ test('after a restart of the browser, each tab finds its own changes', async () 
   expect(changesIn(back)).toEqual([{}, { bio: 'Two' }]);
 });
 
-test('a save that was cut off by a restart counts as done once the record has the changes', async () => {
+test('a save that was interrupted by a restart counts as done once the record has the changes', async () => {
   const first = await startApp();
   first.open().change({ bio: 'Editor' }, stored);
-  const unheard = jest.fn(() => new Promise(() => {}));
-  void first.open().save(unheard, failure);
+  const sendWithoutResponse = jest.fn(() => new Promise(() => {}));
+  void first.open().save(sendWithoutResponse, failure);
   await wait(0);
   first.end();
 
   const next = await first.startAgain();
-  next.open().settle(stored);
+  next.open().discardIfSaved(stored);
   expect(next.open().store.snapshot().changes).toEqual({ bio: 'Editor' });
   const send = jest.fn(() => Promise.reject(new TypeError('Failed to fetch')));
   await next.open().save(send, failure);
   // Both calls received the time at which the changes were first sent.
-  expect(unheard).toHaveBeenCalledWith({ bio: 'Editor' }, expect.any(Number));
-  expect(send.mock.calls).toEqual(unheard.mock.calls);
+  expect(sendWithoutResponse).toHaveBeenCalledWith({ bio: 'Editor' }, expect.any(Number));
+  expect(send.mock.calls).toEqual(sendWithoutResponse.mock.calls);
   await wait(0);
   next.end();
 
   const last = await next.startAgain();
-  last.open().settle({ ...stored, bio: 'Editor' });
+  last.open().discardIfSaved({ ...stored, bio: 'Editor' });
   expect(last.open().store.snapshot().changes).toEqual({});
 });
 
-test('a form with `asksWhileShown` is asked about only while it is on screen', () => {
+test('a form with `countsOnlyWhileShown` counts as unsent only while it is on screen', () => {
   const form = unsentForm<{ files: string[] }>('p3', 'files', {
-    unkept: ['files'],
-    asksWhileShown: true,
+    memoryOnly: ['files'],
+    countsOnlyWhileShown: true,
   });
   form.change({ files: ['boat.jpg'] }, { files: [] });
   expect(endangeredWork()).toEqual([]);

@@ -1,113 +1,124 @@
+/**
+ * Keeps what the user enters into forms until the service has it, even if the form closes or the app restarts.
+ * An entry is edited → saving → removed. If the save fails: saving → failed → saving.
+ */
+
 import { currentCopy } from '@/i18n/copy';
 import { getFailuresCopy } from '@/i18n/failures.copy';
 import { showAlert } from './alerts';
 import { publishBusy } from './busyStore';
 import { createStore, type ReadOnlyStore } from './createStore';
 import { onForegroundChange } from './device/system/foreground';
-import { explainFailure, isFinal } from './failures';
+import { explainFailure, isRetryPointless } from './failures';
 import { mayHaveActed } from './makeOnce';
 import { isSame, mergeChange } from './mergeChange';
 import { asNumber, asRecord } from './parse';
 import { newest, noteWrite } from './recentWrites';
 import { recordsOfTabs } from './recordsOfTabs';
 import { signedInUserId } from './session/userChange';
-import { tellUnsent } from './unsentWork';
+import { reportUnsentWork } from './unsentWork';
 
-/** What the user has written or chosen in a form and the service doesn't have yet. */
+/** The changes in a form that the service doesn't have yet. */
 export type Unsent<Fields> = {
   changes: Partial<Fields>;
   /** The stored values of these fields when the user began. Others may have changed the record since. */
   before: Partial<Fields>;
   status: 'edited' | 'saving' | 'failed';
   error?: unknown;
-  /** When the changes were first sent, as long as nobody knows whether they arrived. */
+  /** When the changes were first sent. Undefined as soon as it is clear whether they arrived. */
   sentAt?: number;
 };
 
 type Entry = Unsent<Record<string, unknown>>;
 
 /**
- * By owner, record and form. An entry stays when its form closes, when its user signs out, and when the app
- * ends, because the device stores it.
+ * By owner, record and form. An entry outlives its form, a sign-out and the end of the app, because the device stores
+ * it.
  */
 const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
 /** How many times each form is on screen. */
-const shown = new Map<string, number>();
+const shownCounts = new Map<string, number>();
 /** Forms that have been on screen or edited since the start of the app. */
-const seen = new Set<string>();
+const seenForms = new Set<string>();
 
-/** The fields of each form that the device doesn't store. */
-const unkept = new Map<string, PropertyKey[]>();
-const formsAskedWhileShown = new Set<string>();
+/** The fields of each form that are never stored on the device. */
+const memoryOnlyFields = new Map<string, PropertyKey[]>();
+/** Forms that count as unsent only while they are on screen. */
+const formsCountedWhileShown = new Set<string>();
+/** Forms that the device has failed to store. */
 const formsNotStored = new Set<string>();
 
+/** A key such as "user-1\ncontext-2\nname": the owner, the record's id, and the form. */
 const keyOf = (owner: string | null, record: string, form = '') => [owner, record, form].join('\n');
 
-function partsOf(key: string) {
+function parseKey(key: string) {
   const [owner = '', record = '', form = ''] = key.split('\n');
   return { owner, record, form };
 }
 
-const ownerOf = (key: string) => partsOf(key).owner;
+const ownerOf = (key: string) => parseKey(key).owner;
 
-const kept = recordsOfTabs('unsent', { days: 1000, mark: '\n', id: /.*\n.*\n.*/ });
+const storedForms = recordsOfTabs('unsent', { days: 1000, mark: '\n', id: /.*\n.*\n.*/ });
 
-function keptFields({ changes, before, sentAt }: Entry, key: string) {
-  const names = Object.keys(changes).filter((name) => !unkept.get(key)?.includes(name));
-  const only = (fields: object) =>
+function fieldsToStore({ changes, before, sentAt }: Entry, key: string) {
+  const names = Object.keys(changes).filter((name) => !memoryOnlyFields.get(key)?.includes(name));
+  const withoutMemoryOnly = (fields: object) =>
     Object.fromEntries(Object.entries(fields).filter(([name]) => names.includes(name)));
-  return names.length > 0 && { changes: only(changes), before: only(before), sentAt };
+  return (
+    names.length > 0 && { changes: withoutMemoryOnly(changes), before: withoutMemoryOnly(before), sentAt }
+  );
 }
 
 const warn = (error: unknown) => console.warn('[Unsent] The device fails to keep a form:', error);
 
-async function keep(key: string) {
+async function storeForm(key: string) {
   const owner = ownerOf(key);
   if (!owner) return;
   // Waits for the stored forms to be restored, because this would overwrite them.
-  await restored.get(owner);
+  await restoredOwners.get(owner);
   const entry = entries.snapshot().get(key);
-  const fields = entry && keptFields(entry, key);
-  const record = kept.at(key, owner);
-  noteKept(key, fields ? await record.write(fields) : await record.remove().then(() => true));
+  const fields = entry && fieldsToStore(entry, key);
+  const record = storedForms.at(key, owner);
+  noteStored(key, fields ? await record.write(fields) : await record.remove().then(() => true));
 }
 
-function noteKept(key: string, isKept: boolean) {
-  if (isKept === !formsNotStored.has(key)) return;
-  if (isKept) formsNotStored.delete(key);
+function noteStored(key: string, isStored: boolean) {
+  if (isStored === !formsNotStored.has(key)) return;
+  if (isStored) formsNotStored.delete(key);
   else formsNotStored.add(key);
   reportUnsent();
 }
 
-const isWhollyKept = (key: string, { changes }: Entry) =>
+const isFullyStored = (key: string, { changes }: Entry) =>
   ownerOf(key) !== '' &&
   !formsNotStored.has(key) &&
-  !unkept.get(key)?.some((name) => Object.hasOwn(changes, name));
+  !memoryOnlyFields.get(key)?.some((name) => Object.hasOwn(changes, name));
 
 function reportUnsent() {
-  const forms = [...entries.snapshot()].filter(([key]) => !formsAskedWhileShown.has(key) || shown.get(key));
-  tellUnsent(
+  const forms = [...entries.snapshot()].filter(
+    ([key]) => !formsCountedWhileShown.has(key) || shownCounts.get(key),
+  );
+  reportUnsentWork(
     'forms',
     forms.map(([key, entry]) => ({
       kind: 'form',
       owner: ownerOf(key) || null,
-      // A form that is being saved isn't safe either: after a restart, nobody would know whether the save
-      // arrived.
-      state: isWhollyKept(key, entry) && entry.status !== 'saving' ? 'waiting' : 'unkept',
+      // After a restart, nobody would know whether a running save has arrived.
+      state: isFullyStored(key, entry) && entry.status !== 'saving' ? 'waiting' : 'inMemory',
     })),
   );
-  publishBusy('forms', { composing: forms.some(([key]) => shown.get(key)) });
+  publishBusy('forms', { composing: forms.some(([key]) => shownCounts.get(key)) });
 }
 
-let told = entries.snapshot();
+let previousEntries = entries.snapshot();
 entries.subscribe(() => {
-  const [before, now] = [told, entries.snapshot()];
-  told = now;
+  const [before, now] = [previousEntries, entries.snapshot()];
+  previousEntries = now;
   for (const key of new Set([...before.keys(), ...now.keys()]))
     if (now.get(key) !== before.get(key))
-      keep(key).catch((error) => {
+      storeForm(key).catch((error) => {
         warn(error);
-        noteKept(key, false);
+        noteStored(key, false);
       });
   reportUnsent();
 });
@@ -123,44 +134,45 @@ function setEntry(key: string, entry: Entry) {
 }
 
 /** By owner: resolves when the forms of this tab are restored. */
-const restored = new Map<string, Promise<void>>();
+const restoredOwners = new Map<string, Promise<void>>();
 /** By owner and record: resolves when the forms that closed tabs have left are restored. */
-const takenOver = new Map<string, Promise<void>>();
+const takenOverRecords = new Map<string, Promise<void>>();
 
 /**
- * Restores what the device has stored. All forms of this tab are restored at once, so that a user who looks
- * at a deleted record still finds what they wrote for it.
+ * Restores what the device has stored. All forms of this tab are restored at once, so that a user who looks at a
+ * deleted record still finds what they wrote for it.
  */
 async function restoreForms(record: string) {
   const owner = signedInUserId();
   if (!owner) return;
   const keyPrefix = keyOf(owner, record);
-  if (!restored.has(owner)) restored.set(owner, restoreOf(owner).catch(warn));
-  if (!takenOver.has(keyPrefix)) takenOver.set(keyPrefix, takeOver(owner, keyPrefix).catch(warn));
-  await takenOver.get(keyPrefix);
+  if (!restoredOwners.has(owner)) restoredOwners.set(owner, restoreFormsOfTab(owner).catch(warn));
+  if (!takenOverRecords.has(keyPrefix))
+    takenOverRecords.set(keyPrefix, takeOverForms(owner, keyPrefix).catch(warn));
+  await takenOverRecords.get(keyPrefix);
 }
 
-async function restoreOf(owner: string) {
-  for (const key of await kept.ownIds())
-    if (ownerOf(key) === owner) restore(key, await kept.at(key, owner).read());
+async function restoreFormsOfTab(owner: string) {
+  for (const key of await storedForms.ownIds())
+    if (ownerOf(key) === owner) addStoredFields(key, await storedForms.at(key, owner).read());
 }
 
-async function takeOver(owner: string, keyPrefix: string) {
-  await restored.get(owner);
-  for (const key of await kept.ids())
+async function takeOverForms(owner: string, keyPrefix: string) {
+  await restoredOwners.get(owner);
+  for (const key of await storedForms.ids())
     if (key.startsWith(keyPrefix) && !entries.snapshot().has(key))
-      restore(key, await kept.at(key, owner).takeOver());
+      addStoredFields(key, await storedForms.at(key, owner).takeOver());
 }
 
-// The user may have closed another tab before coming to this one, so this looks for its forms.
+// The user may have closed another tab just before coming to this one.
 onForegroundChange((isActive) => {
   if (!isActive) return;
-  takenOver.clear();
-  for (const [key, count] of shown) if (count > 0) void restoreForms(partsOf(key).record);
+  takenOverRecords.clear();
+  for (const [key, count] of shownCounts) if (count > 0) void restoreForms(parseKey(key).record);
 });
 
 /** Adds the stored fields, but keeps what was typed since the start. */
-function restore(key: string, stored: Record<string, unknown> | null) {
+function addStoredFields(key: string, stored: Record<string, unknown> | null) {
   if (!stored) return;
   const { changes, before, status, sentAt }: Entry = entries.snapshot().get(key) ?? NO_CHANGES;
   setEntry(key, {
@@ -173,60 +185,54 @@ function restore(key: string, stored: Record<string, unknown> | null) {
 
 export type UnsentOptions = {
   /**
-   * Fields that the device doesn't store beyond a restart: secrets, and values that a restart makes useless,
-   * such as the address of a picked file.
+   * Fields that the device doesn't store: secrets, and values that a restart makes useless, such as the address of a
+   * file.
    */
-  unkept?: string[];
-  /**
-   * Before a restart, the app asks about the form only while it is on screen. For choices that are quickly
-   * made again.
-   */
-  asksWhileShown?: boolean;
+  memoryOnly?: string[];
+  /** Counts the form as unsent only while it is on screen, for choices that are quickly made again. */
+  countsOnlyWhileShown?: boolean;
 };
 
 /**
- * Gives access to a form's unsent fields. `record` is the id of the record that they belong to, or a name if
- * it doesn't exist yet. `form` distinguishes the forms of the same record.
+ * Gives access to a form's unsent changes. `record` is the id of their record, or a name if it doesn't exist yet.
+ * `form` distinguishes the forms of one record.
  */
 export function unsentForm<Fields extends object>(
   record: string,
   form: string,
-  { unkept: names, asksWhileShown = false }: UnsentOptions = {},
+  { memoryOnly, countsOnlyWhileShown = false }: UnsentOptions = {},
 ) {
   const owner = signedInUserId();
   const key = keyOf(owner, record, form);
   const recordKey = ['unsent', owner, record];
   const read = () => (entries.snapshot().get(key) ?? NO_CHANGES) as Unsent<Fields>;
   const write = (entry: Unsent<Fields>) => setEntry(key, entry as Entry);
-  if (asksWhileShown) formsAskedWhileShown.add(key);
-  if (names) unkept.set(key, names);
+  if (countsOnlyWhileShown) formsCountedWhileShown.add(key);
+  if (memoryOnly) memoryOnlyFields.set(key, memoryOnly);
   void restoreForms(record);
 
-  /** Adds fields to the changes. A field that is the same as in `stored` again counts as unchanged. */
+  /** Adds fields to the changes. A field that has its `stored` value again counts as unchanged. */
   function change(fields: Partial<Fields>, stored: Partial<Fields>) {
     const { changes, before, status, sentAt } = read();
-    seen.add(key);
+    seenForms.add(key);
     const next = { changes: { ...changes }, before: { ...before }, sentAt };
     for (const name of Object.keys(fields) as (keyof Fields)[]) {
       if (!Object.hasOwn(before, name)) next.before[name] = stored[name];
       next.changes[name] = fields[name];
-      // During a save, the service is about to replace the stored value, so that doesn't tell what is
-      // unchanged.
-      if (status !== 'saving' && isSame(fields[name], stored[name])) forget(next, name);
+      // During a save, the stored value is about to be replaced, so it doesn't show what is unchanged.
+      if (status !== 'saving' && isSame(fields[name], stored[name])) removeField(next, name);
     }
     write({ ...next, status: status === 'saving' ? status : 'edited' });
   }
 
   /**
-   * Sends the changed fields, and forgets them once `send` has succeeded. What the user writes in the
-   * meantime stays. The save goes on when the form leaves the screen. If it then fails, an alert shows the
-   * `failure` text; with `isShownInForm: false` it always does. Resolves to true if the changes are saved and
-   * their user is still signed in. `send` also receives the time of the first try, as long as nobody knows
-   * whether that arrived.
-   *
-   * If the service accepts only whole records, `latest` reads the record first. `send` then receives all of
-   * it, with the changes applied, so that changes by others aren't undone. Without any changes, this confirms
-   * the record as it is.
+   * Sends the changed fields, and removes them from the form once `send` has succeeded. What the user enters meanwhile
+   * stays. Resolves to true if the changes are saved and their user is still signed in.
+   * If the save fails after the form has left the screen, an alert shows the `failure` text. With `isShownInForm:
+   * false`, it always does.
+   * `send` also receives the time of the first try, if that may have arrived.
+   * If the service accepts only whole records, `latest` loads the record, and `send` receives all of it with the
+   * changes applied.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
     send: (fields: NoInfer<Sent>, sentAt?: number) => Promise<unknown>,
@@ -235,51 +241,53 @@ export function unsentForm<Fields extends object>(
   ): Promise<boolean> {
     let sent = read();
     if (sent.status === 'saving' || (isEmpty(sent) && !latest)) return false;
-    const earlier = sent.sentAt;
-    write({ ...sent, status: 'saving', sentAt: earlier ?? Date.now() });
+    const earlierSentAt = sent.sentAt;
+    write({ ...sent, status: 'saving', sentAt: earlierSentAt ?? Date.now() });
     try {
-      const now = latest && newest(recordKey, await latest());
-      if (now) mergeWith(now);
+      const current = latest && newest(recordKey, await latest());
+      if (current) mergeWith(current);
       sent = read();
-      await send({ ...now, ...sent.changes } as Sent, sent.sentAt);
-      noteWrite(recordKey, now, { ...now, ...sent.changes });
+      await send({ ...current, ...sent.changes } as Sent, sent.sentAt);
+      noteWrite(recordKey, current, { ...current, ...sent.changes });
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);
       const entry = read();
-      write({ ...entry, status: 'failed', error, sentAt: mayHaveActed(error) ? entry.sentAt : earlier });
-      if (owner === signedInUserId() && (!isShownInForm || !shown.get(key))) {
-        const told = failure(error);
+      write({
+        ...entry,
+        status: 'failed',
+        error,
+        sentAt: mayHaveActed(error) ? entry.sentAt : earlierSentAt,
+      });
+      if (owner === signedInUserId() && (!isShownInForm || !shownCounts.get(key))) {
+        const text = failure(error);
         let { title, message }: { title: string; message?: string } =
-          typeof told === 'string' ? { title: told } : told;
+          typeof text === 'string' ? { title: text } : text;
         // The form's own text asks the user to try again, which can't help here.
-        if (isFinal(error)) {
+        if (isRetryPointless(error)) {
           if (!message) title = currentCopy(getFailuresCopy).notSaved;
           message = explainFailure(error);
         }
         // The user may have left the form, and be typing somewhere else.
-        showAlert(title, message, undefined, { isUnasked: !shown.get(key) });
+        showAlert(title, message, undefined, { isUnexpected: !shownCounts.get(key) });
       }
       return false;
     }
-    const rest = { changes: { ...read().changes }, before: { ...read().before } };
+    const unsent = { changes: { ...read().changes }, before: { ...read().before } };
     for (const name of Object.keys(sent.changes) as (keyof Fields)[]) {
-      if (isSame(rest.changes[name], sent.changes[name])) forget(rest, name);
-      else rest.before[name] = sent.changes[name];
+      if (isSame(unsent.changes[name], sent.changes[name])) removeField(unsent, name);
+      else unsent.before[name] = sent.changes[name];
     }
-    write({ ...rest, status: 'edited' });
+    write({ ...unsent, status: 'edited' });
     return owner === signedInUserId();
   }
 
-  /**
-   * Merges the changes with the current values of the record. If the save then fails, the form keeps the
-   * result.
-   */
-  function mergeWith(now: Partial<Fields>) {
+  /** Merges the changes with the current values of the record. */
+  function mergeWith(current: Partial<Fields>) {
     const entry = read();
     const next = { ...entry, changes: { ...entry.changes }, before: { ...entry.before } };
     for (const name of Object.keys(entry.changes) as (keyof Fields)[]) {
-      next.changes[name] = mergeChange(entry.changes[name], entry.before[name], now[name]);
-      next.before[name] = now[name];
+      next.changes[name] = mergeChange(entry.changes[name], entry.before[name], current[name]);
+      next.before[name] = current[name];
     }
     write(next);
   }
@@ -289,42 +297,39 @@ export function unsentForm<Fields extends object>(
     change,
     save,
     discard: () => write(NO_CHANGES),
-    /** Forgets changes whose save was cut off by a restart, if the record shows that they arrived. */
-    settle(stored: Partial<Fields>) {
+    /** Removes changes whose save was interrupted by a restart, if the record shows that they arrived. */
+    discardIfSaved(stored: Partial<Fields>) {
       const { changes, status, sentAt } = read();
       const names = Object.keys(changes) as (keyof Fields)[];
       if (sentAt && status === 'edited' && names.every((name) => isSame(changes[name], stored[name])))
         write(NO_CHANGES);
     },
     whenRestored: () => restoreForms(record),
-    /**
-     * Marks the form as being on screen, where it reports a failed save itself. Returns a function that ends
-     * this.
-     */
+    /** Marks the form as being on screen, where it shows a failed save itself. Returns a function that ends this. */
     show() {
-      shown.set(key, (shown.get(key) ?? 0) + 1);
-      if (!seen.has(key)) {
-        seen.add(key);
+      shownCounts.set(key, (shownCounts.get(key) ?? 0) + 1);
+      if (!seenForms.has(key)) {
+        seenForms.add(key);
         // Notifies the stores of `unsentOf`, which count this form from now on.
         entries.set(new Map(entries.snapshot()));
       }
       reportUnsent();
       return () => {
-        shown.set(key, (shown.get(key) ?? 1) - 1);
+        shownCounts.set(key, (shownCounts.get(key) ?? 1) - 1);
         reportUnsent();
       };
     },
   };
 }
 
-function forget<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name: keyof Fields) {
+function removeField<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name: keyof Fields) {
   delete entry.changes[name];
   delete entry.before[name];
 }
 
 const belongsTo = (record: string) => (key: string) => key.startsWith(keyOf(signedInUserId(), record));
 
-/** Returns a store with a value that `read` derives from the record's forms with unsent changes. */
+/** Returns a store whose value is derived from the record's forms with unsent changes. */
 function storeOfForms<Value>(
   record: string,
   read: (forms: [key: string, Entry][]) => Value,
@@ -337,15 +342,17 @@ function storeOfForms<Value>(
 }
 
 /**
- * Whether a form of the record has changes that aren't being saved. Forms from an earlier run of the app
- * count only after they have been on screen: before that, the user couldn't know what a question is about.
+ * Whether a form of the record has changes that aren't being saved. Restored forms count only after they have been on
+ * screen, because the user couldn't know what a question is about.
  */
 export const unsentOf = (record: string) =>
-  storeOfForms(record, (forms) => forms.some(([key, { status }]) => status !== 'saving' && seen.has(key)));
+  storeOfForms(record, (forms) =>
+    forms.some(([key, { status }]) => status !== 'saving' && seenForms.has(key)),
+  );
 
 /** The first of the record's forms with unsent changes. */
 export const unsentFormOf = (record: string) =>
-  storeOfForms(record, ([first]) => first && partsOf(first[0]).form);
+  storeOfForms(record, ([first]) => first && parseKey(first[0]).form);
 
 export function textsIn(value: unknown): string[] {
   if (typeof value === 'string') return value.trim() ? [value] : [];
@@ -353,18 +360,18 @@ export function textsIn(value: unknown): string[] {
 }
 
 /**
- * The texts that the user has written in the record's forms, or in one of them. For when the forms can't be
- * shown any more.
+ * The texts that the user has written in the record's forms, or in one of them, for when the forms can't be shown any
+ * more.
  */
 export const unsentTextOf = (record: string, form = '') =>
   storeOfForms(record, (forms) =>
     forms
-      .filter(([key]) => !form || partsOf(key).form === form)
+      .filter(([key]) => !form || parseKey(key).form === form)
       .flatMap(([, { changes }]) => textsIn(changes))
       .join('\n\n'),
   );
 
 export function discardUnsentOf(record: string) {
-  const isGone = belongsTo(record);
-  entries.set(new Map([...entries.snapshot()].filter(([key]) => !isGone(key))));
+  const isOfRecord = belongsTo(record);
+  entries.set(new Map([...entries.snapshot()].filter(([key]) => !isOfRecord(key))));
 }

@@ -2,13 +2,13 @@ import { busySnapshot, IDLE_BUSY } from './busyStore';
 import { describeUnsentWork } from './describeUnsentWork';
 import { askBeforeUnload } from './device/navigation/pageHold';
 import { noteSignedInUser } from './session/userChange';
-import { tellUnsent, type UnsentWork, whileUploading } from './unsentWork';
+import { reportUnsentWork, type UnsentWork, whileUploading } from './unsentWork';
 
 jest.mock('./device/navigation/pageHold');
 const isPageHeld = () => jest.mocked(askBeforeUnload).mock.lastCall?.[0];
 
 beforeEach(() => noteSignedInUser('u1'));
-afterEach(() => tellUnsent('test', []));
+afterEach(() => reportUnsentWork('test', []));
 
 const LOST = 'Not saved yet, and may be lost:';
 const WAITS = 'Waits on this device until you sign in here again:';
@@ -16,7 +16,7 @@ const WAITS = 'Waits on this device until you sign in here again:';
 test.each<[string, UnsentWork, { held: boolean; updatesWait: boolean; question: string }]>([
   [
     'a running recording',
-    { kind: 'recording', owner: 'u1', state: 'unkept' },
+    { kind: 'recording', owner: 'u1', state: 'inMemory' },
     { held: true, updatesWait: true, question: `${LOST}\n• A meeting recording` },
   ],
   [
@@ -30,29 +30,29 @@ test.each<[string, UnsentWork, { held: boolean; updatesWait: boolean; question: 
     { held: false, updatesWait: false, question: `${WAITS}\n• A message that wasn’t sent` },
   ],
   [
-    'what somebody else has left on the device',
+    'work that another user has left on the device',
     { kind: 'canvas', owner: 'u2', state: 'sending' },
     { held: false, updatesWait: false, question: '' },
   ],
   [
-    'what somebody else records',
-    { kind: 'recording', owner: 'u2', state: 'unkept' },
+    'a running recording of another user',
+    { kind: 'recording', owner: 'u2', state: 'inMemory' },
     { held: true, updatesWait: true, question: '' },
   ],
-])('page, updates and sign-out know of %s', (_, work, expected) => {
-  tellUnsent('test', [work]);
+])('whether %s delays closing the page and updates, and is named before a sign-out', (_, work, expected) => {
+  reportUnsentWork('test', [work]);
   const seen = {
     held: isPageHeld(),
     updatesWait: Object.values(busySnapshot()).includes(true),
     question: describeUnsentWork(),
   };
   expect(seen).toEqual(expected);
-  tellUnsent('test', []);
+  reportUnsentWork('test', []);
   expect([isPageHeld(), busySnapshot(), describeUnsentWork()]).toEqual([false, IDLE_BUSY, '']);
 });
 
-test('work that the device stores no longer holds the page once its owner signs out', () => {
-  tellUnsent('test', [{ kind: 'canvas', owner: 'u1', state: 'sending' }]);
+test('after its owner has signed out, stored work no longer delays closing the page', () => {
+  reportUnsentWork('test', [{ kind: 'canvas', owner: 'u1', state: 'sending' }]);
   noteSignedInUser(null);
   expect(isPageHeld()).toBe(false);
   noteSignedInUser('u1');

@@ -1,3 +1,5 @@
+/** Knows everything that the user would lose if the app ended or signed them out now. */
+
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
 import { askBeforeUnload } from './device/navigation/pageHold';
@@ -6,27 +8,23 @@ import { onUserChange, signedInUserId } from './session/userChange';
 export type UnsentKind =
   'call' | 'canvas' | 'dictation' | 'form' | 'message' | 'plan' | 'recording' | 'upload';
 
-/** Something that a user has said, written or chosen, and that the service doesn't have yet. */
 export type UnsentWork = {
   kind: UnsentKind;
   owner: string | null;
   /**
-   * "unkept" work is lost when the app ends. The device stores all other work: the app goes on "sending" it,
-   * or it is "waiting" for its user.
+   * "inMemory" work is lost when the app ends. The device stores all other work: the app is still "sending" it, or it
+   * is "waiting" for its user.
    */
-  state: 'unkept' | 'sending' | 'waiting';
+  state: 'inMemory' | 'sending' | 'waiting';
 };
 
-/**
- * The unsent work of each source, such as the forms or an upload. Whether anything is unsent is asked here,
- * and not at the sources.
- */
+/** By source, such as the forms or an upload. */
 const worksBySource = new Map<string, UnsentWork[]>();
 const works = createStore<UnsentWork[]>([]);
 
-/** Replaces everything that is known about a source. Pass an empty list once the service has it all. */
-export function tellUnsent(source: string, itsWorks: UnsentWork[]) {
-  if (itsWorks.length > 0) worksBySource.set(source, itsWorks);
+/** Replaces all unsent work of a source. Pass an empty list once the service has everything. */
+export function reportUnsentWork(source: string, allWork: UnsentWork[]) {
+  if (allWork.length > 0) worksBySource.set(source, allWork);
   else if (!worksBySource.delete(source)) return;
   works.set([...worksBySource.values()].flat());
 }
@@ -35,14 +33,15 @@ export const unsentOfUser = (userId = signedInUserId()) =>
   works.snapshot().filter(({ owner }) => owner === userId);
 
 /**
- * Work that would be lost or interrupted if the app or its page closed now. Work that the device stores
- * counts while it is being sent, because a private window loses that too. Work that waits for its user may do
- * so for weeks, and doesn't count.
+ * Work that would be lost if the app or its page closed now. Stored work counts while it is being sent, because a
+ * private window loses that, too. Work that waits for its user doesn't count: it may wait for weeks.
  */
 export const endangeredWork = () =>
   works
     .snapshot()
-    .filter(({ owner, state }) => state === 'unkept' || (state === 'sending' && owner === signedInUserId()));
+    .filter(
+      ({ owner, state }) => state === 'inMemory' || (state === 'sending' && owner === signedInUserId()),
+    );
 
 export function onEndangeredChange(listener: () => void) {
   works.subscribe(listener);
@@ -53,29 +52,26 @@ onEndangeredChange(() => askBeforeUnload(endangeredWork().length > 0));
 
 let lastUpload = 0;
 
-/**
- * Counts an upload as unsent work until it ends. It goes on whichever screen is open, but ends with the app.
- * Pass another `state` if the device has stored what is being sent.
- */
+/** Counts an upload as unsent work until it ends. Pass another `state` if the device has stored the file. */
 export function whileUploading<Result>(
   upload: Promise<Result>,
-  state: UnsentWork['state'] = 'unkept',
+  state: UnsentWork['state'] = 'inMemory',
 ): Promise<Result> {
   const source = `upload ${++lastUpload}`;
-  tellUnsent(source, [{ kind: 'upload', owner: signedInUserId(), state }]);
-  return upload.finally(() => tellUnsent(source, []));
+  reportUnsentWork(source, [{ kind: 'upload', owner: signedInUserId(), state }]);
+  return upload.finally(() => reportUnsentWork(source, []));
 }
 
 /**
- * While the component is mounted, counts what it holds in memory as unsent work. Returns a function that ends
- * this at once, so that the browser doesn't ask again about a page that the user leaves on purpose.
+ * Counts the component's unsaved content as unsent work while it is mounted. Returns a function that ends this at once,
+ * for when the user leaves the page on purpose.
  */
-export function useUnsentWork(kind: UnsentKind, isHeld: boolean) {
+export function useUnsentWork(kind: UnsentKind, hasUnsaved: boolean) {
   const source = useId();
   useEffect(() => {
-    if (!isHeld) return;
-    tellUnsent(source, [{ kind, owner: signedInUserId(), state: 'unkept' }]);
-    return () => tellUnsent(source, []);
-  }, [source, kind, isHeld]);
-  return () => tellUnsent(source, []);
+    if (!hasUnsaved) return;
+    reportUnsentWork(source, [{ kind, owner: signedInUserId(), state: 'inMemory' }]);
+    return () => reportUnsentWork(source, []);
+  }, [source, kind, hasUnsaved]);
+  return () => reportUnsentWork(source, []);
 }

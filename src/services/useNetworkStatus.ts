@@ -5,7 +5,7 @@ import type { Reachability } from './device/network/reachability.types';
 
 export type NetworkStatus = Reachability & { isConnected: boolean };
 
-/** A value that isn't known counts as online. */
+/** Counts an unknown value as online. */
 export const isOnline = ({ isConnected, isInternetReachable }: Reachability) =>
   isConnected !== false && isInternetReachable !== false;
 
@@ -20,7 +20,7 @@ export function useNetworkStatus(): NetworkStatus {
   return status;
 }
 
-/** The same outside React: calls `onChange` with every new status, until the returned function is called. */
+/** `useNetworkStatus` outside React: calls `onChange` with every new status, until the returned function is called. */
 export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): () => void {
   let status = assumedStatus;
   let offlineTimer: ReturnType<typeof setTimeout> | undefined;
@@ -53,8 +53,8 @@ export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): (
   };
 }
 
-/** Returns a listener for the network status that calls `listener` whenever the connection is back. */
-export function whenBack(listener: () => void) {
+/** Returns a listener for the network status, which calls `listener` whenever the connection is back. */
+export function detectReconnect(listener: () => void) {
   let wasOnline = true;
   return (status: Reachability) => {
     const isBack = isOnline(status) && !wasOnline;
@@ -63,8 +63,8 @@ export function whenBack(listener: () => void) {
   };
 }
 
-/** Also reports the end of interruptions that are too short for `useNetworkStatus`. */
-export const onBackOnline = (listener: () => void) => subscribeReachability(whenBack(listener));
+/** Unlike `useNetworkStatus`, this also notices interruptions of less than four seconds. */
+export const onBackOnline = (listener: () => void) => subscribeReachability(detectReconnect(listener));
 
 /** Waits while the device is known to be offline, or until `signal` is aborted. */
 export async function untilOnline(signal: AbortSignal): Promise<void> {

@@ -9,9 +9,9 @@ test.each([
   ['lines of joiners', `Hi${'\n\u200d\n\ufe0f'.repeat(40)}\n${ORDER}`, `Hi\n\n\n${ORDER}`],
   ['joiners among blanks', `Hi${' \u200c'.repeat(400)}${ORDER}`, `Hi ${ORDER}`],
   ['a row of blanks', `Hi${'\u00a0\u3000'.repeat(400)}${ORDER}`, `Hi ${ORDER}`],
-])('%s hide nothing', (_, text, visible) => expect(visibleText(text)).toBe(visible));
+])('%s can’t hide a text', (_, text, visible) => expect(visibleText(text)).toBe(visible));
 
 test.each(['❤️‍🔥 👩🏽‍🚀 1️⃣', 'क्‍ष नेपाली', 'می‌خواهم', 'def f():\n        return 1\n\n\nf()'])(
-  'an honest text stays as it is: %s',
+  'an ordinary text stays as it is: %s',
   (text) => expect(visibleText(text)).toBe(text),
 );

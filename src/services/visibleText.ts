@@ -1,22 +1,22 @@
 /**
- * Of several invisible characters in a row, these may stay, because they join letters and emoji or keep them
- * apart: a variation selector, and one joiner or direction mark.
+ * The only invisible characters that may stay, because they join letters and emoji: a variation selector, followed by
+ * one joiner or direction mark.
  */
-const JOINER = /^\ufe0f?[\u200c-\u200f]?/;
+const ALLOWED_JOINERS = /^\ufe0f?[\u200c-\u200f]?/;
 
 /**
- * Returns a text that others may have written, as its reader sees it. Invisible characters are removed,
- * because a model would still read them. So are the long blanks and empty lines that push text out of sight.
+ * Returns a text by others as its reader sees it: without invisible characters, which a model would still read, and
+ * without the long blanks that push text out of sight.
  */
 export const visibleText = (text: string) =>
   text
     .replace(/\r\n?|[\v\f\u0085\p{Zl}\p{Zp}]/gu, '\n')
     .replace(
       /(?:(?![\n\t])[\p{Default_Ignorable_Code_Point}\p{Cc}])+/gu,
-      (run) => JOINER.exec(run)?.[0] ?? '',
+      (run) => ALLOWED_JOINERS.exec(run)?.[0] ?? '',
     )
     .replace(/[\p{Zs}\u2800\u{1d159}]/gu, ' ')
-    // At the beginning of a word these characters have nothing to join, and would draw an extra blank.
+    // At the beginning of a word, these characters have nothing to join.
     .replace(/(^|[ \t\n])[\ufe0f\u200c-\u200f]+/g, '$1')
     .replace(/[ \t]{20,}/g, ' ')
     .split('\n')

@@ -18,8 +18,8 @@ export function watch(sources: Source[], react: () => void): Stop {
 }
 
 /**
- * An effect outside React. It runs now, and whenever `read` returns another value. The function that it
- * returns is called before the next run, and at the end.
+ * An effect outside React. It runs now, and whenever `read` returns another value. The function that it returns is
+ * called before the next run, and at the end.
  */
 export function watchValue<Value>(
   sources: Source[],
@@ -47,10 +47,7 @@ export function watchValue<Value>(
   };
 }
 
-/**
- * Changes some fields of the record in a store. Listeners aren't called if all of these fields have their
- * values already.
- */
+/** Changes some fields of the record in a store. Does nothing if they already have these values. */
 export function patch<State extends object>(store: Store<State>, changes: NoInfer<Partial<State>>) {
   const current = store.snapshot();
   for (const field in changes) {
@@ -59,8 +56,8 @@ export function patch<State extends object>(store: Store<State>, changes: NoInfe
 }
 
 /**
- * Creates a store over others. `read` must return the same value as long as nothing has changed. Listeners
- * are called only when that value changes.
+ * Creates a store whose value is derived from other stores. `read` must return the same value as long as nothing has
+ * changed.
  */
 export function viewOf<Value>(
   sources: Source[],
@@ -74,13 +71,13 @@ export function viewOf<Value>(
       if (!Object.is(value, read())) write(value);
     },
     subscribe(listener) {
-      let known = read();
+      let lastValue = read();
       return stopAll(
         sources.map(({ subscribe }) =>
           subscribe(() => {
             const value = read();
-            if (Object.is(value, known)) return;
-            known = value;
+            if (Object.is(value, lastValue)) return;
+            lastValue = value;
             listener();
           }),
         ),

@@ -1,30 +1,24 @@
 import type { QueryKey } from '@tanstack/react-query';
 
-/**
- * For how long after a change the service may still give answers without it: from a replica or a cache, or
- * because it stores a new row only after the first frame of a stream.
- */
+/** For how long after a change the service may still send the old data, from a replica or a cache. */
 export const LAG_MS = 6000;
 
 /** A time far in the future isn't recent either: the device's clock may have been set back. */
 export const isRecent = (at: number, now = Date.now()) => Math.abs(now - at) < LAG_MS;
 
 /**
- * Connects the query cache with `recentWrites`, which is loaded only with code that saves something. The
- * sign-in form works without it, because every kilobyte counts there.
+ * Connects the query cache with `recentWrites`, which is loaded only with code that saves something, to keep the
+ * sign-in form small.
  */
 export const writeMemory: {
-  current?: {
+  recentWrites?: {
     noteWrite: (key: QueryKey, before: unknown, after: unknown) => void;
     newest: <Data>(key: QueryKey, loaded: Data) => Data;
-    /**
-     * Returns the recent writes for this page after a reload, or for another tab. Undefined if there are
-     * none.
-     */
-    passOn: () => object | undefined;
+    /** Returns the recent writes for another page of the app. Undefined if there are none. */
+    exportRecent: () => object | undefined;
   };
-  /** Whether cached data shows that one of these records was made a moment ago, by anybody. */
-  isNew?: (ids: string[]) => Promise<boolean>;
-  /** What an earlier page has passed on and `recentWrites` hasn't taken over yet. */
-  left?: unknown;
+  /** Whether cached data shows that one of these records was just created, on whichever device. */
+  isJustCreated?: (ids: string[]) => Promise<boolean>;
+  /** Writes that an earlier page has stored and `recentWrites` hasn't taken over yet. */
+  fromEarlierPage?: unknown;
 } = {};

@@ -8,14 +8,13 @@ import { isRecovering } from './ErrorBoundary';
 /** When a parameter was removed from a route, the router gives it the value "undefined". */
 const withoutRemovedParameters = (href: string) => {
   const [path = '', query = ''] = href.split('?');
-  const left = query.split('&').filter((parameter) => parameter && !parameter.endsWith('=undefined'));
-  return left.length > 0 ? `${path}?${left.join('&')}` : path;
+  const remaining = query.split('&').filter((parameter) => parameter && !parameter.endsWith('=undefined'));
+  return remaining.length > 0 ? `${path}?${remaining.join('&')}` : path;
 };
 
 /**
- * Keeps the browser's address while the recovery screen is shown. That screen replaces the navigator: the router then
- * forgets where the user was and makes up an address, which a reload or "Try again" would open. Must be above the error
- * boundaries.
+ * Keeps the browser's address while the recovery screen replaces the navigator. The router would write another one,
+ * which a reload or "Try again" would open. Must be above the error boundaries.
  */
 export function AddressKeeper() {
   const navigation = useNavigationContainerRef();
@@ -35,10 +34,10 @@ export function AddressKeeper() {
     if (!lastAddress || !isLost) return;
     lastAddress.isLost = true;
     // Waits until the router has written its own address.
-    const restore = () =>
+    const restoreAddress = () =>
       void setTimeout(() => lastAddress === last.current && showAddress(lastAddress.href));
-    restore();
-    return navigation.addListener('state', restore);
+    restoreAddress();
+    return navigation.addListener('state', restoreAddress);
   }, [isStackMounted, isLost, href, navigation]);
 
   return null;

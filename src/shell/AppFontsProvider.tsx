@@ -4,7 +4,7 @@ import { startOperation } from '@/services/device/system/performanceReporter';
 
 const AppFontsContext = createContext(false);
 
-/** Whether text can be drawn: the fonts have loaded, or loading them has failed and the system's are used instead. */
+/** Whether text can be drawn: the fonts have loaded, or have failed to, so that the system's are used. */
 export const useAppFontsReady = () => useContext(AppFontsContext);
 
 export function AppFontsProvider({ children }: PropsWithChildren) {
@@ -20,12 +20,12 @@ export function AppFontsProvider({ children }: PropsWithChildren) {
 
 function startLoading() {
   const isPreloaded = areFontsLoaded();
-  const end = startOperation('startup.fonts', { source: isPreloaded ? 'preloaded' : 'runtime' });
+  const reportEnd = startOperation('startup.fonts', { source: isPreloaded ? 'preloaded' : 'runtime' });
   const finished = loadFonts().then(
-    () => end('success'),
+    () => reportEnd('success'),
     (error) => {
       console.error('Font loading error:', error);
-      end('error');
+      reportEnd('error');
     },
   );
   return { isPreloaded, finished };

@@ -9,10 +9,10 @@ const RunningCallBar = lazyPart(() => import('@/voice/ui/components/RunningCallB
 /** Shows a running call on every screen but its own, so that the user can return to it. */
 export function CallElsewhere() {
   const call = useStore(runningCall);
-  const atHand = useStore(callOnScreen);
-  const isElsewhere = call !== null && call !== atHand;
-  // Resets the bar's height when the call is no longer elsewhere. A bar can't do so itself: on an iPhone, each sheet
-  // has its own, and one that disappears with its sheet doesn't know about the others.
+  const callOfThisScreen = useStore(callOnScreen);
+  const isElsewhere = call !== null && call !== callOfThisScreen;
+  // Resets the height that the bar takes up. A bar can't do this: on an iPhone, each sheet has its own, which doesn't
+  // know about the others.
   useEffect(() => {
     if (!isElsewhere) barBelowScreens.set(0);
   }, [isElsewhere]);

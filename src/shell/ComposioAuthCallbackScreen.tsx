@@ -9,8 +9,8 @@ import { goBackOr } from '@/ui/ScreenHeader';
 const SHOWN_MS = 300;
 
 /**
- * Opened by the link with which the sign-in at a connected app returns. The screen below this one finishes the
- * connection.
+ * Opened by the link that leads back from the sign-in at a service that the user connects. The screen below this one
+ * finishes the connection.
  */
 export function ComposioAuthCallbackScreen() {
   const { colors } = useTheme();

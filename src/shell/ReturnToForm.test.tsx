@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react-native';
 import { router, usePathname, useSegments } from 'expo-router';
 import { AuthContext, type AuthState } from '@/services/session/AuthContext';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import { ReturnToForm } from './ReturnToForm';
 
 jest.mock('expo-router', () => ({
@@ -25,7 +25,7 @@ test.each([
   ['the first steps: the sign-in leads there by itself', ['(auth)', 'onboarding'], []],
 ])('a session that ends on %s', (_, place, pushes) => {
   jest.mocked(router.push).mockClear();
-  tellUnsent('form', [{ kind: 'form', owner: 'asha', state: 'unkept' }]);
+  reportUnsentWork('form', [{ kind: 'form', owner: 'asha', state: 'inMemory' }]);
   const { rerender } = render(at(place, 'asha'));
   rerender(at(place));
   rerender(at(['(auth)', 'login']));

@@ -5,9 +5,7 @@ import { unsentOfUser } from '@/services/unsentWork';
 
 const hasUnsentForm = (userId: string) => unsentOfUser(userId).some(({ kind }) => kind === 'form');
 
-/**
- * If a user's session ends while a form is open, here or on another device, their next sign-in brings them back to it.
- */
+/** If a session ends while a form is open, the user's next sign-in brings them back to the form. */
 export function ReturnToForm() {
   const userId = useAuth().user?.id;
   const path = usePathname();

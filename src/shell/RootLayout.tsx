@@ -6,9 +6,9 @@ import { NotificationProvider } from '@/notifications/components/NotificationPro
 import { unregisterStoredNotificationDevice } from '@/notifications/data/notificationDevice';
 import { KeyboardWatch } from '@/services/device/input/KeyboardWatch';
 import { crashReporter } from '@/services/device/system/crashReporter';
-import { missedByOutdated } from '@/services/lazyModule';
+import { outdatedLoadFailures } from '@/services/lazyModule';
 import { QueryProvider } from '@/services/QueryProvider';
-import { moveScreensOf } from '@/services/screenMoves';
+import { setNavigationContainer } from '@/services/screenMoves';
 import { AuthProvider } from '@/services/session/AuthProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
@@ -27,8 +27,8 @@ import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 function RootLayout() {
   const navigation = useNavigationContainerRef();
   useEffect(() => crashReporter.trackNavigation(navigation), [navigation]);
-  useLayoutEffect(() => moveScreensOf(navigation), [navigation]);
-  useEffect(() => missedByOutdated.on(offerNewVersion), []);
+  useLayoutEffect(() => setNavigationContainer(navigation), [navigation]);
+  useEffect(() => outdatedLoadFailures.on(offerNewVersion), []);
 
   return (
     <GestureRoot style={{ flex: 1, backgroundColor: '#0C0A09' }}>

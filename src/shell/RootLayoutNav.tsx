@@ -23,11 +23,12 @@ const ReturnToForm = lazyPart(() => import('./ReturnToForm'), 'ReturnToForm');
 export function RootLayoutNav() {
   const { colorMode, isLoading: themeLoading } = useTheme();
   const { isLoading: authLoading, isAuthenticated } = useAuth();
-  const [wasSignedIn, setSignedIn] = useState(isAuthenticated);
-  if (isAuthenticated && !wasSignedIn) setSignedIn(true);
+  const [hasBeenSignedIn, setSignedIn] = useState(isAuthenticated);
+  if (isAuthenticated && !hasBeenSignedIn) setSignedIn(true);
   const fontsReady = useAppFontsReady();
-  const [endProviders] = useState(() => startOperation('startup.providers'));
-  const [endVisible] = useState(() => startOperation('startup.visible'));
+  // These two measure how long the start takes.
+  const [reportProvidersReady] = useState(() => startOperation('startup.providers'));
+  const [reportVisible] = useState(() => startOperation('startup.visible'));
 
   const canShowScreens = fontsReady && !authLoading;
   const providersReady = !themeLoading && !authLoading;
@@ -35,10 +36,11 @@ export function RootLayoutNav() {
   useInitialDeepLink(canShowScreens);
 
   useEffect(() => {
-    if (providersReady) endProviders('success');
-  }, [providersReady, endProviders]);
+    if (providersReady) reportProvidersReady('success');
+  }, [providersReady, reportProvidersReady]);
 
   useEffect(() => {
+    // The last run of the app may have ended before it could cancel a plan's run.
     if (isAuthenticated) void resumeLeftCancels();
   }, [isAuthenticated]);
 
@@ -47,7 +49,7 @@ export function RootLayoutNav() {
   }, [fontsReady]);
 
   return (
-    <AnimatedSplashScreen isReady={fontsReady && providersReady} onReady={() => endVisible('success')}>
+    <AnimatedSplashScreen isReady={fontsReady && providersReady} onReady={() => reportVisible('success')}>
       {canShowScreens && (
         <>
           <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
@@ -56,7 +58,7 @@ export function RootLayoutNav() {
           <AppVersionGate />
           <RootStack />
           <SigningOut />
-          {wasSignedIn && <ReturnToForm />}
+          {hasBeenSignedIn && <ReturnToForm />}
         </>
       )}
     </AnimatedSplashScreen>

@@ -14,8 +14,8 @@ type Props = PropsWithChildren<{
 }>;
 
 /**
- * Wraps each route. A sheet has a modal of its own, where the root's portals would be hidden below it and the root's
- * safe area would be wrong, so it gets its own ones. Only on iOS does it really cover the whole app.
+ * Wraps each route. A sheet opens in a modal, which needs its own portals and safe areas. On iOS it covers the whole
+ * app, and so needs its own bar for a running call, too.
  */
 export function RouteSurface({ routes, routeKey, children }: Props) {
   const [isInModal] = useState(() => opensInModal(routes, routeKey));

@@ -8,8 +8,8 @@ import { SurfaceBoundary } from '@/ui/overlay/SurfaceBoundary';
 import { goBack } from '@/ui/ScreenHeader';
 
 /**
- * Wraps each screen. A covered screen gets no focus and no input: in a browser, a covered tab only becomes transparent.
- * If a screen can't be rendered, the others keep working.
+ * Wraps each screen. A covered screen gets no focus and no input: a browser only makes covered tabs transparent. If a
+ * screen can't be rendered, the others keep working.
  */
 export function ScreenSurface({ children }: PropsWithChildren) {
   const isParentOnTop = use(ScreenOnTop);

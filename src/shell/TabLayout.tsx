@@ -10,14 +10,13 @@ import { ScreenSurface } from './ScreenSurface';
 export function TabLayout() {
   const navigation = useNavigation();
   const route = useRoute();
-  // When tabs were opened on top of other screens, for example by a notification, going back leads to those screens,
-  // never to a second chat.
-  const isAtBottom = navigation.getState()?.routes[0]?.key === route.key;
+  // If tabs were opened on top of other screens, for example by a notification, going back leads to those screens.
+  const isFirstInStack = navigation.getState()?.routes[0]?.key === route.key;
   const { locale } = useLocalization();
   const { colors } = useTheme();
   return (
     <Tabs
-      backBehavior={isAtBottom ? 'firstRoute' : 'history'}
+      backBehavior={isFirstInStack ? 'firstRoute' : 'history'}
       screenOptions={{
         headerShown: false,
         sceneStyle: { backgroundColor: colors.background },

@@ -9,10 +9,7 @@ export const SHEET_ROUTES = [
 
 type Route = { key: string; name: string };
 
-/**
- * Whether a route needs a modal. Anything that opens on top of a sheet needs one too, or it would be hidden below the
- * sheet.
- */
+/** Whether a route needs a modal. A route on top of a sheet needs one, too, or it would be hidden below the sheet. */
 export const opensInModal = (routes: readonly Route[], key: string) =>
   routes
     .slice(0, routes.findIndex((route) => route.key === key) + 1)

@@ -18,9 +18,9 @@ const PHONE = {
 type SignedInUser = { user?: Partial<User> | null; auth?: Partial<AuthState> };
 
 /** Renders the element inside everything that surrounds a screen in the app. */
-export async function renderUi(element: ReactElement, visitor: SignedInUser = {}) {
+export async function renderUi(element: ReactElement, signedIn: SignedInUser = {}) {
   const wrapper = ({ children }: PropsWithChildren) => (
-    <DataAround {...visitor}>
+    <DataAround {...signedIn}>
       <SafeAreaProvider initialMetrics={PHONE}>
         <ThemeProvider>
           <LocalizationProvider>
@@ -41,11 +41,11 @@ export async function renderUi(element: ReactElement, visitor: SignedInUser = {}
 /** Runs a hook that needs the user and the query cache. */
 export const renderDataHook = <Result, Props>(
   hook: (props: Props) => Result,
-  { initialProps, ...visitor }: SignedInUser & { initialProps?: Props } = {},
+  { initialProps, ...signedIn }: SignedInUser & { initialProps?: Props } = {},
 ) =>
   renderHook(hook, {
     initialProps,
-    wrapper: ({ children }) => <DataAround {...visitor}>{children}</DataAround>,
+    wrapper: ({ children }) => <DataAround {...signedIn}>{children}</DataAround>,
   });
 
 export function DataAround({ user = null, auth, children }: PropsWithChildren<SignedInUser>) {
@@ -54,9 +54,9 @@ export function DataAround({ user = null, auth, children }: PropsWithChildren<Si
     session: null,
     isLoading: false,
     isAuthenticated: user !== null,
-    signOut: notGiven,
-    signOutCurrentDevice: notGiven,
-    refreshAuth: notGiven,
+    signOut: notProvided,
+    signOutCurrentDevice: notProvided,
+    refreshAuth: notProvided,
     ...auth,
   };
   return (
@@ -66,4 +66,4 @@ export function DataAround({ user = null, auth, children }: PropsWithChildren<Si
   );
 }
 
-const notGiven = () => Promise.reject(new Error('Give this to the render helper, in `auth`.'));
+const notProvided = () => Promise.reject(new Error('Give this to the render helper, in `auth`.'));

@@ -32,7 +32,7 @@ export const recipe = {
   prompt: 'Repeat: tide',
 };
 
-/** The path to which messages are sent. */
+/** Matches the URL to which messages are sent. */
 export const TURNS = /\/api\/chat\/harness$/;
 
 /** Returns a picked file with a `blob:` URL, as in a browser. */
@@ -52,14 +52,12 @@ export async function stopTestChats() {
   for (const stop of running) await stop();
 }
 
-/**
- * For tests: starts a chat session for a new user, without the chat's screen. Call `stop` afterwards, or
- * `stopTestChats` after each test.
- */
+/** For tests: starts a chat session for a new user, without the chat's screen. */
 export async function startTestChat(options: object = {}, call?: LiveVoiceController) {
   const user = await signInNewUser({ pace: 0, ...options });
   const chat = createChatSession(call);
   const alerts: AlertRequest[] = [];
+  // The first of these functions stops the chat session.
   const stops = [startChatSession(chat), registerHost((alert) => alerts.push(alert))];
 
   /** Simulates that the app ends, and starts again with what is stored on the device. */
@@ -93,6 +91,7 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
     /** Simulates that the user leaves the screen while the app keeps running. */
     leave: () => stops.shift()?.(),
     alerts,
+    /** Makes the local service delay or refuse a request of this user. */
     fault: (fault: object) => prepareService('/local/faults', { for: user.id, ...fault }),
     /** Returns the bodies of the requests to a path. */
     sentTo: (path: RegExp) =>

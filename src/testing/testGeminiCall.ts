@@ -18,10 +18,7 @@ const nothing = () => {};
 type Step = 'token' | 'setup' | 'audio' | 'microphone' | 'save';
 type FarSocket = SocketListeners & { url: string; isClosed: boolean; buffered: number };
 
-/**
- * Creates a Gemini Live engine with test doubles, which record what was done to them. It needs neither Jest nor a
- * device.
- */
+/** Creates a Gemini Live engine with test doubles, which record what was done to them. */
 export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
   const clock = createTestClock();
   const meters = createLiveMeters();
@@ -45,9 +42,9 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     activity: [] as (LiveActivityContent | 'finished')[],
     bridges: 0,
   };
-  /** A step that has an entry here waits for its promise, or fails with it. */
+  /** If a step has an entry here, it waits for that promise, and fails if the promise rejects. */
   const gates: Partial<Record<Step, () => Promise<unknown>>> = {};
-  const line = { isUp: true };
+  const network = { isUp: true };
   const listeners = {
     interruption: (_phase: 'began' | 'ended') => {},
     actions: new Map<string, () => void>(),
@@ -92,7 +89,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
         close: () => Object.assign(socket, { isClosed: true }),
       };
     },
-    isServiceReachable: async () => line.isUp,
+    isServiceReachable: async () => network.isUp,
     callAudio: {
       enter: async () => Boolean(await gates.audio?.()),
       reassert: async () => {},
@@ -173,18 +170,18 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     profileVoice,
     seen,
     gates,
-    line,
+    network,
     listeners,
     socket,
     receive,
 
     /** Blocks a step until the returned function is called. */
-    hold(step: Step) {
+    block(step: Step) {
       let release = nothing;
-      const held = new Promise<void>((resolve) => {
+      const blocked = new Promise<void>((resolve) => {
         release = resolve;
       });
-      gates[step] = () => held;
+      gates[step] = () => blocked;
       return () => {
         gates[step] = undefined;
         release();

@@ -4,9 +4,9 @@ import type { RecorderOptions } from '@/services/device/media/recorder.types';
 import { toMeterScale } from '@/services/device/media/speech';
 
 /**
- * For tests of recording, with fake timers: simulates a device and a service where every step takes time, so that
- * everything that can overlap does. The audio of each segment is a number of its own, by which tests can follow it.
- * Import this file before any other code of the app, so that its mocks are in place.
+ * For tests of recording, with fake timers: simulates a device and a service where every step takes time. The audio of
+ * each segment is a number, by which tests can follow it. Import this file before any other code of the app, so that
+ * its mocks are in place.
  */
 const createWorld = () => ({
   signedIn: 'owner' as string | null,
@@ -247,7 +247,12 @@ let nextId = 0;
 /** Ids are never reused, because the app remembers what it has staged. */
 const meetingsById = new Map<string, Meeting>();
 
-function answer(user: string, path: string, body: Record<string, unknown>, method?: string): object | number {
+function respond(
+  user: string,
+  path: string,
+  body: Record<string, unknown>,
+  method?: string,
+): object | number {
   if (path.startsWith('meetings?')) return { meetings: world.meetings.filter(({ owner }) => owner === user) };
   const [, first = '', second, third] = path.split('/');
   const id = `id-${nextId++}`;
@@ -309,7 +314,7 @@ async function serve(url: string, request: RequestInit) {
   if (world.network === 'down') throw new TypeError('Network request failed');
   const result = world.refusal?.path.test(path)
     ? world.refusal.status
-    : answer(user, path, body, request.method);
+    : respond(user, path, body, request.method);
   if (/^meetings\/id-\d+\/finalize$/.test(path) && world.endingMs)
     await Promise.race([mockTime(world.endingMs), mockStall(request.signal)]);
   if (world.network === 'lossy' && /^meetings$|init|chunks|meetings\/id-\d+\/finalize/.test(path))

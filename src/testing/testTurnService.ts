@@ -8,20 +8,20 @@ import { signInNewUser } from './testUser';
 
 export type ReceivedRequest = { call: string; headers: IncomingHttpHeaders; body: unknown };
 
-type Answer = (response: ServerResponse, request: ReceivedRequest) => unknown;
+type Responder = (response: ServerResponse, request: ReceivedRequest) => unknown;
 
 /** For tests: signs a user in, and starts a service whose responses the test writes, byte by byte. */
 export async function startTurnService() {
   await signInNewUser();
   const received: ReceivedRequest[] = [];
-  let answer: Answer = (response) => response.end();
+  let respond: Responder = (response) => response.end();
 
   const server = createServer(async (request, response) => {
     let text = '';
     for await (const piece of request) text += piece;
     const call = `${request.method} ${request.url}`;
     received.push({ call, headers: request.headers, body: text && JSON.parse(text) });
-    answer(response, received[received.length - 1] as ReceivedRequest);
+    respond(response, received[received.length - 1] as ReceivedRequest);
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
   // The app reads the address of its API only once, here. Signing in still uses the local service.
@@ -33,8 +33,8 @@ export async function startTurnService() {
   return {
     received,
     /** Sets the response to every request from now on. */
-    answer: (next: Answer) => {
-      answer = next;
+    answer: (next: Responder) => {
+      respond = next;
       received.length = 0;
     },
     stop: async () => {
@@ -56,20 +56,20 @@ export function noteTurn(
   start: (callbacks: StreamCallbacks) => StreamHandle,
   callbacks: Partial<StreamCallbacks> = {},
 ) {
-  const told: unknown[] = [];
+  const reports: unknown[] = [];
   const events = new EventEmitter();
   const note = (name: string, value: unknown) => {
-    told.push(value);
+    reports.push(value);
     events.emit(name, value);
   };
   const handle = start({
     onToken: (token) => note('token', token),
-    onKeepalive: () => note('sign', 'still there'),
+    onKeepalive: () => note('keepalive', 'still there'),
     onComplete: (reply) => note('end', { reply }),
     onError: (error) => note('end', { ...error, error: error.message }),
     ...callbacks,
   });
-  return { told, handle, next: (name: 'token' | 'sign' | 'end') => once(events, name) };
+  return { reports, handle, next: (name: 'token' | 'keepalive' | 'end') => once(events, name) };
 }
 
 /** Waits long enough for anything that might still arrive. */

@@ -25,7 +25,7 @@ export type ThemeState = {
   fontStyle: FontStyle;
   fontSize: FontSize;
   fontFamily: FontFamilySet;
-  /** Multiply sizes in points by this. */
+  /** The factor for all text sizes, from the font size that the user has chosen. */
   fontScale: number;
   /** The device's own text scale, which the system applies by itself. */
   systemFontScale: number;
@@ -45,22 +45,18 @@ export function useTheme(): ThemeState {
   return theme;
 }
 
-/** Returns the theme's colours. Above the provider, where the app is always dark, these are the default ones. */
+/** Returns the theme's colours, or the default ones above the provider, where the app is always dark. */
 export const useColorsAnywhere = () =>
   useContext(ThemeContext)?.colors ?? getThemeColors(DEFAULT_THEME, 'dark');
 
-/**
- * Provides the signed-in account's appearance. When the account changes, the appearance changes and the children stay
- * mounted.
- */
+/** Provides the signed-in account's appearance. The children stay mounted when the account changes. */
 export function ThemeProvider({ children }: PropsWithChildren) {
   const { user } = useAuth();
   const userId = user?.id ?? null;
 
   const [account, setAccount] = useState(() => createAccountAppearance(userId));
   if (account.userId !== userId) setAccount(createAccountAppearance(userId));
-  // A layout effect, because browsers have the choices immediately, and would otherwise paint the default appearance
-  // first.
+  // A layout effect, because browsers have the choices at once, and would otherwise paint the default appearance first.
   useLayoutEffect(() => account.open(), [account]);
 
   const { values, isLoading } = useStore(account.state);
@@ -69,13 +65,13 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   const colorMode = appearance_mode === 'system' ? systemMode : appearance_mode;
   const colors = getThemeColors(color_theme, colorMode);
   // The sign-in screens are dark in every theme.
-  const ground = user ? colors.background : '#0c0a09';
+  const backgroundColor = user ? colors.background : '#0c0a09';
 
   const { fontScale: systemFontScale } = useWindowDimensions();
 
   useEffect(() => {
-    if (!isLoading) overrideColorScheme(appearance_mode, ground);
-  }, [isLoading, appearance_mode, ground]);
+    if (!isLoading) overrideColorScheme(appearance_mode, backgroundColor);
+  }, [isLoading, appearance_mode, backgroundColor]);
 
   const theme: ThemeState = {
     themeName: color_theme,
@@ -99,7 +95,7 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   );
 }
 
-/** Applies the appearance from the service's profile each time the profile arrives. */
+/** Applies the appearance each time the service's profile arrives. */
 function ProfileAppearance({ account, email }: { account: AccountAppearance; email: string | undefined }) {
   const { data: profile, dataUpdatedAt } = useUserInit(true, (payload) => payload.profile);
 

@@ -25,7 +25,7 @@ import type { FontSize, FontStyle } from './typefaces';
 const SEND_DEADLINE_MS = 12_000;
 const RESEND_EVERY_MS = 30_000;
 
-/** Stores which account has taken over the old choices, which applied to all accounts. */
+/** Storage key: the account that has taken over the choices of older versions, which applied to all accounts. */
 const LEGACY_OWNER_KEY = 'marrowtide_appearance_v3_owner';
 const LEGACY_KEYS = {
   color_theme: 'marrowtide_theme_v2',
@@ -44,14 +44,14 @@ export function createAccountAppearance(userId: string | null) {
     isLoading: true,
   });
 
-  /** Aborted when the account changes. Whatever is running stops at its next step. */
-  let closing = new AbortController();
+  /** Aborted when the account changes. Running work then stops at its next step. */
+  let closeController = new AbortController();
   const enqueue = createTaskQueue();
   /**
-   * The choices that the service has accepted. A new choice removes the old one from here, so that going from A to B
-   * and back to A sends A again.
+   * The choices that the service has accepted. A new choice is removed from here, so that going from A to B and back to
+   * A sends A again.
    */
-  let sent: Partial<AppearancePreferences> = {};
+  let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;
   let isSending = false;
 
@@ -59,7 +59,7 @@ export function createAccountAppearance(userId: string | null) {
 
   /** The writes are queued, so that they happen in the order of the calls. */
   function commit({ values, pending }: StoredAppearance) {
-    if (closing.signal.aborted) return enqueue(async () => {});
+    if (closeController.signal.aborted) return enqueue(async () => {});
     state.set((current) => ({ ...current, values, pending }));
     return enqueue(() => secureStore.setItem(storageKey, JSON.stringify({ values, pending }))).catch(
       (error) => console.warn('[Theme] Could not save appearance locally', error),
@@ -73,7 +73,7 @@ export function createAccountAppearance(userId: string | null) {
     } catch (error) {
       console.warn('[Theme] Could not load appearance', error);
     }
-    if (closing.signal.aborted) return;
+    if (closeController.signal.aborted) return;
     state.set((current) => ({ ...current, isLoading: false }));
     void sync();
   }
@@ -85,7 +85,7 @@ export function createAccountAppearance(userId: string | null) {
       await secureStore.getItem(LEGACY_KEYS[key]),
     ];
     const values = Object.fromEntries(await Promise.all(appearanceKeys.map(readChoice)));
-    if (!closing.signal.aborted) await secureStore.setItem(LEGACY_OWNER_KEY, userId);
+    if (!closeController.signal.aborted) await secureStore.setItem(LEGACY_OWNER_KEY, userId);
     return JSON.stringify({ values });
   }
 
@@ -94,14 +94,14 @@ export function createAccountAppearance(userId: string | null) {
     const changed = appearanceKeys.filter((key) => key in valid);
     if (!changed.length) return;
 
-    for (const key of changed) delete sent[key];
+    for (const key of changed) delete acceptedChoices[key];
     const { values, pending } = state.snapshot();
     await commit({ values: { ...values, ...valid }, pending: userId ? { ...pending, ...valid } : {} });
     await sync();
   }
 
   async function sync() {
-    if (!userId || isSyncing || closing.signal.aborted) return;
+    if (!userId || isSyncing || closeController.signal.aborted) return;
     isSyncing = true;
     try {
       while (await sendUnsent(userId)) emitProfileUpdated();
@@ -112,39 +112,39 @@ export function createAccountAppearance(userId: string | null) {
     }
   }
 
-  /** Returns whether anything was sent. If so, the user may have chosen something else meanwhile. */
+  /** Returns true if anything was sent, and is then called again: the user may have chosen something else meanwhile. */
   async function sendUnsent(owner: string) {
-    const fields = unsentAppearance(state.snapshot().pending, sent);
+    const fields = unsentAppearance(state.snapshot().pending, acceptedChoices);
     if (!Object.keys(fields).length) return false;
 
     const session = await getCurrentSession();
-    if (closing.signal.aborted || session?.user.id !== owner || !session.access_token) return false;
+    if (closeController.signal.aborted || session?.user.id !== owner || !session.access_token) return false;
 
     isSending = true;
     try {
       // A profile that was requested before this change would undo it.
       await queryClient.cancelQueries({ queryKey: queryKeys.userInit });
-      if (closing.signal.aborted) return false;
-      await sendAppearance(fields, session.access_token, closing.signal);
+      if (closeController.signal.aborted) return false;
+      await sendAppearance(fields, session.access_token, closeController.signal);
     } catch (error) {
       // Repeats the cancelled request. After a success, "profile-updated" does that.
-      if (!closing.signal.aborted) void queryClient.invalidateQueries({ queryKey: queryKeys.userInit });
+      if (!closeController.signal.aborted)
+        void queryClient.invalidateQueries({ queryKey: queryKeys.userInit });
       throw error;
     } finally {
       isSending = false;
     }
-    if (closing.signal.aborted) return false;
-    sent = { ...sent, ...fields };
+    if (closeController.signal.aborted) return false;
+    acceptedChoices = { ...acceptedChoices, ...fields };
     return true;
   }
 
   function reconcile(profile: unknown) {
-    // While a choice is being sent, the profile may still contain the one before it. If the newest choice is the same
-    // as that, it would count as confirmed, although it was never sent. A new profile follows each time something was
-    // sent.
+    // While a choice is being sent, the profile may still contain the previous one. If the user has gone back to that,
+    // it would wrongly count as confirmed.
     if (isSending) return;
     const next = reconcileAppearance(state.snapshot(), profile);
-    for (const key of appearanceKeys) if (!(key in next.pending)) delete sent[key];
+    for (const key of appearanceKeys) if (!(key in next.pending)) delete acceptedChoices[key];
     void commit(next);
   }
 
@@ -154,9 +154,9 @@ export function createAccountAppearance(userId: string | null) {
     emitProfileUpdated();
   }
 
-  /** Reads what is stored on the device, and keeps it synchronised until the returned function is called. */
+  /** Loads the stored choices, and keeps them synchronised until the returned function is called. */
   function open() {
-    closing = new AbortController();
+    closeController = new AbortController();
     void load();
     const stopListening = onForegroundChange((isActive) => {
       if (isActive) syncAndRefresh();
@@ -166,7 +166,7 @@ export function createAccountAppearance(userId: string | null) {
     }, RESEND_EVERY_MS);
 
     return () => {
-      closing.abort();
+      closeController.abort();
       stopListening();
       clearInterval(timer);
     };
@@ -189,7 +189,7 @@ export function createAccountAppearance(userId: string | null) {
 async function sendAppearance(
   fields: Partial<AppearancePreferences>,
   accessToken: string,
-  closing: AbortSignal,
+  signal: AbortSignal,
 ) {
   // biome-ignore lint/plugin: What the service hasn’t confirmed goes out again with the next sync.
   await callApi(apiPath`user/profile`, {
@@ -197,6 +197,6 @@ async function sendAppearance(
     body: fields,
     accessToken,
     deadlineMs: SEND_DEADLINE_MS,
-    signal: closing,
+    signal: signal,
   });
 }

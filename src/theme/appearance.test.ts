@@ -21,10 +21,10 @@ test('only known fields with known values count', () => {
 
 test.each([
   ['nothing', null, { values: defaultAppearance, pending: {} }],
-  ['a torn text', '{"values":', { values: defaultAppearance, pending: {} }],
+  ['an incomplete text', '{"values":', { values: defaultAppearance, pending: {} }],
   ['null', 'null', { values: defaultAppearance, pending: {} }],
   [
-    'a choice under way, which wins',
+    'a pending choice, which has priority',
     '{"values":{"color_theme":"graphite","font_size":"huge"},"pending":{"color_theme":"gold"}}',
     { values: { ...defaultAppearance, color_theme: 'gold' }, pending: { color_theme: 'gold' } },
   ],
@@ -51,7 +51,7 @@ test('a choice applies until the profile contains it, and the profile decides on
   expect(reconcileAppearance(agreed, { color_theme: 'gold' }).values.color_theme).toBe('gold');
 });
 
-test('what the service accepted last is not sent again', () => {
+test('a choice that the service has accepted isn’t sent again', () => {
   expect(unsentAppearance({ color_theme: 'sage', font_size: 'large' }, { color_theme: 'sage' })).toEqual({
     font_size: 'large',
   });

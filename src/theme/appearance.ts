@@ -35,10 +35,9 @@ const isNameIn = <Name extends string>(table: Record<Name, unknown>, value: unkn
 
 const colorModes: Record<ColorModePreference, true> = { light: true, dark: true, system: true };
 
-/** Returns the valid fields of any value. */
 export function validAppearance(value: unknown): Partial<AppearancePreferences> {
-  const given: Partial<Record<keyof AppearancePreferences, unknown>> = Object(value);
-  const { color_theme, appearance_mode, font_style, font_size } = given;
+  const fields: Partial<Record<keyof AppearancePreferences, unknown>> = Object(value);
+  const { color_theme, appearance_mode, font_style, font_size } = fields;
   return {
     ...(isDesignTheme(color_theme) && { color_theme }),
     ...(isNameIn(colorModes, appearance_mode) && { appearance_mode }),
@@ -49,16 +48,16 @@ export function validAppearance(value: unknown): Partial<AppearancePreferences> 
 
 const onlyFields = (
   fields: Partial<AppearancePreferences>,
-  isKept: (key: keyof AppearancePreferences) => boolean,
-) => validAppearance(Object.fromEntries(appearanceKeys.filter(isKept).map((key) => [key, fields[key]])));
+  isIncluded: (key: keyof AppearancePreferences) => boolean,
+) => validAppearance(Object.fromEntries(appearanceKeys.filter(isIncluded).map((key) => [key, fields[key]])));
 
-/** Text that can't be read counts as an empty document. */
+/** Parses what the device has stored. If the text can't be read, returns the default appearance. */
 export function readAppearance(text?: string | null): StoredAppearance {
   let document: { values?: unknown; pending?: unknown } = {};
   try {
     document = Object(JSON.parse(text || '{}'));
   } catch {
-    // The document stays empty.
+    // The defaults apply.
   }
   const pending = validAppearance(document.pending);
   return { values: { ...defaultAppearance, ...validAppearance(document.values), ...pending }, pending };
@@ -69,9 +68,9 @@ export function reconcileAppearance(
   { values, pending }: StoredAppearance,
   profile: unknown,
 ): StoredAppearance {
-  const served = validAppearance(profile);
-  const unsettled = onlyFields(pending, (key) => pending[key] !== served[key]);
-  return { values: { ...values, ...served, ...unsettled }, pending: unsettled };
+  const fromProfile = validAppearance(profile);
+  const unconfirmed = onlyFields(pending, (key) => pending[key] !== fromProfile[key]);
+  return { values: { ...values, ...fromProfile, ...unconfirmed }, pending: unconfirmed };
 }
 
 /** Returns the pending fields that the service hasn't accepted yet. */

@@ -10,7 +10,7 @@ export const DEFAULT_THEME = 'ember' satisfies ThemeName;
 export const isDesignTheme = (value: unknown): value is ThemeName =>
   typeof value === 'string' && Object.hasOwn(themeTokens, value);
 
-/** `text` is hue, saturation and lightness, such as "18 58% 48%". */
+/** Converts hue, saturation and lightness, such as "18 58% 48%", to a hex colour. */
 export function hslToHex(text: string) {
   const [hue = 0, saturation = 0, lightness = 0] = text.split(/\s+/).map(Number.parseFloat);
   const light = lightness / 100;
@@ -95,7 +95,7 @@ export const themeNames = Object.keys(themes).filter(isDesignTheme);
 export const getThemeColors = (name: ThemeName, mode: string): ThemeColors =>
   themes[name][mode === 'dark' ? 'dark' : 'light'];
 
-/** The colours for things with an id. `identityHue` always returns the same one for the same id. */
+/** `identityHue` always returns the same of these colours for the same id. */
 export const IDENTITY_HUES = ['#f0a868', '#7fb4d6', '#84cfae', '#bda2d8', '#e08a8a', '#e0b070'] as const;
 
 export function identityHue(id: string) {

@@ -48,7 +48,6 @@ export const fontSizes = { compact: 0.9, default: 1, large: 1.1 };
 
 export type FontSize = keyof typeof fontSizes;
 
-/** All fonts that the app uses. */
 export const appFonts = [
   ...new Set([...Object.values(fontFamilies).flatMap(Object.values<string>), ...Object.values(readingFonts)]),
 ];

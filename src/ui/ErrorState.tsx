@@ -2,7 +2,7 @@ import CloudOff from 'lucide-react-native/icons/cloud-off';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { explainFailure, isFinal } from '@/services/failures';
+import { explainFailure, isRetryPointless } from '@/services/failures';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from './controls/Button';
@@ -36,7 +36,7 @@ const LONGEST_LABEL_IN_ROW = 12;
 
 export function ErrorState(props: ErrorStateProps) {
   const { title, error, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
-  const hasEnded = isFinal(error);
+  const hasEnded = isRetryPointless(error);
   const description = (hasEnded ? undefined : props.description) ?? explainFailure(error);
   const onRetry = hasEnded ? undefined : props.onRetry;
   const { colors } = useTheme();

@@ -6,7 +6,7 @@ import { reloadPage } from '@/services/device/navigation/pageHold';
 import { hasNewerBuild, onNetworkBack } from '@/services/device/network/hostedCode';
 import { isOutdated } from '@/services/lazyModule';
 import { noteSignedInUser } from '@/services/session/userChange';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import { lazyPart, lazySheet } from './lazyPart';
 
 jest.mock('@/services/device/navigation/pageHold');
@@ -147,7 +147,7 @@ test('an outdated page offers a reload, and lists what would be lost', async () 
   registerHost((alert) => alerts.push(alert));
   jest.mocked(hasNewerBuild).mockResolvedValueOnce(true);
   noteSignedInUser('u1');
-  tellUnsent('test', [{ kind: 'form', owner: 'u1', state: 'unkept' }]);
+  reportUnsentWork('test', [{ kind: 'form', owner: 'u1', state: 'inMemory' }]);
   const LazySheet = lazySheet(async (): Promise<{ Sheet: typeof Sheet }> => Promise.reject(offline), 'Sheet');
   render(<LazySheet visible onClose={() => {}} />);
   await wait(0);
@@ -160,6 +160,6 @@ test('an outdated page offers a reload, and lists what would be lost', async () 
   expect(reloadPage).not.toHaveBeenCalled();
   alert?.buttons?.find(({ text }) => text === 'Reload')?.onPress?.();
   expect(reloadPage).toHaveBeenCalledTimes(1);
-  tellUnsent('test', []);
+  reportUnsentWork('test', []);
   isOutdated.set(false);
 });

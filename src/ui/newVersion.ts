@@ -27,7 +27,7 @@ export function offerNewVersion() {
     { text: later, style: 'cancel' as const, onPress: end },
     { text: label, onPress: reload },
   ];
-  showAlert(title, describeLosses() || description, buttons, { onDismiss: end, isUnasked: true });
+  showAlert(title, describeLosses() || description, buttons, { onDismiss: end, isUnexpected: true });
 }
 
 /** Call this after a press whose code couldn't be loaded. */

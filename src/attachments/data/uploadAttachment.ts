@@ -89,7 +89,7 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
 export async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;
   const { signedUrl, uploadId, ...reserved } = await callApi(apiPath`attachments/signed-url`, {
-    asks: true,
+    changesNothing: true,
     body: { filename: name, mimeType, size, chatId },
     signal,
   }).catch(toNetworkError('Signed URL request', signal));

@@ -47,7 +47,7 @@ async function callBrandKit(contextId: ContextId, call: ApiCall) {
 export const fetchBrandKit = (contextId: ContextId, signal?: AbortSignal) =>
   callBrandKit(contextId, {
     signal,
-    mayLack: true,
+    expects404: true,
     fallbackMessage: failure('Failed to load brand kit'),
   }).catch((error) => {
     if (hasStatus(error, 404)) return null;

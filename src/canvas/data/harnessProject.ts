@@ -98,6 +98,6 @@ export const projectPdfFiles = ({ files }: ProjectListing) =>
  * Most chats have no project, so a 404 is normal. But if a link names a project, the service just doesn't find it yet.
  */
 const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
-  callApi(apiPath`chats/${chatId}/project`, { query, mayLack: query.project ? undefined : true }).catch(
+  callApi(apiPath`chats/${chatId}/project`, { query, expects404: query.project ? undefined : true }).catch(
     () => null,
   );

@@ -6,7 +6,7 @@ import {
 import { fingerprint } from '@/canvas/data/workspace/canvasTabs';
 import { allTabs } from '@/canvas/data/workspace/compareWorkspaces';
 import { signedInUserId } from '@/services/session/userChange';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import type { CanvasController } from './canvasController';
 
 /** For texts that only this device has, because their chat was deleted. */
@@ -14,7 +14,7 @@ export function leftTexts(canvas: CanvasController) {
   async function dropTexts(chatId: string) {
     canvas.abandon(chatId);
     await removeCanvasDraft(chatId);
-    tellUnsent(`canvas ${chatId}`, []);
+    reportUnsentWork(`canvas ${chatId}`, []);
   }
 
   return {

@@ -149,6 +149,6 @@ const ask = (title: string, permissions: PagePermission[]) =>
         { text: copy.refuse, style: 'cancel', onPress: () => resolve(false) },
         { text: copy.allow, onPress: () => resolve(true) },
       ],
-      { cancelable: false, onDismiss: () => resolve(false), isUnasked: true },
+      { cancelable: false, onDismiss: () => resolve(false), isUnexpected: true },
     );
   });

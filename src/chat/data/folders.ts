@@ -5,7 +5,7 @@ import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { createUserSafeApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { useStore } from '@/services/createStore';
-import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
+import { JSON_CONTENT_TYPE, NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
 import { makeKept } from '@/services/makeKept';
 import { deletion, makeSure } from '@/services/makeOnce';
@@ -147,7 +147,7 @@ async function deleteFolder(folderId: string) {
     deletion(() =>
       callApi(apiPath`chat-folders/${folderId}`, {
         method: 'DELETE',
-        headers: ANNOUNCES_JSON,
+        headers: JSON_CONTENT_TYPE,
         fallbackMessage,
       }),
     ),

@@ -94,7 +94,7 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   const { suggestions } = await callApi(
     { platformFunction: 'chat-suggestions' },
     {
-      asks: true,
+      changesNothing: true,
       body: { chatId, lastMessage },
       signal,
       toError: ({ status }) => new Error(`API error: ${status}`),

@@ -117,7 +117,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     errors?.length ? reload() : applyChange({ kind: eventType, row: readChangedRow(row) });
   return keepChannel({
     name: `chat-messages-${chatId}`,
-    listen: (channel) =>
+    addListeners: (channel) =>
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)

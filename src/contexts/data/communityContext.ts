@@ -1,7 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { readDocument } from '@/contexts/data/documents/contextDocument';
 import { callApi } from '@/services/callApi';
-import { isFinal } from '@/services/failures';
+import { isRetryPointless } from '@/services/failures';
 import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
@@ -56,7 +56,7 @@ export const communityContextQuery = (contextId: ContextId) =>
   queryOptions({
     queryKey: queryKeys.contexts.detail(contextId),
     queryFn: () => fetchContextDetail(contextId),
-    retry: (failures, error) => failures < 3 && !isFinal(error),
+    retry: (failures, error) => failures < 3 && !isRetryPointless(error),
   });
 
 export const useCommunityContext = (contextId: ContextId) =>

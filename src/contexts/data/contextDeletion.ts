@@ -1,4 +1,4 @@
-import { failFromRefusal, readRefusal } from '@/services/apiErrors';
+import { readRefusal, throwApiError } from '@/services/apiErrors';
 import { wait } from '@/services/timing';
 
 const MAX_FAILURES = 6;
@@ -39,7 +39,7 @@ export async function deleteContextUntilComplete(send: () => Promise<Response>) 
     } else if (response.ok || response.status === 404) {
       return;
     } else {
-      failFromRefusal(await readRefusal(response), 'Failed to delete context');
+      throwApiError(await readRefusal(response), 'Failed to delete context');
     }
   }
 }

@@ -47,7 +47,7 @@ const readWatch = ({ watch, ...response }: Record<string, unknown>) => ({
 });
 
 const getContextWatch = (contextId: ContextId) =>
-  callApi(apiPath`contexts/${contextId}/watch`, { mayLack: true }).then(readWatch, (error) => {
+  callApi(apiPath`contexts/${contextId}/watch`, { expects404: true }).then(readWatch, (error) => {
     if (hasStatus(error, 404)) return null;
     throw error;
   });

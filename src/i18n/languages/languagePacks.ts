@@ -7,8 +7,8 @@ export type LanguagePack = Record<string, unknown>;
 type Language = { default: LanguagePack };
 
 /**
- * English is part of the code itself. Any other language is fetched when it is first needed. Languages that the user
- * can't choose yet may be incomplete, and have a single file each.
+ * English is part of the code. Any other language is fetched when it is first needed. Languages that can't be chosen
+ * yet may be incomplete, and have a single file each.
  */
 const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {
   hi: lazyModule(() => import('./hi')),
@@ -30,7 +30,7 @@ const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {
 
 export function languagePack(locale: UiLocale) {
   const code = languages[locale]?.code.snapshot();
-  return code?.status === 'here' ? code.module.default : undefined;
+  return code?.status === 'loaded' ? code.module.default : undefined;
 }
 
 export const isLanguageReady = (locale: UiLocale) => !languages[locale] || !!languagePack(locale);

@@ -29,7 +29,7 @@ const joinParts = (glue: string, ...pieces: (string | undefined)[]) => pieces.fi
 
 /** Formats a date as "2026 डिसेम्बर 6, आइतबार, 15:04", with only the parts that the options ask for. */
 export function nepaliDateFormat(options: Intl.DateTimeFormatOptions = {}) {
-  // British English shows which parts the options ask for, and has a 24-hour clock as well.
+  // Formatting in British English shows which parts the options ask for. Like Nepali, it has a 24-hour clock.
   const fields = new Intl.DateTimeFormat('en-GB', options);
   // In the requested time zone, it may be another day than on the device.
   const calendar = new Intl.DateTimeFormat('en-GB', { timeZone: options.timeZone });

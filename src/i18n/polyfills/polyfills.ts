@@ -1,6 +1,11 @@
+/**
+ * Hermes, the JavaScript engine on phones, formats numbers and dates, but lacks plural rules and relative times ("3
+ * days ago"). This file adds them.
+ */
+
 import type { UiLocale } from '../locales';
 
-/** Each file adds its data to the formatter when it is loaded. */
+/** Each file adds its data to the polyfill when it is loaded. */
 const LOCALE_DATA: Record<UiLocale, () => unknown> = {
   en: () => [
     require('@formatjs/intl-pluralrules/locale-data/en.js'),
@@ -72,7 +77,7 @@ type Polyfill = {
   __addLocaleData?: (entry: { locale: string; data: unknown }) => void;
 };
 
-/** Without `Intl.Locale`, which Hermes lacks as well, the packages can't tell to which language these tags belong. */
+/** Hermes also lacks `Intl.Locale`, by which the polyfills would know the language of these tags. */
 function alias(tag: string, language: string) {
   for (const formatter of [Intl.PluralRules, Intl.RelativeTimeFormat] as Polyfill[]) {
     const data = formatter.localeData?.[tag] ?? formatter.localeData?.[language];
@@ -80,10 +85,7 @@ function alias(tag: string, language: string) {
   }
 }
 
-/**
- * On phones, Hermes formats numbers and dates, but lacks plural rules and relative times. Getters on `Intl` load the
- * polyfills when one is first used, so that they don't slow down the start.
- */
+/** Getters on `Intl` load the polyfills when one of them is first used, so that they don't slow down the start. */
 const missingFormatters = (['PluralRules', 'RelativeTimeFormat'] as const).filter((name) => !(name in Intl));
 const languages = new Set<UiLocale>(['en']);
 let isInstalled = false;

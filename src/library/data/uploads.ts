@@ -77,7 +77,7 @@ export const libraryUploading: ReadOnlyStore<boolean> = isUploading;
 const PAUSES_MS = [0, 1000, 2000, 4000, 8000];
 const MAX_LISTED_NAMES = 5;
 /** When the upload ends, the user may be typing, and must not press an alert's button by accident. */
-const NOT_REQUESTED = { isUnasked: true };
+const NOT_REQUESTED = { isUnexpected: true };
 
 /**
  * Uploads files, even after the user has left the screen. When a file fails, the others still follow: at the end, an

@@ -37,7 +37,7 @@ import { LibraryProjectsSection } from '@/library/projects/components/LibraryPro
 import { reloadProjects } from '@/library/projects/data/projectQueries';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
-import { readAgain } from '@/services/queryClient';
+import { reloadQueries } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -93,7 +93,7 @@ export function LibraryScreen() {
     <ScreenFrame
       title={copy.title}
       onRefresh={() =>
-        Promise.all([readAgain(queryKeys.gallery.all, queryKeys.artifacts.all), reloadProjects()])
+        Promise.all([reloadQueries(queryKeys.gallery.all, queryKeys.artifacts.all), reloadProjects()])
       }
       actions={
         <>

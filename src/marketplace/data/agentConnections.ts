@@ -1,5 +1,5 @@
 import { callApi } from '@/services/callApi';
-import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
+import { JSON_CONTENT_TYPE, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -52,7 +52,7 @@ export async function disconnectAgentTool(connectedAccountId: string): Promise<t
   await deletion(() =>
     callApi(CONNECTIONS, {
       method: 'DELETE',
-      headers: ANNOUNCES_JSON,
+      headers: JSON_CONTENT_TYPE,
       query: { connectedAccountId },
     }),
   );

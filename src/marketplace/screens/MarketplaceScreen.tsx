@@ -20,7 +20,7 @@ import {
 import { type MarketplaceListRow, useShelf } from '@/marketplace/data/useShelf';
 import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
 import { getMarketplaceMobileCopy } from '@/marketplace/marketplaceMobile.copy';
-import { readAgain } from '@/services/queryClient';
+import { reloadQueries } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { useUserInit } from '@/services/user/userInit';
 import { useDebounced } from '@/ui/hooks/useDebounced';
@@ -31,7 +31,7 @@ import { useGridColumns } from '@/ui/list/useGridColumns';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 
 const refreshShelves = () =>
-  readAgain(queryKeys.recipes.all, queryKeys.contexts.communityAll(), queryKeys.artifacts.all);
+  reloadQueries(queryKeys.recipes.all, queryKeys.contexts.communityAll(), queryKeys.artifacts.all);
 
 export function MarketplaceScreen() {
   const { locale } = useLocalization();

@@ -55,7 +55,7 @@ function askUser(question: string) {
       { text: copy.no, onPress: () => resolve(false) },
       { text: copy.notSure, style: 'cancel' as const, onPress: leaveOpen },
     ];
-    showAlert(copy.isItYours, question, buttons, { onDismiss: leaveOpen, isUnasked: true });
+    showAlert(copy.isItYours, question, buttons, { onDismiss: leaveOpen, isUnexpected: true });
   });
 }
 

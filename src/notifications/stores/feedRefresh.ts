@@ -4,7 +4,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { keepChannel } from '@/services/session/keepChannel';
 import { debounce } from '@/services/timing';
-import { watchNetworkStatus, whenBack } from '@/services/useNetworkStatus';
+import { detectReconnect, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 
 /** Refreshes the feed regularly, in case an event was lost. */
@@ -31,7 +31,7 @@ export function keepFeedFresh(userId: string): () => void {
   return stopAll([
     followChannel(userId),
     followForeground(),
-    watchNetworkStatus(whenBack(scheduleFeedRefresh)),
+    watchNetworkStatus(detectReconnect(scheduleFeedRefresh)),
     push.onArrival(scheduleFeedRefresh),
     () => {
       isStarted = false;
@@ -44,11 +44,11 @@ const followChannel = (userId: string) =>
   keepChannel({
     name: `user:${userId}:notifications`,
     isPrivate: true,
-    listen: (channel) =>
+    addListeners: (channel) =>
       channel
         .on('broadcast', { event: 'changed' }, scheduleFeedRefresh)
         .on('broadcast', { event: 'inbox_changed' }, scheduleFeedRefresh),
-    onJoined: (isFirst) => isFirst || scheduleFeedRefresh(),
+    onOpened: (isFirst) => isFirst || scheduleFeedRefresh(),
     onReconnecting: (reason) => console.warn('[Notifications] Realtime channel is reconnecting', reason),
   });
 

@@ -39,7 +39,7 @@ export async function loadOnboardingCopy(language: unknown) {
 
 function translation(code: LanguageCode) {
   const loaded = languages[code]?.code.snapshot();
-  return loaded?.status === 'here' ? loaded.module.default : undefined;
+  return loaded?.status === 'loaded' ? loaded.module.default : undefined;
 }
 
 export function getOnboardingCopy(language: unknown): OnboardingCopy {

@@ -77,7 +77,7 @@ const fallbackMessage = (status: number) => `Request failed (${status})`;
 
 export async function generatePlanVariants(plan: PlanDocument, chatId: string | null): Promise<PlanVariants> {
   const answer = await callApi(apiPath`chat/plan/variants`, {
-    asks: true,
+    changesNothing: true,
     body: { plan, chatId },
     fallbackMessage,
   });
@@ -94,7 +94,7 @@ export type RecipeConversion = { recipe: Record<string, unknown> | null };
 /** Resolves to null if the response has no content. */
 export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
   callApi(apiPath`chat/plan/recipe`, {
-    asks: true,
+    changesNothing: true,
     body: { plan, chatId, messageId, planRunId: null },
     fallbackMessage,
     parse(answer): RecipeConversion | null {

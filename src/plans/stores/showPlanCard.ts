@@ -4,7 +4,7 @@ import { publishBusy, releaseBusy } from '@/services/busyStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { discardUnsentOf } from '@/services/unsent';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import { onBackOnline } from '@/services/useNetworkStatus';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { PlanPlace } from '../data/planCalls';
@@ -214,9 +214,9 @@ const reportUnsavedWork = (card: PlanCardSession): Stop =>
     (isUnsaved) => {
       if (!isUnsaved) return;
       const source = `plan edits ${++lastBusy}`;
-      const state = card.messageId ? 'sending' : 'unkept';
-      tellUnsent(source, [{ kind: 'plan', owner: signedInUserId(), state }]);
-      return () => tellUnsent(source, []);
+      const state = card.messageId ? 'sending' : 'inMemory';
+      reportUnsentWork(source, [{ kind: 'plan', owner: signedInUserId(), state }]);
+      return () => reportUnsentWork(source, []);
     },
   );
 

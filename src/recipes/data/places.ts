@@ -16,7 +16,7 @@ export async function searchPlaces(q: string) {
 
 export async function findPlaceAt(position: { latitude: number; longitude: number }) {
   const { result } = await callApi(apiPath`locations/reverse`, {
-    asks: true,
+    changesNothing: true,
     body: position,
     accessToken: null,
     toError: ({ status }) => new Error(`Reverse geocode failed with ${status}`),

@@ -117,7 +117,7 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
   );
   const answer = await makeSure(() =>
     callApi(apiPath`recipes/${recipe.id}/use`, {
-      asks: true,
+      changesNothing: true,
       body: { variables, timezone: getClientTimezone() },
       signal,
     }),

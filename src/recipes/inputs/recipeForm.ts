@@ -24,8 +24,8 @@ const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.m
 export function recipeFormOf(recipeId: string) {
   const typed = recipeInputs(recipeId);
   const picked = unsentForm<{ files: Files }>(recipeId, 'files', {
-    unkept: ['files'],
-    asksWhileShown: true,
+    memoryOnly: ['files'],
+    countsOnlyWhileShown: true,
   });
   const readValues = (): RecipeValues => typed.store.snapshot().changes.values ?? {};
   const readFiles = () => picked.store.snapshot().changes.files ?? {};

@@ -6,7 +6,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { handFocusTo } from '@/services/device/input/handFocusTo';
-import { readAgain } from '@/services/queryClient';
+import { reloadQueries } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -61,7 +61,7 @@ export function RecipesScreen() {
     <ScreenFrame
       name={text('title')}
       backLabel={labels.common.goBack}
-      onRefresh={() => readAgain(queryKeys.recipes.all)}
+      onRefresh={() => reloadQueries(queryKeys.recipes.all)}
       enters="nudge"
       actions={
         <>

@@ -21,7 +21,7 @@ async function watchNewUser(devices?: object) {
   return user;
 }
 
-test('a device over the limit is held until another is signed out, and then everything loads anew', async () => {
+test('a device over the limit is blocked until another one is signed out, and then all data is loaded again', async () => {
   const invalidate = jest.spyOn(queryClient, 'invalidateQueries');
   await watchNewUser({ limit: 1, others: ['Pixel 9'] });
   expect(snapshot().status).toMatchObject({ allowed: false, code: 'DEVICE_LIMIT_REACHED' });
@@ -36,7 +36,7 @@ test('a device over the limit is held until another is signed out, and then ever
   expect(invalidate).toHaveBeenCalledTimes(1);
 });
 
-test('a failed check says so and neither blocks nor frees the app', async () => {
+test('a failed check shows an error, and doesn’t change whether the device is allowed', async () => {
   const user = await watchNewUser();
   await prepareService('/local/faults', { for: user.id, path: '/backend/sg/rest/v1/rpc', status: 500 });
   await refreshDevices();
@@ -46,7 +46,7 @@ test('a failed check says so and neither blocks nor frees the app', async () => 
   expect(snapshot().error).toBe('');
 });
 
-test('a device whose admission never arrived is admitted with the next check, and the list stays open', async () => {
+test('if the request to admit a device was lost, the next check admits it, and the open list stays open', async () => {
   const user = await signInNewUser();
   await prepareService('/local/faults', { for: user.id, path: '/backend/sg/rest/v1/rpc', status: 503 });
   stopWatching = watchDeviceSession();
@@ -55,7 +55,7 @@ test('a device whose admission never arrived is admitted with the next check, an
   await waitFor(() => expect(snapshot()).toMatchObject({ status: { allowed: true }, sheetOpen: true }));
 });
 
-test('an answer for a session that has ended changes nothing', async () => {
+test('a response for an ended session is ignored', async () => {
   const user = await watchNewUser();
   await prepareService('/local/faults', { for: user.id, path: '/backend/sg/rest/v1/rpc', delay: 200 });
   const late = refreshDevices();

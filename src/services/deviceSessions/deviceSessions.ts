@@ -1,3 +1,8 @@
+/**
+ * The service limits the number of devices of an account. After each sign-in, this device asks to be admitted, and then
+ * checks regularly whether it still is.
+ */
+
 import { createStore } from '@/services/createStore';
 import { appInfo } from '@/services/device/system/appInfo';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
@@ -12,7 +17,7 @@ const CHECK_FAILED = 'Unable to check your devices. Please try again when you’
 type DeviceAction = 'admit' | 'status' | 'revoke';
 
 type DeviceSessions = {
-  /** The last valid answer for the session in use. */
+  /** The last valid response for the current session. */
   status: DeviceSessionStatus | null;
   error: string;
   sheetOpen: boolean;
@@ -22,11 +27,11 @@ type DeviceSessions = {
 const SIGNED_OUT: DeviceSessions = { status: null, error: '', sheetOpen: false, busy: false };
 
 export const deviceSessions = createStore(SIGNED_OUT);
-const update = (change: Partial<DeviceSessions>) =>
+const updateState = (change: Partial<DeviceSessions>) =>
   deviceSessions.set((current) => ({ ...current, ...change }));
 
-/** Answers count only for the session they were asked for, and only the newest call's. */
-let generation = 0;
+/** Increases with every session. Responses to calls of an earlier session are ignored. */
+let sessionNumber = 0;
 let latestCall = 0;
 let callInFlight = false;
 
@@ -47,59 +52,61 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
 }
 
 /**
- * Takes a valid answer over; the first one that allows this device again refetches what the screens show. At the
- * start that is only what was refused before the device had been let in.
+ * Applies a valid response. When the device is allowed again, all data on screen is loaded again. After the first
+ * response, only failed queries are, because the service refuses them until the device is admitted.
  */
-function accept(status: DeviceSessionStatus, action: DeviceAction) {
+function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;
-  update({ status, error: '' });
+  updateState({ status, error: '' });
   if (status.allowed && !before?.allowed)
     queryClient.invalidateQueries({ predicate: ({ state }) => before !== null || state.status === 'error' });
   if (!status.allowed) queryClient.cancelQueries();
-  if (status.allowed && before?.allowed === false && action === 'admit') update({ sheetOpen: false });
+  if (status.allowed && before?.allowed === false && action === 'admit') updateState({ sheetOpen: false });
 }
 
-/** The answer, or null when it failed or no longer counts. */
+/** Returns null if the call failed, or if its response no longer matters. */
 async function manageDevice(action: DeviceAction, target?: string): Promise<DeviceSessionStatus | null> {
   const call = ++latestCall;
-  const askedIn = generation;
-  const isCurrent = () => call === latestCall && askedIn === generation;
+  const sessionOfCall = sessionNumber;
+  const isCurrent = () => call === latestCall && sessionOfCall === sessionNumber;
   callInFlight = true;
-  update({ busy: true });
+  updateState({ busy: true });
   try {
     const status = await callService(action, target);
     if (!isCurrent()) return null;
-    accept(status, action);
+    applyStatus(status, action);
     return status;
   } catch (error) {
-    if (isCurrent()) update({ error: (error instanceof Error && error.message) || 'Please try again.' });
+    if (isCurrent()) updateState({ error: (error instanceof Error && error.message) || 'Please try again.' });
     return null;
   } finally {
     if (call === latestCall) callInFlight = false;
-    if (isCurrent()) update({ busy: false });
+    if (isCurrent()) updateState({ busy: false });
   }
 }
 
 export const admitDevice = () => manageDevice('admit');
 
-/** Until the service has answered, it may not have heard that this device is to be admitted. */
+/** Without a response so far, the service may not know this device yet, so this asks again to admit it. */
 export async function refreshDevices() {
   if (callInFlight) return null;
   return manageDevice(deviceSessions.snapshot().status ? 'status' : 'admit');
 }
 
 export const revokeDevice = (id: string) => manageDevice('revoke', id);
-export const closeDevices = () => update({ sheetOpen: false });
+export const closeDevices = () => updateState({ sheetOpen: false });
 
-/** Shows where the account is signed in. */
+/** Opens the sheet with the devices on which the account is signed in. */
 export function openDevices() {
-  update({ sheetOpen: true });
+  updateState({ sheetOpen: true });
   refreshDevices();
 }
 
-/** Admits this device for a session and keeps its status fresh; the returned function ends it. */
+/**
+ * Admits this device for the current session, and keeps its status up to date until the returned function is called.
+ */
 export function watchDeviceSession(): () => void {
-  generation += 1;
+  sessionNumber += 1;
   deviceSessions.set(SIGNED_OUT);
   admitDevice();
 
@@ -110,7 +117,7 @@ export function watchDeviceSession(): () => void {
     if (active) refreshDevices();
   });
   return () => {
-    generation += 1;
+    sessionNumber += 1;
     clearInterval(timer);
     stopListening();
     deviceSessions.set(SIGNED_OUT);

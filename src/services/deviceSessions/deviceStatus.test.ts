@@ -5,7 +5,7 @@ const token = (claims: object) => `h.${Buffer.from(JSON.stringify(claims)).toStr
 const keyOf = (access_token: string) =>
   deviceSessionKey({ access_token, user: { id: 'maya' } } as Parameters<typeof deviceSessionKey>[0]);
 
-test('a renewed token keeps the key of its session; a token without one is its own', () => {
+test('a renewed token has the same key, and a token that names no session is itself the key', () => {
   const first = token({ session_id: 'a?>~', exp: 1 });
   expect(keyOf(first)).toBe('maya:a?>~');
   expect(keyOf(token({ session_id: 'a?>~', exp: 2 }))).toBe(keyOf(first));
@@ -23,11 +23,11 @@ test.each<[Partial<DeviceSessionStatus>, string]>([
     'You’re already signed in on other devices.',
   ],
   [{}, 'You’re already signed in on another device.'],
-])('a blocked device is told why: %j', (status, message) => {
+])('a blocked device shows the reason: %j', (status, message) => {
   expect(deviceLimitMessage({ allowed: false, ...status })).toMatch(message);
 });
 
-test('an answer counts when it says whether the device is allowed, whatever else is wrong with it', () => {
+test('a response is valid if it says whether the device is allowed, even if everything else in it is wrong', () => {
   expect(parseDeviceSessionStatus({ devices: [] })).toBeNull();
   expect(parseDeviceSessionStatus(null)).toBeNull();
   expect(parseDeviceSessionStatus({ allowed: false, limits: 3, devices: 'none' })).toMatchObject({

@@ -6,12 +6,12 @@ export type SignedInDevice = {
   /** "mobile", "desktop", or anything else for a browser. */
   kind: string;
   last_seen_at: string;
-  /** This device. */
+  /** Whether this is the device that the app runs on. */
   current: boolean;
 };
 
 export type DeviceSessionStatus = {
-  /** This device may use the account now. */
+  /** Whether this device may use the account now. */
   allowed: boolean;
   code?: string;
   limits?: { total?: number; web?: number };
@@ -19,7 +19,7 @@ export type DeviceSessionStatus = {
   devices?: SignedInDevice[];
 };
 
-/** Null for an answer that doesn't say whether this device is allowed. */
+/** Returns null if the response doesn't say whether this device is allowed. */
 export function parseDeviceSessionStatus(value: unknown): DeviceSessionStatus | null {
   const { allowed, code, limits, exempt, devices } = asRecord(value);
   if (typeof allowed !== 'boolean') return null;

@@ -44,7 +44,7 @@ test.each([
   `/api/library/projects/${ID}`,
   '/api/canvas/og-image',
   '/api/recipes/visuals/content',
-])('%s gets the session', (link) => {
+])('%s is requested with the user’s token', (link) => {
   expect(protectedMediaUrl(link, 'https://a.test')?.origin).toBe('https://a.test');
 });
 
@@ -65,11 +65,11 @@ test.each([
   '/api/attachments/file/../../chats',
   `/api/canvas/artifacts/${'t'.repeat(101)}/media`,
   'api/attachments/file',
-])('“%s” never does', (link) => {
+])('“%s” is never requested with the user’s token', (link) => {
   expect(protectedMediaUrl(link, 'https://a.test')).toBeNull();
 });
 
-test('a source has the session only for what the service protects', () => {
+test('only the source of a protected file contains the user’s token', () => {
   const source = (url: string, who: typeof session | null = session) =>
     nativeMediaSource(url, 'https://a.test', who);
   expect(source(FILE)).toEqual({
@@ -85,13 +85,13 @@ test('a source has the session only for what the service protects', () => {
   });
 });
 
-test('without a session a protected file can’t be downloaded, and any other can', async () => {
+test('a signed-out user can download any file except protected ones', async () => {
   signIn(null);
   await expect(mediaDownloadSource(FILE)).rejects.toThrow('Sign in to download this file');
   expect(await mediaDownloadSource('https://b.test/a')).toEqual({ uri: 'https://b.test/a' });
 });
 
-test('all links to one stored object share its place in the cache', () => {
+test('all links to a stored file have the same cache key', () => {
   const keys = ['public/b/a%20b.png', 'sign/b/a%20b.png?token=1', 'authenticated/b/a%20b.png#x'].map((path) =>
     storageCacheKey(`https://s.test/storage/v1/object/${path}`),
   );
@@ -115,7 +115,7 @@ test.each([
   for (const opener of [openWebPage, openWithSystem, downloadFile]) expect(opener).not.toHaveBeenCalled();
 });
 
-test('a web page opens over the app, and outside it where that fails; other links go to the system', async () => {
+test('a web page opens over the app, or outside if that fails, and the system opens all other links', async () => {
   await openLink(' https://b.test/a ');
   expect(openWebPage).toHaveBeenCalledWith('https://b.test/a', undefined);
   expect(openWithSystem).not.toHaveBeenCalled();
@@ -130,7 +130,7 @@ test('a web page opens over the app, and outside it where that fails; other link
   expect(await openOutside('odd:link')).toBe(false);
 });
 
-test('a protected file is fetched with the session and handed on, and leaves nothing behind', async () => {
+test('a protected file is downloaded with the user’s token, shared, and then deleted', async () => {
   await openLink(own + FILE);
   expect(openWebPage).not.toHaveBeenCalled();
   expect(jest.mocked(downloadFile).mock.calls[0]?.[0].headers).toMatchObject({
@@ -158,7 +158,7 @@ test.each([
   expect(jest.mocked(downloadFile).mock.calls[0]?.[1].replace(/^\d{13}_/, '')).toBe(name);
 });
 
-test('a browser takes no error page for the file', async () => {
+test('a browser doesn’t save an error page as the file', async () => {
   await expect(downloadInBrowser({ uri: `${own}/api/attachments/file?b=x&p=y` }, 'a.pdf')).rejects.toThrow(
     '401',
   );

@@ -1,35 +1,37 @@
+/** Opens links, and loads files that only the signed-in user may see ("protected media"). */
+
 import { deleteDownload, downloadFile, shareFile } from '@/services/device/files/downloads';
 import { openWebPage, openWithSystem } from '@/services/device/pages/webPage';
 import { CLIENT_CAPS, CLIENT_CAPS_HEADER, getAppBaseUrl } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { decodeUrlPart, parseUrl } from '@/services/urls';
 
-/** What an image, a player or a download is given for one address. */
+/** Where an image, a player or a download loads a file from. */
 export type MediaSource = {
   uri: string;
-  /** Only for what the service protects. */
+  /** Only for protected files: they contain the user's token. */
   headers?: Record<string, string>;
-  /** What an image cache knows the file by, in place of an address that changes. */
+  /** Identifies the file in an image cache, if its URL changes. */
   cacheKey?: string;
 };
 
 export type ProtectedMediaAccess = {
-  /** Null for what only a signed-in user may see while nobody is signed in. */
+  /** Returns null if only signed-in users may see the file, and nobody is signed in. */
   sourceFor: (url: string) => MediaSource | null;
-  /** The same function for the screen's whole life, always with the newest session. */
+  /** Like `sourceFor`, but always the same function, which uses the latest session. */
   requestSourceFor: (url: string) => MediaSource | null;
-  /** What the service protects never reaches the disk. */
+  /** Protected files are cached in memory, and never on disk. */
   cachePolicyFor: (url: string) => 'memory' | 'memory-disk';
-  /** Whose media are shown: views are keyed by it, so that no account sees those of another. */
+  /** Identifies the signed-in user. Use it as the `key` of views, so that no account sees another's media. */
   accountKey: string;
 };
 
-/** What protected media need of a session. */
+/** What is needed of a session to load protected media. */
 export type MediaSession = { access_token: string; user: { id: string } };
 
 const RECIPE_VISUAL = '/api/recipes/visuals/content';
 
-/** The paths of the service that ask for the session, and the only ones that ever get it as media. */
+/** The only paths that get the user's token with a request for media. */
 const PROTECTED_PATHS = [
   /^\/api\/gallery\/assets\/[\w-]+\/content$/,
   /^\/api\/canvas\/artifacts\/[\w-]{1,100}\/(?:preview-image|media)$/,
@@ -40,7 +42,7 @@ const PROTECTED_PATHS = [
   /^\/api\/(?:attachments\/file|canvas\/og-image|recipes\/visuals\/content)$/,
 ];
 
-/** The whole address when it names protected media of the service at `base`, else null. */
+/** Returns the full URL if `candidate` is protected media of the service at `base`, and otherwise null. */
 export function protectedMediaUrl(candidate: string, base: string): URL | null {
   // biome-ignore lint/suspicious/noControlCharactersInRegex: Browsers drop some of them, and would ask for another address than was checked.
   if (!candidate || /[\\\u0000-\u0020\u007f]/.test(candidate) || candidate.startsWith('//')) return null;
@@ -71,10 +73,11 @@ export function nativeMediaSource(
       cacheKey: `protected-media:${session.user.id}:${uri}`,
     };
   }
+  // Pictures of recipes are also shown to visitors who aren't signed in.
   return address.pathname === RECIPE_VISUAL ? { uri, cacheKey: `anonymous-recipe:${uri}` } : null;
 }
 
-/** Where the service stands; empty, so that nothing counts as protected, when that isn't known. */
+/** Returns the URL of the service. Empty if it isn't known, so that nothing counts as protected. */
 export function mediaBaseUrl() {
   try {
     return getAppBaseUrl();
@@ -83,7 +86,7 @@ export function mediaBaseUrl() {
   }
 }
 
-/** The source for fetching a file now, as the user who is signed in now. */
+/** Returns the source for a download by the user who is signed in now. */
 export async function mediaDownloadSource(url: string): Promise<MediaSource> {
   const base = mediaBaseUrl();
   if (!protectedMediaUrl(url, base)) return { uri: url };
@@ -92,7 +95,7 @@ export async function mediaDownloadSource(url: string): Promise<MediaSource> {
   return source;
 }
 
-/** One key for all links to a stored object, whatever their tokens; null for any other address. */
+/** Returns the same key for all links to a stored file, whatever their tokens. Null for any other URL. */
 export function storageCacheKey(url: string): string | null {
   const path = /\/storage\/v1\/object\/(?:public|sign|authenticated)\/([^?#]+)/.exec(url)?.[1];
   return path ? `storage:${decodeUrlPart(path) ?? path}` : null;
@@ -100,7 +103,9 @@ export function storageCacheKey(url: string): string | null {
 
 export const isProtectedFileLink = (url: string) => protectedMediaUrl(url, mediaBaseUrl()) !== null;
 
-/** Fetches a protected file and offers it to other programs. False when the device has no way to do so. */
+/**
+ * Downloads a protected file, and opens the device's share sheet for it. Returns false if the device can't share files.
+ */
 export async function shareProtectedFile(
   url: string,
   { name = linkedFileName(url), mimeType }: { name?: string; mimeType?: string } = {},
@@ -116,22 +121,24 @@ export async function shareProtectedFile(
 function linkedFileName(url: string) {
   const path = decodeUrlPart((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
   const name = path.split(/[/?#]/).findLast(Boolean) ?? '';
-  // Indic words hold marks and joiners. A mark at the start has lost its letter.
+  // Combining marks and joiners stay, because they belong to Indic words. A mark at the start is replaced: its letter
+  // was cut off.
   const safeName = name.slice(-120).replace(/^\p{M}+|[^\p{L}\p{M}\p{N}\u200c-\u200d_. -]+/gu, '_');
   return ['', '.', '..'].includes(safeName) ? 'file' : safeName;
 }
 
 /** Schemes that would run a script or read the device's files. */
-const REFUSED_SCHEMES = ['javascript', 'data', 'file', 'blob'];
+const UNSAFE_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
- * Opens a link outside the app, whoever wrote it. False when it is refused, or nothing could open it. Call it within the
- * press, and give what must be asked first as `isAllowed` (see `OpenWebPage`).
+ * Opens a link outside the app, whoever wrote it. Returns false if it is refused or nothing can open it. Call this
+ * directly in the handler of a press. If the user must be asked first, pass the answer as `isAllowed` (see
+ * `OpenWebPage`).
  */
 export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {
   const url = link.trim();
   const scheme = /^([a-z][a-z\d+.-]*):/i.exec(url)?.[1]?.toLowerCase();
-  if (!scheme || REFUSED_SCHEMES.includes(scheme)) return false;
+  if (!scheme || UNSAFE_SCHEMES.includes(scheme)) return false;
   const isWebPage = scheme === 'http' || scheme === 'https';
   if (isWebPage && (await openWebPage(url, isAllowed))) return true;
   if (isAllowed && !(await isAllowed)) return false;
@@ -141,7 +148,7 @@ export async function openOutside(link: string, isAllowed?: Promise<boolean>): P
   );
 }
 
-/** Opens what the user tapped. Never fails, and never shows anything of its own. */
+/** Opens a link that the user has pressed. Never throws, and shows no error. */
 export async function openLink(link: unknown): Promise<void> {
   if (typeof link !== 'string') return;
   const url = link.trim();

@@ -8,7 +8,7 @@ import {
   storageCacheKey,
 } from './links';
 
-/** Media for the user who is signed in, with new headers as soon as the session has a new token. */
+/** Gives access to media as the signed-in user. `sourceFor` has new headers as soon as the session has a new token. */
 export function useProtectedMedia(): ProtectedMediaAccess {
   const { session } = useAuth();
   const base = mediaBaseUrl();
@@ -23,7 +23,7 @@ export function useProtectedMedia(): ProtectedMediaAccess {
   useLayoutEffect(() => {
     latest.current = sourceFor;
   });
-  // Never another function: players that run for long must not start again with a new token.
+  // Always the same function, because a player would otherwise restart whenever the token is renewed.
   const requestSourceFor = useCallback((url: string) => latest.current(url), []);
 
   return {

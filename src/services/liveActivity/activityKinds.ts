@@ -1,11 +1,14 @@
-/** What an activity is about. */
+/** The chat, run or meeting whose progress a live activity shows on the lock screen. */
 export type LiveActivityTarget = { chatId?: string; runId?: string; meetingId?: string };
 
 type Traits = {
   priority: number;
   accentHex: string;
   staleSeconds: number;
-  /** What keeps it current in the background: the app, alive through its audio, or the service's pushes. */
+  /**
+   * How the activity is updated in the background: by the app, which its audio keeps alive, or by push messages from
+   * the service.
+   */
   backgrounding: 'audio' | 'push';
   deepLink?: (target: LiveActivityTarget) => string | undefined;
 };
@@ -37,7 +40,7 @@ export type ActivityKind = keyof typeof kinds;
 
 export const ACTIVITY_REGISTRY: Record<ActivityKind, Traits> = kinds;
 
-/** Beginning one of these shows nothing. */
+/** Kinds that are switched off for now: no activity is shown for them. */
 export const PAUSED_KINDS: ReadonlySet<ActivityKind> = new Set([
   'harness',
   'aiResponding',

@@ -1,3 +1,5 @@
+/** Live activities are cards on the lock screen that show the progress of long work, such as a recording. */
+
 import { makeSure } from '@/services/makeOnce';
 import { crashReporter } from '../device/system/crashReporter';
 import {
@@ -15,12 +17,13 @@ const SUCCESS_LINGERS_SECONDS = 5;
 
 type Activity = {
   kind: ActivityKind;
+  /** The id of the run or the meeting that the activity shows. */
   runRef?: string;
-  /** Its last word was a failure or a cancel, which the user should still get to see. */
+  /** Whether its last update was a failure or a cancellation, which the user should still get to see. */
   wentWrong: boolean;
   push?: { activityId: string; token: string };
-  /** The activity and the run that the service knows of. */
-  registered?: string;
+  /** The activity and the run for which the service already has the push token. */
+  registeredFor?: string;
 };
 
 type Ending = { dismissal?: Dismissal; content?: LiveActivityContent; lingerSeconds?: number };
@@ -32,16 +35,16 @@ function breadcrumb(message: string, data: Record<string, unknown>) {
   try {
     crashReporter.addBreadcrumb({ category: 'live-activity', level: 'info', message, data });
   } catch {
-    // The trail is only for us.
+    // A breadcrumb only helps with crash reports.
   }
 }
 
-/** Lets the service update the activity by push while the app sleeps. */
+/** Gives the service the push token with which it can update the activity while the app is in the background. */
 async function registerPushToken(activity: Activity) {
   const { kind, runRef, push } = activity;
   if (!push || !runRef) return;
-  const pair = `${push.activityId}|${runRef}`;
-  if (pair === activity.registered) return;
+  const activityAndRun = `${push.activityId}|${runRef}`;
+  if (activityAndRun === activity.registeredFor) return;
   try {
     const accessToken = (await getCurrentSession())?.access_token;
     if (!accessToken) return breadcrumb('push-token register skipped (no session)', { kind });
@@ -50,7 +53,7 @@ async function registerPushToken(activity: Activity) {
       fetchAsUser(apiPath`live-activity/register`, { body, accessToken }),
     );
     if (!ok) return breadcrumb('push-token register non-ok', { kind, status });
-    activity.registered = pair;
+    activity.registeredFor = activityAndRun;
     breadcrumb('push-token registered', { kind, activityId: push.activityId });
   } catch (error) {
     breadcrumb('push-token register failed', { kind, error: error instanceof Error ? error.message : error });
@@ -58,7 +61,7 @@ async function registerPushToken(activity: Activity) {
 }
 
 export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
-  /** By kind, in the order of their beginning. */
+  /** By kind, the oldest first. */
   const active = new Map<string, Activity>();
 
   bridge.addPushTokenListener(({ kind, activityId, token }) => {
@@ -68,27 +71,29 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
     void registerPushToken(activity);
   });
 
-  /** False where everything that shows matters at least as much. */
+  /**
+   * Ends the least important activity if there are too many. Returns false if none is less important than the new one.
+   */
   function makeRoom(kind: ActivityKind) {
     if (active.size < MAX_ACTIVITIES) return true;
     const lowestKind = [...active.values()]
       .map((activity) => activity.kind)
       .reduce((lowest, other) => (priorityOf(other) < priorityOf(lowest) ? other : lowest));
     const [priority, lowestPriority] = [priorityOf(kind), priorityOf(lowestKind)];
-    const facts = { kind, priority, lowestKind, lowestPriority, activeCount: active.size };
+    const breadcrumbData = { kind, priority, lowestKind, lowestPriority, activeCount: active.size };
     if (priority <= lowestPriority) {
-      breadcrumb('begin suppressed (at cap, not higher than lowest active)', facts);
+      breadcrumb('begin suppressed (at cap, not higher than lowest active)', breadcrumbData);
       return false;
     }
-    breadcrumb('begin evicting lowest active to make room', facts);
+    breadcrumb('begin evicting lowest active to make room', breadcrumbData);
     finish(lowestKind);
     return true;
   }
 
-  function begin(kind: ActivityKind, target: LiveActivityTarget, given: LiveActivityContent) {
+  function begin(kind: ActivityKind, target: LiveActivityTarget, initialContent: LiveActivityContent) {
     if (!bridge.isLiveActivitySupported() || pausedKinds.has(kind)) return;
     const runRef = target.runId ?? target.meetingId;
-    const content = { ...given, startedAtMs: given.startedAtMs ?? Date.now() };
+    const content = { ...initialContent, startedAtMs: initialContent.startedAtMs ?? Date.now() };
 
     const running = active.get(kind);
     if (running) {
@@ -104,7 +109,7 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
     const { priority, accentHex, staleSeconds, backgrounding, deepLink: linkTo } = ACTIVITY_REGISTRY[kind];
     const usePush = backgrounding === 'push';
     const deepLink = linkTo?.(target);
-    // Before the start, which may hand over its token at once.
+    // Added before the start, because `start` may report the push token at once.
     active.set(kind, { kind, runRef: usePush ? runRef : undefined, wentWrong: wentWrong(content) });
     bridge.start(kind, content, {
       deepLink,
@@ -126,11 +131,15 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
     breadcrumb('report', { kind, status });
   }
 
-  function finish(kind: ActivityKind, { dismissal: wanted, content, lingerSeconds }: Ending = {}) {
+  function finish(
+    kind: ActivityKind,
+    { dismissal: requestedDismissal, content, lingerSeconds }: Ending = {},
+  ) {
     const activity = active.get(kind);
     if (!activity) return;
-    const usual = activity.wentWrong ? 'default' : 'immediate';
-    const dismissal = wanted ?? (lingerSeconds === undefined ? usual : undefined);
+    // With "default", the system leaves the activity on the lock screen for a while.
+    const defaultDismissal = activity.wentWrong ? 'default' : 'immediate';
+    const dismissal = requestedDismissal ?? (lingerSeconds === undefined ? defaultDismissal : undefined);
     bridge.end(kind, { dismissal, content, lingerSeconds });
     breadcrumb('finish', { kind, dismissal, lingerSeconds, hasContent: content !== undefined });
     active.delete(kind);
@@ -138,10 +147,10 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
 
   function complete(
     kind: ActivityKind,
-    given: Omit<LiveActivityContent, 'status'> & Partial<LiveActivityContent>,
+    finalContent: Omit<LiveActivityContent, 'status'> & Partial<LiveActivityContent>,
     { lingerSeconds = SUCCESS_LINGERS_SECONDS }: Pick<Ending, 'lingerSeconds'> = {},
   ) {
-    const content = { ...given, status: 'success' as const };
+    const content = { ...finalContent, status: 'success' as const };
     report(kind, content);
     finish(kind, { content, lingerSeconds });
   }

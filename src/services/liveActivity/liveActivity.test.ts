@@ -36,7 +36,7 @@ test('a paused kind shows nothing', () => {
   expect([native.start, native.update, native.end].flatMap(kindsOf)).toEqual([]);
 });
 
-test('a kind starts once, and the surface gets only what it knows', () => {
+test('each kind starts once, and the system gets only the fields that it supports', () => {
   const activities = unpaused();
   const content = { ...working, startedAtMs: 7, subtitle: undefined, transcript: 'private' };
   activities.begin('recording', { meetingId: 'm1' }, content);
@@ -67,7 +67,7 @@ test.each([
   expect(native.end.mock.calls).toStrictEqual([['voice', undefined, options]]);
 });
 
-test('a success lingers, also when the surface has thrown', () => {
+test('a success stays visible for a while, even if starting the activity has failed', () => {
   const warnings = jest.spyOn(console, 'warn').mockImplementation(() => {});
   native.start.mockImplementationOnce(() => {
     throw new Error('old build');
@@ -82,7 +82,7 @@ test('a success lingers, also when the surface has thrown', () => {
   warnings.mockRestore();
 });
 
-test('with four showing, only a more important kind gets in, in place of the oldest of the least', () => {
+test('if four activities are shown, a new one needs a higher priority, and replaces the oldest with the lowest', () => {
   const activities = unpaused();
   for (const kind of ['voice', 'research', 'mediaGen', 'recording', 'agent', 'harness'] as const)
     activities.begin(kind, {}, working);
@@ -90,7 +90,7 @@ test('with four showing, only a more important kind gets in, in place of the old
   expect(kindsOf(native.end)).toEqual(['research']);
 });
 
-test('a push token goes to the service once there is a run, and once for each', async () => {
+test('the push token is sent to the service once for each run', async () => {
   await signInNewUser();
   native.events.removeAllListeners('onPushToken');
   const requests = jest.spyOn(globalThis, 'fetch');
@@ -112,7 +112,7 @@ test('a push token goes to the service once there is a run, and once for each', 
   requests.mockRestore();
 });
 
-test('a button reaches its own handler, until that has gone', () => {
+test('a button calls its own handler until that is removed', () => {
   const stop = jest.fn();
   const unregister = registerLiveActivityActionHandler('stop_recording', stop);
   for (const action of ['voice_mute', 'stop_recording']) native.events.emit('onAction', { action });

@@ -4,7 +4,10 @@ import { createLiveActivity } from './createLiveActivity';
 
 export type { LiveActivityContent };
 
-/** Shows long work on the lock screen, one activity of each kind. Where the device can't, every call does nothing. */
+/**
+ * Shows long work on the lock screen, with one activity of each kind. Where the device can't do this, every call does
+ * nothing.
+ */
 export const liveActivity = createLiveActivity(PAUSED_KINDS);
 
 export const beginChatResponseIsland = (target: LiveActivityTarget, content: LiveActivityContent) =>
@@ -15,7 +18,10 @@ export function finishChatResponseIsland() {
   liveActivity.finish('aiResponding');
 }
 
-/** Hears of one button on an activity, such as "stop_recording", until the returned function is called. */
+/**
+ * Calls the handler when a button on a live activity is pressed, such as "stop_recording". Returns a function that ends
+ * this.
+ */
 export function registerLiveActivityActionHandler(action: string, handler: () => void): () => void {
   const subscription = liveActivityBridge.addActionListener((press) => {
     if (press.action === action) handler();

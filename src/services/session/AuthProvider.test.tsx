@@ -31,13 +31,13 @@ function Screen({ name }: { name: string }) {
 
 /** Every text that has ever been on the screen. */
 const shown: string[] = [];
-let answer = Promise.resolve();
+let response = Promise.resolve();
 function Home() {
   const { data = 'nobody' } = useQuery({
     queryKey: ['whoever is signed in'],
     queryFn: async () => {
       const email = (await getCurrentSession())?.user.email ?? 'signed out';
-      await answer;
+      await response;
       return email;
     },
   });
@@ -97,7 +97,7 @@ test('a change of account leaves nothing of the first user on the screen', async
 
   // The response for the first user is still on its way when the second one signs in.
   let release = () => {};
-  answer = new Promise((resolve) => {
+  response = new Promise((resolve) => {
     release = resolve;
   });
   void queryClient.invalidateQueries();
@@ -108,7 +108,7 @@ test('a change of account leaves nothing of the first user on the screen', async
   expect(shown).not.toContain(first.email);
 });
 
-test('a sign-out ends on the login screen, even when the push service never answers', async () => {
+test('a sign-out ends on the login screen, even if the push service never responds', async () => {
   await supabase.auth.signInWithPassword(await createUser());
   await startApp();
   act(() => router.push('/notifications'));
@@ -128,7 +128,7 @@ test('a sign-out ends on the login screen, even when the push service never answ
   expect(auth).toMatchObject({ user: null, session: null, isAuthenticated: false });
 });
 
-test('a user who was signed out elsewhere is told so, even if the app first asks who they are', async () => {
+test('a user who was signed out on another device sees an alert, even if the app learns it by loading the user', async () => {
   await supabase.auth.signInWithPassword(await createUser());
   await startApp();
   const alert = jest.fn();

@@ -8,15 +8,15 @@ import { clientFor, getActiveRegionIdSync, onRegionSwitch } from './supabase';
 export type AuthListener = (event: AuthChangeEvent, session: AuthSession | null) => void;
 
 /**
- * Reports the current session, and then every sign-in, renewal and sign-out in the active region. After a
- * switch of region, it first reports that there is no session, and then starts again.
+ * Reports the current session, and then every sign-in, renewal and sign-out in the active region. After a switch of
+ * region, it reports no session, and then starts again.
  */
 export function onActiveAuthStateChange(listener: AuthListener): () => void {
-  let stopFollowing = followRegion(getActiveRegionIdSync(), listener);
+  let stopFollowing = listenToRegion(getActiveRegionIdSync(), listener);
   const stopListening = onRegionSwitch(() => {
     stopFollowing();
     listener('INITIAL_SESSION', null);
-    stopFollowing = followRegion(getActiveRegionIdSync(), listener);
+    stopFollowing = listenToRegion(getActiveRegionIdSync(), listener);
   });
   return () => {
     stopListening();
@@ -27,7 +27,7 @@ export function onActiveAuthStateChange(listener: AuthListener): () => void {
 /** Longer than it takes to renew a token, so that users who are online start with a valid one. */
 const FIRST_EVENT_TIMEOUT_MS = 1000;
 
-function followRegion(id: RegionId, listener: AuthListener): () => void {
+function listenToRegion(id: RegionId, listener: AuthListener): () => void {
   let eventCount = 0;
   let isClosed = false;
 
@@ -47,8 +47,7 @@ function followRegion(id: RegionId, listener: AuthListener): () => void {
     else listener(event, session);
   });
 
-  // In that case the client first tries for half a minute. Nobody should look at the splash screen for so
-  // long.
+  // Offline, the client first tries to renew the token for half a minute, which is too long for a splash screen.
   const timeout = setTimeout(() => {
     if (eventCount === 0) void announceStoredSession({ orNone: false });
   }, FIRST_EVENT_TIMEOUT_MS);

@@ -24,19 +24,19 @@ export type AuthHooks = {
   beforeSignOut: (accessToken: string) => Promise<void>;
 };
 
-const START_MS = 10_000;
+const STARTUP_MS = 10_000;
 
 /** Keeps track of who is signed in, for the screens. */
 export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
   const session = createStore<AuthSession | null | undefined>(undefined);
 
-  /** The service has refused to renew the session. Its last token may still work for a while. */
-  let isRefused = false;
+  /** True once the service has refused to renew the session. Its last token may still work for a while. */
+  let isRenewalRefused = false;
 
   function publish(next: AuthSession | null) {
-    if (isRefused && !next && session.snapshot() && !isSigningOut.snapshot()) alertSignedOut();
-    isRefused = false;
+    if (isRenewalRefused && !next && session.snapshot() && !isSigningOut.snapshot()) alertSignedOut();
+    isRenewalRefused = false;
     setCachedSession(next);
     if (next?.user.id !== session.snapshot()?.user.id) wipeQueryCache();
     noteSignedInUser(next?.user.id ?? null);
@@ -55,7 +55,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       return signOut(scope);
     });
     publish(null);
-    if (!isRevoked && scope === 'global') warnOfOtherDevices();
+    if (!isRevoked && scope === 'global') warnThatOthersStaySignedIn();
   }
 
   return {
@@ -67,25 +67,25 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       const startedAt = performance.now();
       const stopRenewing = keepSessionFresh(session, publish);
       const stopFollowingTabs = followRegionOfOtherTabs();
-      const stopEndings = sessionEndings.on(() => {
-        isRefused = true;
+      const stopListeningToEndings = sessionEndings.on(() => {
+        isRenewalRefused = true;
       });
       async function restore() {
         await restoreRegion();
-        await finishSignOut(warnOfOtherDevices).catch((error) =>
+        await finishSignOut(warnThatOthersStaySignedIn).catch((error) =>
           console.warn('[AuthProvider] Could not finish the last sign-out:', error),
         );
       }
       void restore().then(() => {
         if (isStopped) return;
         stopEvents = onActiveAuthStateChange((event, next) => {
-          const known = session.snapshot();
+          const previous = session.snapshot();
           publish(next);
-          // At the start, the client announces the stored session several times. There is no older data yet
-          // that would have to be loaded again.
-          const isEcho =
-            performance.now() - startedAt < START_MS && (!known || known.access_token === next?.access_token);
-          if (event === 'SIGNED_IN' && !isEcho) void queryClient.invalidateQueries();
+          // At the start, the client announces the stored session several times, but there is no older data to refresh.
+          const isRepeatedAtStartup =
+            performance.now() - startedAt < STARTUP_MS &&
+            (!previous || previous.access_token === next?.access_token);
+          if (event === 'SIGNED_IN' && !isRepeatedAtStartup) void queryClient.invalidateQueries();
           // These queries may have failed because of the old token.
           if (event === 'TOKEN_REFRESHED')
             void queryClient.refetchQueries({
@@ -99,7 +99,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents();
         stopRenewing();
         stopFollowingTabs();
-        stopEndings();
+        stopListeningToEndings();
       };
     },
 
@@ -109,7 +109,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   };
 }
 
-/** Must be called while the user is still known, to find what they were writing. */
+/** Must be called while the user is still known, because it looks for their unsent forms. */
 const alertSignedOut = () =>
   showAlert(
     currentIosUiText(serviceTexts, 'You were signed out'),
@@ -120,10 +120,10 @@ const alertSignedOut = () =>
         : 'Please sign in again.',
     ),
     undefined,
-    { isUnasked: true },
+    { isUnexpected: true },
   );
 
-const warnOfOtherDevices = () =>
+const warnThatOthersStaySignedIn = () =>
   showAlert(
     currentIosUiText(serviceTexts, 'Signed out on this device'),
     currentIosUiText(
@@ -131,7 +131,7 @@ const warnOfOtherDevices = () =>
       'The service couldn’t be reached, so other devices may still be signed in.',
     ),
     undefined,
-    { isUnasked: true },
+    { isUnexpected: true },
   );
 
 async function restoreRegion() {

@@ -1,3 +1,8 @@
+/**
+ * Creates the Supabase client of a region, and works around its problems with lost connections, several tabs and wrong
+ * clocks.
+ */
+
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { withTabLock } from '../device/storage/exclusive';
 import '../device/system/webCrypto';
@@ -22,7 +27,7 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       autoRefreshToken: true,
       persistSession: true,
       detectSessionInUrl: false,
-      // With PKCE, only the device that began a sign-in in the browser can use the code with which it ends.
+      // With PKCE, the code at the end of a sign-in in the browser can be used only by the device that began it.
       flowType: 'pkce',
     },
     global: {
@@ -42,9 +47,8 @@ export function createRegionClient(id: RegionId): SupabaseClient {
 }
 
 /**
- * Thrown instead of sending a request as nobody. If the token can't be renewed, or was cleared with the
- * browser's data, the client would send its public key, and the tables would answer as if the user had
- * nothing. To the caller this looks like a lost connection.
+ * Thrown instead of sending a request without the user's token. With its public key, the client would get empty tables,
+ * as if the user had nothing. To the caller this looks like a lost connection.
  */
 class TokenNotRenewedError extends TypeError {
   constructor() {
@@ -53,9 +57,9 @@ class TokenNotRenewedError extends TypeError {
 }
 
 /**
- * Lets one tab at a time renew the token. The tabs of a browser share a session, and each refresh token works
- * only once: a tab that used an old one would end the session for all. So each tab first looks for a token
- * that another has stored. The method is private, which is why the client's version is pinned.
+ * Lets one tab at a time renew the token. The tabs of a browser share a session, but each refresh token works only
+ * once: using an old one would end the session for all. So each tab first looks for a token that another has stored.
+ * This replaces a private method, which is why the client's version is pinned.
  */
 function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
@@ -66,15 +70,16 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
       const stored = parseJson(await readStoredSession(storageKey));
       const isRenewed = isSession(stored) && stored.refresh_token !== refreshToken;
       if (isRenewed) return { data: stored, error: null };
-      const answer = await renew(refreshToken);
-      if (answer.error && isMissingSessionError(answer.error)) sessionEndings.emit();
-      return answer;
+      const result = await renew(refreshToken);
+      // The app then tells the user why they are signed out.
+      if (result.error && isMissingSessionError(result.error)) sessionEndings.emit();
+      return result;
     });
 }
 
 /**
- * If the service refuses the token, renews it once, as `fetchAsUser` does. The client itself looks only at
- * the token's age.
+ * Sends a request. If the service refuses the token, renews it and tries once more. The client itself looks only at the
+ * token's age.
  */
 async function fetchWithValidToken(
   input: RequestInfo | URL,
@@ -90,6 +95,7 @@ async function fetchWithValidToken(
   return forSameUser(send(input, { ...options, headers }));
 }
 
+/** Sends a request, and gives reads a time limit. */
 const send: typeof fetch = (input, options) => {
   const { method = 'GET', headers, signal } = options ?? {};
   if (method !== 'GET' && method !== 'HEAD') return fetch(input, options);
@@ -104,17 +110,14 @@ const send: typeof fetch = (input, options) => {
   return withRequestDeadline(read, READING_DEADLINE_MS, signal ?? undefined);
 };
 
-/**
- * Gives the auth requests a time limit. `fetch` has none on phones, and every other request waits until the
- * session is renewed.
- */
+/** Gives the auth requests a time limit, because every other request waits for them. */
 const fetchWithinLimit: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline(async (signal) => {
-    const answer = await fetch(input, { ...options, signal });
+    const response = await fetch(input, { ...options, signal });
     // Reads the body here, within the limit, because the client would wait for it without one.
-    return new Response((await answer.text()) || null, answer);
+    return new Response((await response.text()) || null, response);
   });
   if (isRenewal) await throwUnlessSessionEnded(response);
   else await reportSessionEnd(response, String(input));
@@ -122,8 +125,8 @@ const fetchWithinLimit: typeof fetch = async (input, options) => {
 };
 
 /**
- * If a session was ended elsewhere, a request for its user makes the client drop it. No renewal will then
- * show why, so this reports the end.
+ * If a session was ended elsewhere, the client drops it when it next loads the user. No renewal will then show why, so
+ * this reports the end.
  */
 async function reportSessionEnd(response: Response, address: string) {
   if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;
@@ -132,26 +135,25 @@ async function reportSessionEnd(response: Response, address: string) {
 }
 
 /**
- * Removes the time at which the token expires, so that the client calculates it from `expires_in`. The time
- * is by the service's clock: if the device's clock is wrong, each token would count as expired, or none.
+ * Removes the time at which the token expires, so that the client calculates it from `expires_in`. By a device clock
+ * that is wrong, every token would count as expired, or none.
  */
 async function withoutExpiryTime(response: Response) {
-  const { expires_at: _, ...answer } = asRecord(await response.json());
-  return new Response(JSON.stringify(answer), response);
+  const { expires_at: _, ...others } = asRecord(await response.json());
+  return new Response(JSON.stringify(others), response);
 }
 
 /**
- * How long to send no renewals after a 429. The client retries for 25 seconds, with growing pauses, and then
- * repeats its last failure for a minute. If this were longer than its retries, the app could load nothing for
- * all that time.
+ * How long no renewals are sent after a 429. Must be shorter than the 25 seconds for which the client retries: after
+ * that, it repeats its last failure for a minute.
  */
 const RENEWAL_PAUSE_MS = 10_000;
 let noRenewalsUntil = 0;
 
 /**
- * The client takes any refused renewal for the end of the session, but only a 400 with an error code says
- * that. A 429 may be meant for everybody behind the same address, and a 403 may come from a filter on the
- * way. For these this throws, as if the device were offline.
+ * The client takes any refused renewal for the end of the session, but only a 400 with an error code means that. A 429
+ * may concern everybody behind the same address, and a 403 may come from a filter on the way. This then throws, as if
+ * the device were offline.
  */
 async function throwUnlessSessionEnded(response: Response) {
   if (response.ok || response.status >= 500) return;

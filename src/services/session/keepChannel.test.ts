@@ -14,9 +14,9 @@ test('a channel that is opened again before the server has closed it gets new li
   const open = (visit: string) =>
     keepChannel({
       name: 'a chat',
-      listen: (channel) =>
+      addListeners: (channel) =>
         channel.on('postgres_changes', { event: '*', schema: 'public', table: 'messages' }, () => {}),
-      onJoined: () => joined.push(visit),
+      onOpened: () => joined.push(visit),
     });
   const leave = open('first');
   await waitFor(() => expect(joined).toEqual(['first']));

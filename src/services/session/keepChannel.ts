@@ -1,11 +1,13 @@
+/** A realtime channel brings changes in the service's database as they happen, such as new messages in a chat. */
+
 import type { RealtimeChannel } from '@supabase/supabase-js';
 import { onForegroundChange } from '../device/system/foreground';
 import { getCurrentSession } from './session';
 import { clientFor, getActiveRegionIdSync } from './supabase';
 
 /**
- * The pauses before each attempt to rejoin. After the last one, the channel stays closed until the app next
- * comes to the foreground.
+ * The pauses before each attempt to open a closed channel again. After the last one, it stays closed until the app
+ * returns to the foreground.
  */
 const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 
@@ -13,9 +15,8 @@ const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 const HEALTHY_AFTER_MS = 30_000;
 
 /**
- * By name: resolves when the server has closed the channel. Until then, the client returns the old channel
- * for this name, which accepts no new listeners. So whoever opens the same channel again, such as a second
- * screen of one chat, has to wait.
+ * By name: resolves when the server has closed the channel. Until then, the client would return the old channel, which
+ * accepts no new listeners. So a second screen of the same chat has to wait.
  */
 const openChannels = new Map<string, Promise<unknown>>();
 
@@ -31,73 +32,80 @@ function markAsOpen(name: string) {
   };
 }
 
-type ChannelPlan = {
+type ChannelOptions = {
   name: string;
   isPrivate?: boolean;
   /** Adds the listeners to each new channel. */
-  listen: (channel: RealtimeChannel) => void;
-  /** Called after each join, to load what has happened while the channel was closed. */
-  onJoined?: (isFirst: boolean) => void;
+  addListeners: (channel: RealtimeChannel) => void;
+  /** Called after each time the channel was opened, to load what has happened in the meantime. */
+  onOpened?: (isFirst: boolean) => void;
   /** Called when the connection fails. The client reconnects by itself. */
   onReconnecting?: (reason: string) => void;
 };
 
 /**
- * Keeps a realtime channel open until the returned function is called. The server closes a channel when its
- * token expires, and the client can't join that one again, so this opens a new one.
+ * Keeps a realtime channel open until the returned function is called. The server closes a channel when its token
+ * expires, and it can't be reopened, so this creates a new one.
  */
-export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting }: ChannelPlan): () => void {
-  // The client of this region: after a switch of region, `supabase` would be one that doesn't know the
-  // channel.
+export function keepChannel({
+  name,
+  isPrivate,
+  addListeners,
+  onOpened,
+  onReconnecting,
+}: ChannelOptions): () => void {
+  // The client of the region at this moment. After a switch of region, `supabase` wouldn't know the channel.
   const client = clientFor(getActiveRegionIdSync());
   let state:
-    | { status: 'preparing' | 'resting' | 'stopped' }
-    | { status: 'open'; channel: RealtimeChannel; since: number; letGo: () => void }
-    | { status: 'pausing'; timer: ReturnType<typeof setTimeout> };
-  let tries = 0;
-  let joins = 0;
+    | { status: 'opening' | 'waitingForForeground' | 'stopped' }
+    | { status: 'open'; channel: RealtimeChannel; since: number; release: () => void }
+    | { status: 'waitingToRetry'; timer: ReturnType<typeof setTimeout> };
+  let attempts = 0;
+  let openCount = 0;
 
-  async function join() {
-    state = { status: 'preparing' };
-    // Without a fresh token, the client goes on trying with whichever it gets later.
+  async function openChannel() {
+    state = { status: 'opening' };
+    // Without a fresh token, the client would go on trying with whichever token it gets later.
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});
-    while (state.status === 'preparing' && openChannels.has(name)) await openChannels.get(name);
-    if (state.status !== 'preparing') return;
+    while (state.status === 'opening' && openChannels.has(name)) await openChannels.get(name);
+    if (state.status !== 'opening') return;
 
     const channel = client.channel(name, { config: { private: isPrivate ?? false } });
-    state = { status: 'open', channel, since: Date.now(), letGo: markAsOpen(name) };
-    listen(channel);
+    state = { status: 'open', channel, since: Date.now(), release: markAsOpen(name) };
+    addListeners(channel);
     channel.subscribe((status) => {
       if (state.status !== 'open' || state.channel !== channel) return;
-      if (status === 'SUBSCRIBED') onJoined?.(joins++ === 0);
+      if (status === 'SUBSCRIBED') onOpened?.(openCount++ === 0);
       else if (status === 'CLOSED') {
-        state.letGo();
-        joinLater(Date.now() - state.since);
+        state.release();
+        reopenLater(Date.now() - state.since);
       } else onReconnecting?.(status);
     });
   }
 
-  function joinLater(heldMs: number) {
-    if (heldMs >= HEALTHY_AFTER_MS) tries = 0;
-    const pause = PAUSES_MS[tries++];
-    state = pause ? { status: 'pausing', timer: setTimeout(join, pause) } : { status: 'resting' };
+  function reopenLater(openForMs: number) {
+    if (openForMs >= HEALTHY_AFTER_MS) attempts = 0;
+    const pause = PAUSES_MS[attempts++];
+    state = pause
+      ? { status: 'waitingToRetry', timer: setTimeout(openChannel, pause) }
+      : { status: 'waitingForForeground' };
   }
 
   const stopWatching = onForegroundChange((isActive) => {
-    if (!isActive || state.status !== 'resting') return;
-    tries = 0;
-    void join();
+    if (!isActive || state.status !== 'waitingForForeground') return;
+    attempts = 0;
+    void openChannel();
   });
-  void join();
+  void openChannel();
 
   return () => {
     const last = state;
     state = { status: 'stopped' };
     stopWatching();
-    if (last.status === 'pausing') clearTimeout(last.timer);
+    if (last.status === 'waitingToRetry') clearTimeout(last.timer);
     if (last.status !== 'open') return;
-    void Promise.resolve(client.removeChannel(last.channel)).then(last.letGo, last.letGo);
+    void Promise.resolve(client.removeChannel(last.channel)).then(last.release, last.release);
   };
 }

@@ -1,6 +1,6 @@
 import type { Store } from '../createStore';
 import { isInForeground, onForegroundChange } from '../device/system/foreground';
-import { watchNetworkStatus, whenBack } from '../useNetworkStatus';
+import { detectReconnect, watchNetworkStatus } from '../useNetworkStatus';
 import { type AuthSession, refreshSession } from './session';
 
 const FOREGROUND_PAUSE_MS = 30_000;
@@ -38,7 +38,7 @@ export function keepSessionFresh(
   });
 
   const stopNetwork = watchNetworkStatus(
-    whenBack(() => isInForeground() && void renew('[AuthProvider] Reconnect refresh failed:')),
+    detectReconnect(() => isInForeground() && void renew('[AuthProvider] Reconnect refresh failed:')),
   );
 
   let timer: ReturnType<typeof setInterval> | undefined;

@@ -3,12 +3,11 @@ import { secureSessionStorage } from './secureSessionStorage';
 import type { AuthSession } from './session';
 
 /**
- * The characters that a header may contain. With any other, every request would fail before it is sent, as if
- * the device were offline.
+ * The characters that a header may contain. With any other, every request would fail, as if the device were offline.
  */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
-/** Returns the stored session as text. A damaged one is removed, which signs this device out. */
+/** Returns the stored session as text. Removes a damaged one, which signs this device out. */
 export async function readStoredSession(key: string): Promise<string | null> {
   const stored = await secureSessionStorage.getItem(key);
   const token = asRecord(parseJson(stored)).access_token;

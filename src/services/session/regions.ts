@@ -17,8 +17,8 @@ export const isRegionId = (value: unknown): value is RegionId => value === 'sg' 
 export const getRegion = (id: unknown): BackendRegion => REGIONS[isRegionId(id) ? id : DEFAULT_REGION_ID];
 
 /**
- * Returns the storage key of a region's session. For the default region, this is the key that the Supabase
- * client makes up itself.
+ * Returns the storage key of a region's session. For the default region, this is the key that the Supabase client
+ * chooses by itself.
  */
 export function sessionStorageKey(id: RegionId): string {
   if (id !== DEFAULT_REGION_ID) return `sb-${id}-auth`;

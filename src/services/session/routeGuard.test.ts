@@ -11,7 +11,7 @@ test.each([
   ['', null, '/login', '/login'],
   ['chat/[id]', null, '/login', '/login'],
 ])(
-  'on "%s" a signed-in user goes to %s, a signed-out one to %s, one who just left to %s',
+  'on "%s" a signed-in user goes to %s, a signed-out one to %s, and one who has just signed out to %s',
   (route, ...expected) => {
     const segments = route.split('/').filter(Boolean);
     expect([

@@ -4,31 +4,30 @@ import { createTaskQueue } from '../taskQueue';
 import { probeSecureStore, readSlices, removeSlices, writeSlices } from './secureSlices';
 
 /**
- * The values that were last read or written. Every request needs the session, and the secure store is slow.
- * If that store is missing or fails, tokens are kept only here, until the app ends: they are never stored
- * unencrypted.
+ * The values that were last read or written, because the secure store is slow. If it is missing or fails, tokens are
+ * only here, until the app ends: they are never stored unencrypted.
  */
 const cached = new Map<string, string | null>();
 
 /** Stores the sessions of the Supabase clients on a phone. Its methods never throw. */
 export const secureSessionStorage: SupportedStorage = {
-  getItem: async (key) => cached.get(key) ?? (await inTurn('getItem', () => load(key))) ?? null,
+  getItem: async (key) => cached.get(key) ?? (await runInOrder('getItem', () => load(key))) ?? null,
 
   async setItem(key, value) {
     cached.set(key, value);
-    await inTurn('setItem', () => save(key, value));
+    await runInOrder('setItem', () => save(key, value));
   },
 
   async removeItem(key) {
     cached.set(key, null);
-    await inTurn('removeItem', () => erase(key));
+    await runInOrder('removeItem', () => erase(key));
   },
 };
 
 const enqueue = createTaskQueue();
 
-/** Runs one step at a time, because two writes at once would mix their slices. */
-const inTurn = <Result>(name: string, step: () => Promise<Result>) =>
+/** Runs one step at a time, because two simultaneous writes would mix their slices. */
+const runInOrder = <Result>(name: string, step: () => Promise<Result>) =>
   enqueue(step).catch((error) => {
     console.warn(`[SupabaseStorage] ${name} failed:`, error);
     return null;
@@ -48,25 +47,23 @@ async function read(key: string) {
   const secured = isSecure ? await readSlices(key) : undefined;
   if (secured !== undefined) return secured;
 
-  const plainCopy = await keyValueStore.getItem(key);
-  if (plainCopy !== null && isSecure) await inTheSecureStoreOnly(key, plainCopy).catch(warnOfPlainCopy);
-  return plainCopy;
+  const unencryptedCopy = await keyValueStore.getItem(key);
+  if (unencryptedCopy !== null && isSecure)
+    await moveToSecureStore(key, unencryptedCopy).catch(warnOfUnencryptedCopy);
+  return unencryptedCopy;
 }
 
 async function save(key: string, value: string) {
-  if (await isSecureStoreAvailable()) await inTheSecureStoreOnly(key, value);
+  if (await isSecureStoreAvailable()) await moveToSecureStore(key, value);
 }
 
-/**
- * Older versions of the app left unencrypted copies. This deletes one only after the secure store has the
- * value.
- */
-async function inTheSecureStoreOnly(key: string, value: string) {
+/** Stores the value securely, and then deletes the unencrypted copy that older versions of the app have left. */
+async function moveToSecureStore(key: string, value: string) {
   await writeSlices(key, value);
   await keyValueStore.removeItem(key);
 }
 
-const warnOfPlainCopy = (error: unknown) =>
+const warnOfUnencryptedCopy = (error: unknown) =>
   console.warn('[SupabaseStorage] An older copy could not be moved to the secure store:', error);
 
 async function erase(key: string) {

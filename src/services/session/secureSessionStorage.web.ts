@@ -1,9 +1,9 @@
 import type { SupportedStorage } from '@supabase/supabase-js';
 
 /** Sessions that the browser refuses to store. They last as long as the page. */
-const refused = new Map<string, string>();
+const notStored = new Map<string, string>();
 
-function whereAllowed<Result>(step: () => Result): Result | undefined {
+function ignoreErrors<Result>(step: () => Result): Result | undefined {
   try {
     return step();
   } catch {
@@ -11,20 +11,20 @@ function whereAllowed<Result>(step: () => Result): Result | undefined {
   }
 }
 
-/** Answers synchronously, unlike the storage on phones, because the first screen waits for it. */
+/** Returns its values synchronously, unlike the storage on phones, because the first screen waits for them. */
 export const secureSessionStorage: SupportedStorage = {
-  getItem: (key) => refused.get(key) ?? whereAllowed(() => window.localStorage.getItem(key)) ?? null,
+  getItem: (key) => notStored.get(key) ?? ignoreErrors(() => window.localStorage.getItem(key)) ?? null,
 
   setItem(key, value) {
-    refused.set(key, value);
-    whereAllowed(() => {
+    notStored.set(key, value);
+    ignoreErrors(() => {
       window.localStorage.setItem(key, value);
-      refused.delete(key);
+      notStored.delete(key);
     });
   },
 
   removeItem(key) {
-    refused.delete(key);
-    whereAllowed(() => window.localStorage.removeItem(key));
+    notStored.delete(key);
+    ignoreErrors(() => window.localStorage.removeItem(key));
   },
 };

@@ -3,17 +3,13 @@ import { asNumber, asRecord, parseJson } from '../parse';
 import { utf8Length } from '../shorten';
 
 /**
- * The secure store accepts only short values, so longer ones are cut into slices: "<key>_chunk_0" and so on,
- * with their number in "<key>_meta". A new value is written beside the old one, because the app may end
- * between two slices and would then have neither.
+ * The secure store accepts only short values, so longer ones are cut into slices: "<key>_chunk_0" and so on, with their
+ * number in "<key>_meta". A new value doesn't overwrite the old one, because the app may end between two slices.
  */
 const SLICE_LENGTH = 1800;
 const SLICE_BYTES = 2048;
-/**
- * The number of the first slice for every other value. The meta record tells which number a value begins
- * with.
- */
-const SECOND_PLACE = 10_000;
+/** Values alternately begin with slice 0 and with this one. The meta record says where the current value begins. */
+const SECOND_START = 10_000;
 
 const metaKey = (key: string) => `${key}_meta`;
 
@@ -27,7 +23,7 @@ async function findSlices(key: string) {
 const keysOfSlices = (key: string, count: number, from: number) =>
   Array.from({ length: count }, (_, index) => `${key}_chunk_${from + index}`);
 
-/** Returns null if a slice is missing, and undefined if the key has no value. */
+/** Returns null if a slice is missing, and undefined if there is no value. */
 export async function readSlices(key: string): Promise<string | null | undefined> {
   const keys = await findSlices(key);
   if (keys === undefined) return undefined;
@@ -44,7 +40,7 @@ export async function readSlices(key: string): Promise<string | null | undefined
 export async function writeSlices(key: string, value: string) {
   const old = (await findSlices(key)) ?? [];
   const slices = cutIntoSlices(value);
-  const from = old[0] === `${key}_chunk_0` ? SECOND_PLACE : 0;
+  const from = old[0] === `${key}_chunk_0` ? SECOND_START : 0;
   for (const [index, sliceKey] of keysOfSlices(key, slices.length, from).entries())
     await secureStore.setItem(sliceKey, slices[index] ?? '');
   await secureStore.setItem(metaKey(key), JSON.stringify({ chunks: slices.length, ...(from && { from }) }));
@@ -59,8 +55,8 @@ export async function removeSlices(key: string) {
 }
 
 /**
- * Cuts by bytes as well as by length, and never within a character: the store keeps text as UTF-8, where a
- * Hindi letter takes three bytes.
+ * Cuts by bytes as well as by length, and never within a character. The store encodes text as UTF-8, where a Hindi
+ * letter takes three bytes.
  */
 export function cutIntoSlices(value: string): string[] {
   const slices: string[] = [];
@@ -81,8 +77,8 @@ export function cutIntoSlices(value: string): string[] {
 
 /** Whether the secure store can be used. If only a trial read can tell, `onFailure` receives its error. */
 export async function probeSecureStore(onFailure?: (error: unknown) => void) {
-  const known = secureStore.isAvailable();
-  if (known !== undefined) return known;
+  const isAvailable = secureStore.isAvailable();
+  if (isAvailable !== undefined) return isAvailable;
   try {
     await secureStore.getItem('__probe__');
     return true;

@@ -3,9 +3,8 @@ import { getCurrentSession } from './session';
 import { tokenClaims } from './tokenClaims';
 
 /**
- * Returns the service's time in milliseconds since the epoch. A device's clock may be hours off. The session
- * shows by how much: the token contains its expiry time by the service's clock, and `expires_at` is the same
- * moment by the device's clock.
+ * Returns the service's time, because a device's clock may be hours off. The session shows by how much: its token
+ * contains the expiry time by the service's clock, and `expires_at` is the same moment by the device's clock.
  */
 export async function serviceTime(): Promise<number> {
   const session = await getCurrentSession();
@@ -17,7 +16,5 @@ export async function serviceTime(): Promise<number> {
 /** The difference between the clocks is known only to about a second. */
 const CLOCK_MS = 2000;
 
-/**
- * Returns the earliest time that the service can have noted for a request that the device sent at `sentAt`.
- */
+/** Returns the earliest time that the service can have stored for a request that the device sent at `sentAt`. */
 export const earliestFor = async (sentAt: number) => sentAt + (await serviceTime()) - Date.now() - CLOCK_MS;

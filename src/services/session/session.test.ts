@@ -12,8 +12,8 @@ const mockStore = {
 };
 jest.mock('../device/storage/secureStore', () => ({ secureStore: mockStore }));
 jest.mock('../device/storage/keyValueStore', () => ({ keyValueStore: mockStore }));
-const mockNews = jest.fn();
-jest.mock('../device/storage/otherTabs', () => ({ onChangeInOtherTab: mockNews }));
+const mockOnChangeInOtherTab = jest.fn();
+jest.mock('../device/storage/otherTabs', () => ({ onChangeInOtherTab: mockOnChangeInOtherTab }));
 const mockReport = jest.fn();
 jest.mock('../device/system/crashReporter', () => ({ crashReporter: { captureMessage: mockReport } }));
 
@@ -158,9 +158,9 @@ test.each([
 test.each([
   ['limits the renewals of an address', { status: 429, code: 'over_request_rate_limit' }],
   ['is busy with another renewal', { status: 409, code: 'conflict' }],
-  ['stands behind a filter that refuses', { status: 403, code: 'FAULT' }],
-  ['falls silent within its answer', { status: 200, code: null }],
-])('a session whose token has expired outlasts a service that %s', async (_, { status, code }) => {
+  ['is behind a filter that refuses requests', { status: 403, code: 'FAULT' }],
+  ['stops in the middle of a response', { status: 200, code: null }],
+])('a session with an expired token survives a service that %s', async (_, { status, code }) => {
   const app = startApp();
   const { user } = await signIn(app);
   globalThis.fetch = async () =>
@@ -175,7 +175,7 @@ test.each([
   expect((await app.getCurrentSession())?.user.id).toBe(user.id);
 });
 
-test('a renewal that meets a limit is tried again before the client gives up', async () => {
+test('a renewal that was refused by a rate limit is retried before the client gives up', async () => {
   const app = startApp();
   const session = await signIn(app);
   const answers = [Response.json({ code: 'over_request_rate_limit' }, { status: 429 })];
@@ -188,7 +188,7 @@ test('a renewal that meets a limit is tried again before the client gives up', a
 });
 
 test.each(['getCurrentSession', 'refreshSession'] as const)(
-  'after a renewal that failed offline, the tables fail until %s, which takes no minute',
+  'after a failed renewal offline, requests to the tables fail until %s renews the token, which doesn’t take a minute',
   async (ask) => {
     const app = startApp();
     // The renewed token lives no longer than the old one, but must be used.
@@ -211,7 +211,7 @@ test.each(['getCurrentSession', 'refreshSession'] as const)(
   },
 );
 
-test('a signed-in user whose browser’s data was cleared isn’t answered as nobody, who has no chats', async () => {
+test('if the browser’s data was cleared, a signed-in user’s request fails instead of finding no chats', async () => {
   const app = startApp();
   const { user } = await signIn(app);
   const { noteSignedInUser }: typeof import('./userChange') = require('./userChange');
@@ -223,7 +223,7 @@ test('a signed-in user whose browser’s data was cleared isn’t answered as no
   expect(chats).toMatchObject({ data: null, error: expect.anything() });
 });
 
-test('what was begun before a switch of region fails, and the new region starts afresh', async () => {
+test('a renewal fails if the region is switched meanwhile, and the new region has a session of its own', async () => {
   const app = startApp();
   const { user } = await signIn(app);
   await answerNextRenewal(user.id, { delay: 200 });
@@ -238,17 +238,17 @@ test('what was begun before a switch of region fails, and the new region starts 
   expect(await startApp().getActiveRegionId()).toBe('in');
 });
 
-test('the region of another tab is followed, and not told back to it', async () => {
+test('a switch of region in another tab is followed, but not stored again', async () => {
   const app = startApp();
   app.followRegionOfOtherTabs();
-  const hear = mockNews.mock.lastCall[1];
-  for (const id of ['sg', 'in', 'elsewhere', null]) hear(id);
+  const reportSwitch = mockOnChangeInOtherTab.mock.lastCall[1];
+  for (const id of ['sg', 'in', 'elsewhere', null]) reportSwitch(id);
   expect(app.getActiveRegionIdSync()).toBe('in');
   await Promise.resolve();
   expect(mockDevice.size).toBe(0);
 });
 
-test('after a switch of region its own session is announced, and none until then', async () => {
+test('after a switch of region, there is no session until the one of the new region is announced', async () => {
   const app = startApp();
   await app.setActiveRegion('in');
   const indian = await signIn(app, { region: 'in' });
@@ -268,7 +268,7 @@ test('after a switch of region its own session is announced, and none until then
   stop();
 });
 
-test('the stored session stands in when the client announces none, unless a later event overtakes it', async () => {
+test('if the client announces no session, the stored one is used, unless another event arrives first', async () => {
   const app = startApp();
   const session = await signIn(app);
   const events: unknown[] = [];
@@ -348,22 +348,22 @@ test.each([
   expect(mockDevice.size).toBe(0);
 });
 
-test('a sign-out that was cut off by the end of the app is finished at the next start', async () => {
+test('a sign-out that was interrupted by the end of the app is completed at the next start', async () => {
   const before = startApp();
   const { access_token } = await signIn(before);
   mockDevice.set('marrowtide_signing_out', 'global');
 
   const app = startApp();
   const { finishSignOut }: typeof import('./pendingSignOut') = require('./pendingSignOut');
-  const tellOfOtherDevices = jest.fn();
-  await finishSignOut(tellOfOtherDevices);
+  const onOthersStillSignedIn = jest.fn();
+  await finishSignOut(onOthersStillSignedIn);
   expect(mockDevice.size).toBe(0);
   expect(await app.getCurrentSession()).toBeNull();
   await waitFor(async () => {
     const { error } = await app.supabase.auth.getUser(access_token);
     expect(error).not.toBeNull();
   });
-  expect(tellOfOtherDevices).not.toHaveBeenCalled();
+  expect(onOthersStillSignedIn).not.toHaveBeenCalled();
 });
 
 test('a stored token that no header can contain signs this device out', async () => {

@@ -8,24 +8,21 @@ import { type ActiveRegion, clientFor, getActiveRegion } from './supabase';
 
 export type AuthSession = Session;
 
-/** All devices of the user, or only this one. */
+/** Signs the user out on all their devices, or only on this one. */
 export type SignOutScope = 'global' | 'local';
 
 type SessionCache = {
   region: ActiveRegion;
   /** Null if nobody is signed in, and undefined if that isn't known yet. */
   session?: AuthSession | null;
-  /** Running requests, shared by everybody who asks in the meantime. */
+  /** Running requests, shared by all callers in the meantime. */
   reading?: Promise<AuthSession | null>;
   refreshing?: Promise<AuthSession | null>;
 };
 
 let latestCache: SessionCache = { region: getActiveRegion() };
 
-/**
- * Returns what is known about the active region's session. After a switch of region this is a new object, and
- * running requests keep the old one.
- */
+/** Returns what is known about the active region's session. After a switch of region this is a new object. */
 function currentCache(): SessionCache {
   if (latestCache.region !== getActiveRegion()) latestCache = { region: getActiveRegion() };
   return latestCache;
@@ -52,8 +49,8 @@ export async function getCurrentSession(): Promise<AuthSession | null> {
 }
 
 /**
- * Returns the client after clearing its last failure. Otherwise it would repeat that for a minute without
- * asking the service, even if the connection is back.
+ * Returns the client after clearing its last failure, which it would otherwise repeat for a minute without asking the
+ * service.
  */
 function freshClientFor({ region }: SessionCache) {
   const client = clientFor(region.id);
@@ -69,14 +66,12 @@ async function readSession(cache: SessionCache) {
     console.warn('Error getting current session:', error);
     if (!isMissingSessionError(error)) throw error;
   }
-  // The user may have signed out in the meantime, which makes the session that was read obsolete.
+  // The user may have signed out in the meantime.
   if (cache.session !== null) cache.session = data.session;
   return cache.session;
 }
 
-/**
- * Renews the tokens, however old they are. Returns null if the session is gone, and then signs the user out.
- */
+/** Renews the tokens, even if they are still valid. If the session is gone, signs the user out and returns null. */
 export async function refreshSession(): Promise<AuthSession | null> {
   const cache = currentCache();
   cache.refreshing ??= renewSession(cache).finally(() => {
@@ -113,25 +108,24 @@ function reportRevokedRefreshToken(error: unknown) {
   }
 }
 
-/** Asks the service for the user's current data. */
 export async function getCurrentUser(): Promise<User | null> {
-  const ask = () => clientFor(getActiveRegion().id).auth.getUser();
-  const first = await ask();
+  const loadUser = () => clientFor(getActiveRegion().id).auth.getUser();
+  const first = await loadUser();
   const isTokenRefused = asRecord(first.error).code === 'bad_jwt';
-  const { data, error } = isTokenRefused && (await refreshSession()) ? await ask() : first;
+  const { data, error } = isTokenRefused && (await refreshSession()) ? await loadUser() : first;
   if (error) console.warn('Error getting current user:', error);
   return data.user;
 }
 
-/** Whether the service says that it no longer knows the user. */
+/** Whether the service no longer knows the user. */
 export async function isAccountGone() {
   const { error } = await clientFor(getActiveRegion().id).auth.getUser();
   return asRecord(error).code === 'user_not_found';
 }
 
 /**
- * Returns true if the service has ended the session, and false if it can't be reached and only this device is
- * signed out.
+ * Returns true if the service has ended the session, and false if only this device is signed out, because the service
+ * can't be reached.
  */
 export async function signOut(scope: SignOutScope = 'global') {
   const cache = currentCache();
@@ -181,6 +175,7 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
     () => false,
   );
   if (!isRenewed) {
+    // Only the service can sign out all devices, so this goes on waiting if the service is just slow.
     const isOnlySlow = scope === 'global' && (await isServerReachable());
     if (!isOnlySlow || isUnreachableAuthError(await renewal))
       return { status: 0, message: 'The expired token could not be renewed' };
@@ -190,12 +185,12 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
 
 const errorOf = ({ error }: { error: unknown }) => error;
 
-/** Whether the service gives any answer, except one with a status that says it is down. */
+/** Whether the service responds, except with a status that says it is down. */
 function isServerReachable() {
   const { url, anonKey } = getRegion(getActiveRegion().id);
-  const ask = (signal: AbortSignal) =>
+  const checkHealth = (signal: AbortSignal) =>
     fetch(`${url}/auth/v1/health`, { headers: { apikey: anonKey }, signal });
-  return withRequestDeadline(ask).then(
+  return withRequestDeadline(checkHealth).then(
     ({ status }) => status < 500,
     () => false,
   );

@@ -18,8 +18,7 @@ export function clientFor(id: RegionId): SupabaseClient {
 const loadClientCode = (): typeof import('./createRegionClient') => require('./createRegionClient');
 
 /**
- * A new object after every switch of region, so that comparing it shows whether a response still belongs to
- * the active region.
+ * A new object after every switch of region. Comparing it shows whether a response still belongs to the active region.
  */
 export type ActiveRegion = { readonly id: RegionId };
 let active: ActiveRegion = { id: DEFAULT_REGION_ID };
@@ -46,8 +45,8 @@ export async function setActiveRegion(id: RegionId) {
 }
 
 /**
- * Follows a switch of region in another tab, because a sign-in there applies to all tabs. It doesn't store
- * the region again: two tabs that answered each other's changes would never stop.
+ * Follows a switch of region in another tab. Doesn't store the region again: two tabs that react to each other's
+ * changes would never stop.
  */
 export const followRegionOfOtherTabs = () =>
   onChangeInOtherTab(ACTIVE_REGION_KEY, (id) => isRegionId(id) && switchTo(id));
@@ -64,8 +63,8 @@ export async function getActiveRegionId(): Promise<RegionId> {
 }
 
 /**
- * The client of the region that is active at the moment of use. Don't keep `supabase.auth` and the like in a
- * variable: it would stay with its region after a switch.
+ * The client of the region that is active at the moment of use. Don't keep `supabase.auth` in a variable: it would stay
+ * with the old region.
  */
 export const supabase: SupabaseClient = new Proxy(Object.create(null), {
   get(_, member) {

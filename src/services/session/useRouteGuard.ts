@@ -15,11 +15,12 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
     if (isSignedIn === undefined || !isStackMounted) return;
     const hasJustSignedOut = wasSignedIn.current === true && !isSignedIn;
     wasSignedIn.current = isSignedIn;
-    // A redirect replaces only the top screen, so this first removes the screens below it: the next user
-    // would find them there.
-    const leavesScreens = hasJustSignedOut && router.canDismiss();
-    if (leavesScreens) router.dismissAll();
-    const destination = leavesScreens ? '/login' : guardRoute({ segments, isSignedIn, hasJustSignedOut });
+    // A redirect replaces only the top screen. The next user would find the ones below it.
+    const hasScreensToRemove = hasJustSignedOut && router.canDismiss();
+    if (hasScreensToRemove) router.dismissAll();
+    const destination = hasScreensToRemove
+      ? '/login'
+      : guardRoute({ segments, isSignedIn, hasJustSignedOut });
     if (destination) router.replace(destination);
   }, [isSignedIn, isStackMounted, segments]);
 }

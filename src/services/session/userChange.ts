@@ -15,14 +15,14 @@ export const sessionEndings = createEmitter();
 export const signedInUserId = () => userId ?? null;
 
 /**
- * Calls the listener after a sign-in or sign-out, before the screens know of it. Stores outside React use it
- * to remove the last user's data. The session that is found at the start doesn't count as a change.
+ * Calls the listener after a sign-in or sign-out, before the screens know of it. Stores use it to remove the last
+ * user's data. The session that is found at the start doesn't count as a change.
  */
 export const onUserChange = changes.on;
 
 /**
- * Returns a signal that is aborted when the user changes. For work with several requests: the remaining ones
- * must not reach the next user's account.
+ * Returns a signal that is aborted when the user changes, so that later requests of a task don't reach the next user's
+ * account.
  */
 export const untilUserChange = () => userController.signal;
 
@@ -30,18 +30,16 @@ export function noteSignedInUser(next: string | null) {
   const previous = userId;
   userId = next;
   if (previous === undefined || previous === next) return;
-  const ended = userController;
+  const oldController = userController;
   userController = new AbortController();
-  ended.abort();
+  oldController.abort();
   changes.emit();
 }
 
-/**
- * Rejects a response that arrives after somebody else has signed in, because it would be taken for theirs.
- */
+/** Rejects a response that arrives after somebody else has signed in, because it would be taken for theirs. */
 export async function forSameUser<Answer>(request: Promise<Answer>): Promise<Answer> {
-  const asker = userId;
-  const answer = await request;
-  if (asker && userId && userId !== asker) throw requestCancelled();
-  return answer;
+  const userAtRequest = userId;
+  const response = await request;
+  if (userAtRequest && userId && userId !== userAtRequest) throw requestCancelled();
+  return response;
 }

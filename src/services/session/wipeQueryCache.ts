@@ -2,8 +2,8 @@ import { notifyManager } from '@tanstack/react-query';
 import { queryClient } from '../queryClient';
 
 /**
- * Removes the user's data from the cache and from the open screens, which would otherwise go on showing the
- * data of removed queries. Queries with `meta: { isPublic: true }` stay.
+ * Removes the user's data from the cache and from the open screens, which would otherwise go on showing it. Queries
+ * with `meta: { isPublic: true }` stay.
  */
 export function wipeQueryCache() {
   notifyManager.batch(() => {

@@ -13,7 +13,7 @@ const openProfile = () =>
   renderHook(() => ({ profile: useProfile(), update: useUpdateProfile() }), { wrapper: QueryProvider })
     .result;
 
-test('the account fills in what the profile lacks, and a token the service refuses is renewed', async () => {
+test('the account fills the gaps of the profile, and a refused token is renewed', async () => {
   const user = await signInNewUser({
     name: 'Ada Lovelace',
     profile: { display_name: '', color_theme: '', has_seen_voice_picker: true },
@@ -32,7 +32,7 @@ test('the account fills in what the profile lacks, and a token the service refus
   });
 });
 
-test('a token that is refused again ends the attempt', async () => {
+test('if the renewed token is refused as well, the profile can’t be loaded', async () => {
   const user = await signInNewUser();
   await prepareService('/local/faults', { for: user.id, path: '/api/user/profile', status: 401, times: 4 });
   const screen = openProfile();
@@ -50,25 +50,28 @@ test.each<[ProfileChanges, string[], ProfileChanges]>([
     [PATCH_API, PATCH_TABLE],
     { preferred_language: 'ne' },
   ],
-])('the change %j goes where it belongs and shows at once', async (changes, expectedWrites, shownAtOnce) => {
-  await signInNewUser({ profile: { display_name: 'Ada' } });
-  const screen = openProfile();
-  await waitFor(() => expect(screen.current.profile.data).toBeDefined());
+])(
+  'the change %j is sent to the right address, and shows at once',
+  async (changes, expectedWrites, shownAtOnce) => {
+    await signInNewUser({ profile: { display_name: 'Ada' } });
+    const screen = openProfile();
+    await waitFor(() => expect(screen.current.profile.data).toBeDefined());
 
-  const send = jest.spyOn(globalThis, 'fetch');
-  await act(() => screen.current.update.mutateAsync(changes));
-  const writes = send.mock.calls
-    .filter(([, options]) => options?.method === 'PATCH')
-    .map(([url, options]) => `${options?.method} ${new URL(String(url)).pathname}`);
-  send.mockRestore();
+    const send = jest.spyOn(globalThis, 'fetch');
+    await act(() => screen.current.update.mutateAsync(changes));
+    const writes = send.mock.calls
+      .filter(([, options]) => options?.method === 'PATCH')
+      .map(([url, options]) => `${options?.method} ${new URL(String(url)).pathname}`);
+    send.mockRestore();
 
-  expect(writes).toEqual(expectedWrites);
-  expect(queryClient.getQueryData(queryKeys.profile)).toMatchObject(shownAtOnce);
-  await waitFor(() => expect(queryClient.getQueryState(queryKeys.profile)?.isInvalidated).toBe(false));
-  expect(queryClient.getQueryData(queryKeys.profile)).toMatchObject(changes);
-});
+    expect(writes).toEqual(expectedWrites);
+    expect(queryClient.getQueryData(queryKeys.profile)).toMatchObject(shownAtOnce);
+    await waitFor(() => expect(queryClient.getQueryState(queryKeys.profile)?.isInvalidated).toBe(false));
+    expect(queryClient.getQueryData(queryKeys.profile)).toMatchObject(changes);
+  },
+);
 
-test('the next call has the new voice, though the start-up data is read late', async () => {
+test('the next call has the new voice, even if the service still sends the old start-up data', async () => {
   await signInNewUser({ readsLag: 5000 });
   const readStartUpData = () =>
     queryClient.fetchQuery({ queryKey: queryKeys.userInit, queryFn: () => fetchUserInit() });
@@ -77,7 +80,7 @@ test('the next call has the new voice, though the start-up data is read late', a
   expect(await readStartUpData()).toMatchObject({ profile: { gemini_live_voice: 'Kore' } });
 });
 
-test('a refused language is said in the service’s words or ours', async () => {
+test('a refused language shows the service’s message, or the app’s own if there is none', async () => {
   const user = await signInNewUser();
   const screen = openProfile();
   const fault = { for: user.id, method: 'PATCH', path: '/api/user/profile', status: 400 };

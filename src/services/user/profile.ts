@@ -7,7 +7,7 @@ import { onAppEvent } from '../appEvents';
 import { callApi } from '../callApi';
 import { makeSure } from '../makeOnce';
 import { asOneOf, asRecord, asText } from '../parse';
-import { askAgainAfterFailure, queryClient } from '../queryClient';
+import { queryClient, retryAfterFailure } from '../queryClient';
 import { queryKeys } from '../queryKeys';
 import { apiPath } from '../requests';
 import { AuthContext } from '../session/AuthContext';
@@ -18,7 +18,7 @@ import type { UserInitPayload } from './userInitPayload';
 
 export type UserProfile = ReturnType<typeof completeProfile>;
 
-/** What screens may change. */
+/** The fields that screens may change. */
 export type ProfileChanges = Partial<
   Pick<
     UserProfile,
@@ -27,13 +27,13 @@ export type ProfileChanges = Partial<
 >;
 
 export function useProfile({ enabled = true } = {}) {
-  // After a sign-out the screens stay for a moment, and there is no profile to ask for.
+  // After a sign-out, the screens are still there for a moment.
   const isSignedOut = use(AuthContext)?.isAuthenticated === false;
   return useQuery({
     queryKey: queryKeys.profile,
     queryFn: fetchProfile,
     enabled: enabled && !isSignedOut,
-    refetchInterval: askAgainAfterFailure,
+    refetchInterval: retryAfterFailure,
   });
 }
 
@@ -55,15 +55,15 @@ async function requireUser(): Promise<User> {
 
 function completeProfile(profile: Record<string, unknown>, user: User) {
   const now = new Date().toISOString();
-  const own = { display_name: asText(profile.display_name), avatar_url: asText(profile.avatar_url) };
+  const ownValues = { display_name: asText(profile.display_name), avatar_url: asText(profile.avatar_url) };
   return {
     ...profile,
-    /** What the profile itself holds: the account stands in for the rest, and keeps it. */
-    own,
+    /** The profile's own values. Where they are missing, the fields below use those of the account. */
+    own: ownValues,
     id: user.id,
     email: asText(profile.email) ?? user.email ?? '',
-    display_name: own.display_name ?? asText(user.user_metadata.full_name),
-    avatar_url: own.avatar_url ?? asText(user.user_metadata.avatar_url),
+    display_name: ownValues.display_name ?? asText(user.user_metadata.full_name),
+    avatar_url: ownValues.avatar_url ?? asText(user.user_metadata.avatar_url),
     color_theme: asText(profile.color_theme) ?? 'ember',
     preferred_language: asText(profile.preferred_language) ?? 'en',
     font_style: asText(profile.font_style) ?? 'modern',
@@ -76,7 +76,7 @@ function completeProfile(profile: Record<string, unknown>, user: User) {
   };
 }
 
-/** The language goes to the service, everything else straight to the user's own row. */
+/** Saves the language through the service, and everything else directly in the user's row of the table. */
 export async function updateProfile({ preferred_language, ...changes }: ProfileChanges) {
   const user = await requireUser();
   const fromService = preferred_language === undefined ? {} : await saveLanguage(preferred_language);
@@ -87,12 +87,13 @@ export async function updateProfile({ preferred_language, ...changes }: ProfileC
     cached?.id === user.id ? completeProfile({ ...cached, ...cached.own, ...updated }, user) : cached,
   );
   queryClient.invalidateQueries({ queryKey: queryKeys.profile });
-  if (changes.gemini_live_voice && signedInUserId() === user.id) showVoice(changes.gemini_live_voice);
+  if (changes.gemini_live_voice && signedInUserId() === user.id)
+    updateVoiceInUserInit(changes.gemini_live_voice);
   return updated;
 }
 
-/** The next call takes it from the start-up data, and may begin before that is read again. */
-const showVoice = (gemini_live_voice: string) =>
+/** Puts the new voice into the start-up data, because the next call may begin before that data is loaded again. */
+const updateVoiceInUserInit = (gemini_live_voice: string) =>
   queryClient.setQueryData<UserInitPayload>(
     queryKeys.userInit,
     (init) => init && { ...init, profile: { ...init.profile, gemini_live_voice } },

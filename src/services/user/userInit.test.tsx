@@ -22,7 +22,7 @@ beforeAll(() => {
 
 afterEach(() => queryClient.clear());
 
-test('the organisation’s rules and the user’s rights are known once the data is there, and follow a change', async () => {
+test('the organisation’s rules and the user’s rights apply once the data has loaded, and follow a change', async () => {
   const user = await signInNewUser({
     profile: { is_admin: true, gemini_live_voice: 'Puck' },
     enterprise: { policies: [gate('meetings', { enabled: false }), gate('voice_mode', {})] },
@@ -50,7 +50,7 @@ test.each([
   [403, 'ANY', 'Failed to fetch user init', 3],
   [500, 'ANY', 'Failed to fetch user init', 3],
 ])(
-  'an answer %i with the code %s fails with "%s" after %i attempts',
+  'a response %i with the code %s fails with "%s" after %i attempts',
   async (status, code, message, attempts) => {
     const user = await signInNewUser();
     await prepareService('/local/faults', { for: user.id, path: '/api/user/init', status, code, times: 9 });
@@ -60,7 +60,7 @@ test.each([
   },
 );
 
-test('where single sign-on is demanded the user is signed out and told once', async () => {
+test('if single sign-on is required, the user is signed out and sees one alert', async () => {
   const alerts: AlertRequest[] = [];
   registerHost((request) => alerts.push(request));
   const user = await signInNewUser();
@@ -70,7 +70,7 @@ test('where single sign-on is demanded the user is signed out and told once', as
     status: 403,
     code: 'SSO_REQUIRED',
     times: 9,
-    // So that both are on their way before the first is refused, which ends the session.
+    // Both requests are on their way before the first one is refused, which ends the session.
     delay: 200,
   });
   const app = renderRouter({ _layout: () => <Stack />, index: () => null, '(auth)/login': () => null });

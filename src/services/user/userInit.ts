@@ -1,3 +1,5 @@
+/** Loads the signed-in user's start-up data: profile, models, and the rules of their organisation. */
+
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -6,14 +8,14 @@ import { showAlert } from '../alerts';
 import { emitAppEvent, onAppEvent } from '../appEvents';
 import { callApi } from '../callApi';
 import { isRecord } from '../parse';
-import { askAgainAfterFailure, queryClient } from '../queryClient';
+import { queryClient, retryAfterFailure } from '../queryClient';
 import { queryKeys } from '../queryKeys';
 import { apiPath, isRequestCancelled, withRequestDeadline } from '../requests';
 import { getCurrentSession, signOut } from '../session/session';
 import { parseUserInitPayload, type UserInitPayload } from './userInitPayload';
 
-/** Asking again can't help: the user has to sign in. */
-class SignInNeeded extends Error {}
+/** The user has to sign in again, so a retry can't help. */
+class SignInRequiredError extends Error {}
 
 const FAILED = 'Failed to fetch user init';
 
@@ -22,34 +24,37 @@ export const fetchUserInit = (signal?: AbortSignal): Promise<UserInitPayload> =>
 
 async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
   const session = await getCurrentSession();
-  if (!session?.access_token) throw new SignInNeeded('Unauthorized');
+  if (!session?.access_token) throw new SignInRequiredError('Unauthorized');
 
   return callApi(apiPath`user/init`, {
     accessToken: session.access_token,
     headers: { 'x-marrowtide-client': 'ios' },
     signal,
-    parse(answer) {
-      if (!isRecord(answer)) throw new Error(FAILED);
-      return parseUserInitPayload(answer);
+    parse(body) {
+      if (!isRecord(body)) throw new Error(FAILED);
+      return parseUserInitPayload(body);
     },
-    // Every refusal, since the app events that the usual error sends would ask for this again.
+    // Handles every refusal itself, because the usual errors emit app events that would load this data again.
     toError({ status, code }) {
-      if (status === 401) return new SignInNeeded('Unauthorized');
+      if (status === 401) return new SignInRequiredError('Unauthorized');
       if (status !== 403 || code !== 'SSO_REQUIRED') return new Error(FAILED);
-      leaveForSingleSignOn(session.access_token);
-      return new SignInNeeded('SSO required');
+      signOutForSso(session.access_token);
+      return new SignInRequiredError('SSO required');
     },
   });
 }
 
-/** Several requests may learn of the same demand before the session has ended: the user is told once. */
-let endedToken: string | undefined;
+/**
+ * The token of the session that was last ended for SSO. Several requests may be refused, but the user is told only
+ * once.
+ */
+let lastEndedToken: string | undefined;
 
-function leaveForSingleSignOn(token: string) {
-  if (token === endedToken) return;
-  endedToken = token;
+function signOutForSso(token: string) {
+  if (token === lastEndedToken) return;
+  lastEndedToken = token;
   signOut().catch((error: unknown) => {
-    endedToken = undefined;
+    lastEndedToken = undefined;
     console.warn('[useUserInit] signOut after SSO_REQUIRED failed:', error);
   });
   try {
@@ -61,7 +66,7 @@ function leaveForSingleSignOn(token: string) {
     currentIosUiText(serviceTexts, 'SSO required'),
     currentIosUiText(serviceTexts, 'Your organization requires SSO. Please sign in via SSO.'),
     undefined,
-    { isUnasked: true },
+    { isUnexpected: true },
   );
 }
 
@@ -75,9 +80,9 @@ export function useUserInit<Selected>(enabled = true, select?: (payload: UserIni
     queryKey: queryKeys.userInit,
     queryFn: ({ signal }) => fetchUserInit(signal),
     staleTime: 60_000,
-    refetchInterval: askAgainAfterFailure,
+    refetchInterval: retryAfterFailure,
     retry: (failuresBefore, error) =>
-      failuresBefore < 2 && !(error instanceof SignInNeeded) && !isRequestCancelled(error),
+      failuresBefore < 2 && !(error instanceof SignInRequiredError) && !isRequestCancelled(error),
     enabled,
     select,
   });
@@ -92,7 +97,7 @@ type EnterpriseFeature =
   | 'voice_mode'
   | 'web_search';
 
-/** Allowed until the organisation's rules are known, and wherever they say nothing. */
+/** True until the organisation's rules are known, and if they don't mention the feature. */
 export const useEnterpriseFeatureAllowed = (feature: EnterpriseFeature) =>
   useUserInit(true, (payload) => isFeatureAllowed(payload, feature)).data ?? true;
 
@@ -101,7 +106,7 @@ export const isFeatureAllowed = ({ enterprise }: UserInitPayload, feature: Enter
     ({ policy_type, policy_key }) => policy_type === 'feature_gate' && policy_key === feature,
   )?.policy_value.enabled ?? true;
 
-/** Call it after a change of appearance, language or voice: the start-up data and the profile are read again. */
+/** Call this after a change of appearance, language or voice, to load the start-up data and the profile again. */
 export const emitProfileUpdated = () => emitAppEvent('profile-updated');
 
 for (const event of ['profile-updated', 'enterprise-sso-required', 'enterprise-policy-changed'] as const) {

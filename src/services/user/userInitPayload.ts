@@ -1,15 +1,14 @@
 import { asFlag, asNumber, asOneOf, asRecord, asRecords, asText, asTexts, isRecord } from '../parse';
 
-/** A model of the service's catalogue. */
+/** A model in the service's catalogue. */
 export type ModelInfo = ReturnType<typeof parseModelInfo> & {
-  /** Known once the catalogue is built. */
+  /** Whether the user has used the model before. Added by `selectModelsFromInit`. */
   is_recent?: boolean;
 };
 
 export type Enterprise = ReturnType<typeof parseEnterprise>;
 export type EnterprisePolicy = Enterprise['policies'][number];
 
-/** The signed-in user's start-up data. */
 export type UserInitPayload = ReturnType<typeof parseUserInitPayload>;
 
 export function parseUserInitPayload(body: Record<string, unknown>) {
@@ -21,18 +20,18 @@ export function parseUserInitPayload(body: Record<string, unknown>) {
       default_model_id: asText(profile.default_model_id),
       default_chat_mode: asText(profile.default_chat_mode),
       gemini_live_voice: asText(profile.gemini_live_voice),
-      /** Read by `normalizeAIModePreferences`. */
+      /** Parsed by `normalizeAIModePreferences`. */
       ai_mode_preferences: profile.ai_mode_preferences,
-      /** Read by `validAppearance`, like the three below. */
+      /** This and the three below are parsed by `validAppearance`. */
       color_theme: profile.color_theme,
       appearance_mode: profile.appearance_mode,
       font_style: profile.font_style,
       font_size: profile.font_size,
     },
     models: asRecords(body.models, parseModelInfo),
-    /** Absent for a user outside an organisation. */
+    /** Undefined for a user without an organisation. */
     enterprise: isRecord(body.enterprise) ? parseEnterprise(body.enterprise) : undefined,
-    /** Read by `normalizeChatModeRouting`. */
+    /** Parsed by `normalizeChatModeRouting`. */
     chat_mode_routing: body.chat_mode_routing,
   };
 }
@@ -48,7 +47,7 @@ const parseEnterprise = (enterprise: Record<string, unknown>) => ({
   policies: asRecords(enterprise.policies, (policy) => ({
     policy_type: asText(policy.policy_type) ?? '',
     policy_key: asText(policy.policy_key) ?? '',
-    /** `models` belongs to rules about models, `enabled` to rules about features. */
+    /** Rules about models use `models`, rules about features use `enabled`. */
     policy_value: {
       models: asTexts(asRecord(policy.policy_value).models),
       enabled: asFlag(asRecord(policy.policy_value).enabled, true),
@@ -59,7 +58,7 @@ const parseEnterprise = (enterprise: Record<string, unknown>) => ({
 const parseModelInfo = (model: Record<string, unknown>) => ({
   ...model,
   id: asText(model.id) ?? '',
-  /** The id by which chats and profiles name the model. */
+  /** The id that chats and profiles use for the model. */
   openrouter_id: asText(model.openrouter_id) ?? '',
   gateway_model_id: asText(model.gateway_model_id),
   name: asText(model.name) ?? '',
@@ -91,7 +90,7 @@ const parseModelInfo = (model: Record<string, unknown>) => ({
   output_modalities: asTexts(model.output_modalities),
   video_max_duration_seconds: asNumber(model.video_max_duration_seconds),
   video_resolutions: asTexts(model.video_resolutions),
-  /** Null when the service doesn't say. */
+  /** Null if the service doesn't say. */
   video_supports_audio: asOneOf([true, false], model.video_supports_audio),
   image_supported_aspect_ratios: asTexts(model.image_supported_aspect_ratios),
   music_max_duration_seconds: asNumber(model.music_max_duration_seconds),

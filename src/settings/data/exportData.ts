@@ -53,7 +53,7 @@ const signedInUserId = async () => (await getCurrentSession())?.user.id;
 
 /** Returns null if the service says that it is too soon for another export. */
 async function requestExport(signal: AbortSignal) {
-  const response = await fetchAsUser(apiPath`user/export`, { method: 'POST', asks: true, signal });
+  const response = await fetchAsUser(apiPath`user/export`, { method: 'POST', changesNothing: true, signal });
   const { ok, status } = response;
   if (ok) return response.text().catch(failsAt('read'));
   if (status === 429) return null;

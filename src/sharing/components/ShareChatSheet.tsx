@@ -38,7 +38,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const isRestricted = useUserInit().data?.enterprise?.restrict_public_sharing === true;
   const { data: shares = [], isLoading } = useChatShares(visible ? chatId : null);
   const { mutateAsync: createLink } = useCreateChatShare();
-  const form = useUnsentForm('new chat link', 'choices', NO_CHOICES, { unkept: ['password'] });
+  const form = useUnsentForm('new chat link', 'choices', NO_CHOICES, { memoryOnly: ['password'] });
   const { password, hours } = form.fields;
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);

@@ -65,7 +65,7 @@ function createPublishing(artifactId: string) {
   const state = createStore(unpublished);
   /** Stores what the user has typed until it is published, even if the app ends. */
   const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
-    asksWhileShown: true,
+    countsOnlyWhileShown: true,
   });
   void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
@@ -76,7 +76,7 @@ function createPublishing(artifactId: string) {
 
   const alertIfHidden = (failure: Failure) => {
     if (!isShown && !userChange.aborted)
-      showAlert(currentCopy(getArtifactShareCopy)[failure], undefined, undefined, { isUnasked: true });
+      showAlert(currentCopy(getArtifactShareCopy)[failure], undefined, undefined, { isUnexpected: true });
   };
 
   /** Keeps the choices for the next publishing, which creates a new page. */

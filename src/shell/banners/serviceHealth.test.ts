@@ -8,9 +8,9 @@ const searchSlow: AffectedFeature = { feature: 'search', status: 'degraded' };
 const healthy = { affectedFeatures: [], failureCount: 0, hasEverSucceeded: true };
 
 test('a dismissed banner stays hidden until something changes', () => {
-  const put = healthSignature([voiceDown, searchSlow]);
+  const dismissed = healthSignature([voiceDown, searchSlow]);
   const isVisible = (affectedFeatures: AffectedFeature[]) =>
-    isHealthBannerVisible({ ...healthy, affectedFeatures }, put);
+    isHealthBannerVisible({ ...healthy, affectedFeatures }, dismissed);
 
   expect(isVisible([searchSlow, voiceDown])).toBe(false);
   expect(isVisible([voiceDown, { ...searchSlow, status: 'outage' }])).toBe(true);

@@ -11,7 +11,7 @@ export type AffectedFeature = {
 };
 export type ServiceHealthReport = { affectedFeatures: AffectedFeature[] };
 
-/** Until one request has succeeded, failures show no banner, as they say nothing about the service yet. */
+/** Until one request has succeeded, failures show no banner: they may be the fault of the connection. */
 let hasEverSucceeded = false;
 
 export async function fetchServiceHealth(): Promise<ServiceHealthReport> {

@@ -39,8 +39,8 @@ function limitNote(status: DeviceSessionStatus) {
 }
 
 /**
- * Lists the devices on which the account is signed in. While the service refuses this device, the sheet covers the app
- * and can't be closed. It is outside the localization provider, so its texts are English.
+ * Lists the devices on which the account is signed in. While the service refuses this device, the sheet can't be
+ * closed. Its texts are English, because it is outside the localization provider.
  */
 export function SignedInDevicesSheet() {
   const { status, error, sheetOpen, busy } = useStore(deviceSessions);

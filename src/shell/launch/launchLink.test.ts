@@ -22,7 +22,7 @@ test.each([
 
 const signedIn: LinkSituation = {
   path: '/recipe/abc?run=1',
-  visited: false,
+  wasShown: false,
   signedOutAtLaunch: false,
   authLoading: false,
   authenticated: true,
@@ -31,11 +31,11 @@ const signedIn: LinkSituation = {
 
 test.each<[string, Partial<LinkSituation>, string]>([
   ['while auth is loading', { authLoading: true }, 'wait'],
-  ['when the router has shown it', { visited: true }, 'drop'],
-  ['when the sign-in came in between', { visited: true, signedOutAtLaunch: true }, 'navigate'],
+  ['when the router has already shown its screen', { wasShown: true }, 'drop'],
+  ['when the user had to sign in first', { wasShown: true, signedOutAtLaunch: true }, 'navigate'],
   ['while signed out', { authenticated: false, signedOutAtLaunch: true }, 'wait'],
   ['during consent and onboarding', { firstSegment: '(auth)', signedOutAtLaunch: true }, 'wait'],
-  ['when it leads home anyway', { path: '/?from=mail' }, 'drop'],
+  ['when it leads to the home screen', { path: '/?from=mail' }, 'drop'],
 ])('the pending link, %s', (_, situation, decision) => {
   expect(initialLinkDecision({ ...signedIn, ...situation })).toBe(decision);
 });

@@ -3,6 +3,7 @@ import { getAppBaseUrl } from '@/services/requests';
 /** In development builds, the launcher's own links begin with this. */
 const DEVELOPMENT_LAUNCHER = 'expo-development-client';
 
+/** Links that begin with these never wait for a sign-in, because they belong to the sign-in itself. */
 const NEVER_PENDING = new Set([
   'auth',
   'login',
@@ -24,9 +25,7 @@ function stripOrigin(link: string): string | null {
   return web?.[1]?.toLowerCase() === webHost() ? (web[2] ?? '') : null;
 }
 
-/**
- * Returns the in-app path of a link that may wait until the user has signed in. For any other link, it returns null.
- */
+/** Returns the in-app path of a link that may wait until the user has signed in, and null for any other link. */
 export function appPathFromDeepLink(link: string | null | undefined): string | null {
   const target = link ? stripOrigin(link.trim()) : null;
   if (target === null) return null;
@@ -41,17 +40,21 @@ export const pathnameOf = (path: string) => path.replace(/\?.*$/s, '').replace(/
 export type LinkSituation = {
   path: string;
   /** Whether the router has shown the path since the app started. */
-  visited: boolean;
+  wasShown: boolean;
   signedOutAtLaunch: boolean | null;
   authLoading: boolean;
   authenticated: boolean;
   firstSegment: string | undefined;
 };
 
+/**
+ * Decides about the link that started the app: "wait" until the user may see its screen, "navigate" there, or "drop"
+ * it, because that screen was already shown or is the home screen.
+ */
 export function initialLinkDecision(situation: LinkSituation): 'wait' | 'drop' | 'navigate' {
-  const { path, visited, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;
+  const { path, wasShown, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;
   if (authLoading || signedOutAtLaunch === null) return 'wait';
-  if (visited && !signedOutAtLaunch) return 'drop';
+  if (wasShown && !signedOutAtLaunch) return 'drop';
   if (!authenticated || !firstSegment || firstSegment === '(auth)') return 'wait';
   return pathnameOf(path) === '/' ? 'drop' : 'navigate';
 }

@@ -6,9 +6,8 @@ import { hasLaunchLink } from '@/services/device/system/launchLink';
 import { appPathFromDeepLink } from './launchLink';
 
 /**
- * Returns the path that the router opens for a link from outside the app. While the app is running, the router opens
- * nothing: to reach a tab, it would close other screens, and lose unsaved forms without asking. Instead, the link's
- * screen opens on top of them, as that of a notification does.
+ * Returns the path that the router opens for a link from outside the app. In a running app it opens nothing, because it
+ * might close other screens and lose their forms. Instead, the link's screen opens on top of them.
  */
 export function redirectLink(link: { path: string; initial: boolean }): string | null {
   // Android reports the link of the first start again whenever the app's JavaScript restarts.

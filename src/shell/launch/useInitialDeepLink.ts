@@ -14,6 +14,7 @@ type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
 
 const launchLink = createStore<LaunchLink>({ status: 'unread' });
+/** The paths of the screens that were shown since the app started. */
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
 /** Whether the start sent the user to the onboarding or the consent first. */
@@ -23,26 +24,26 @@ function noteFirstAuthState(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
 }
 
-const remember = (path: string | null) => void storePendingPath(path).catch(() => {});
+const storePending = (path: string | null) => void storePendingPath(path).catch(() => {});
 
-function settle() {
+function finishLaunchLink() {
   launchLink.set({ status: 'settled' });
   shownPaths.clear();
-  remember(null);
+  storePending(null);
 }
 
 async function readLaunchLink() {
   launchLink.set({ status: 'reading' });
   const link = await getLaunchLink().catch(() => null);
   const path = appPathFromDeepLink(link) ?? (await readPendingPath().catch(() => null));
-  if (!path) return settle();
+  if (!path) return finishLaunchLink();
   launchLink.set({ status: 'pending', path });
-  remember(path);
+  storePending(path);
 }
 
 /**
- * Opens the link that started the app, once the user may see it. Usually the router has already opened it. This is for
- * a start where the user had to sign in first, or was sent to the onboarding or the consent.
+ * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
+ * user first had to sign in, or was sent to the onboarding or the consent.
  */
 export function useInitialDeepLink(enabled: boolean) {
   const { isLoading, isAuthenticated } = useAuth();
@@ -50,7 +51,7 @@ export function useInitialDeepLink(enabled: boolean) {
   const [firstSegment] = useSegments();
   const router = useRouter();
   const link = useStore(launchLink);
-  const shownStep = useStore(setup);
+  const setupStep = useStore(setup);
 
   useEffect(() => {
     if (launchLink.snapshot().status === 'unread') readLaunchLink();
@@ -66,14 +67,14 @@ export function useInitialDeepLink(enabled: boolean) {
 
     const decision = initialLinkDecision({
       path: link.path,
-      visited: shownPaths.has(pathnameOf(link.path)),
+      wasShown: shownPaths.has(pathnameOf(link.path)),
       signedOutAtLaunch: signedOutAtLaunch || wasSentToSetup,
       authLoading: isLoading || step !== 'done',
       authenticated: isAuthenticated,
       firstSegment,
     });
     if (decision === 'wait') return;
-    settle();
+    finishLaunchLink();
     if (decision === 'navigate') router.navigate(link.path as Href);
-  }, [enabled, link, pathname, isLoading, isAuthenticated, firstSegment, shownStep, router]);
+  }, [enabled, link, pathname, isLoading, isAuthenticated, firstSegment, setupStep, router]);
 }

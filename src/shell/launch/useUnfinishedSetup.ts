@@ -4,10 +4,7 @@ import { findLandingAtStart } from '@/auth/stores/setup';
 import { useAuth } from '@/services/session/AuthProvider';
 import { signedInUserId } from '@/services/session/userChange';
 
-/**
- * If the user closed the app on the consent or onboarding screen, the next start opens that screen again. A sign-in
- * checks this by itself.
- */
+/** If the user closed the app on the consent or onboarding screen, the next start opens that screen again. */
 export function useUnfinishedSetup(canShowScreens: boolean) {
   const { session } = useAuth();
   const hasStarted = useRef(false);

@@ -6,13 +6,13 @@ import { loadOtaUpdates } from '@/services/device/system/updates';
 import { createUpdateRunner } from './updateRunner';
 
 /**
- * On Android, opening a picker counts as leaving the app. When the app returns to the foreground, the picked files are
- * still to come, so the user counts as composing.
+ * On Android, an open file picker looks as if the user had left the app. The picked files are still to come, so the
+ * user counts as composing.
  */
 const readBusy = () =>
   systemWindows.snapshot() > 0 ? { ...busySnapshot(), composing: true } : busySnapshot();
 
-/** Renders nothing. Keeps the app's own code up to date while the app runs. */
+/** Renders nothing. Installs updates of the app's own code ("over the air") while the app runs. */
 export function OtaUpdatesGate() {
   useEffect(() => onForegroundChange(createUpdateRunner(loadOtaUpdates, readBusy)), []);
   return null;

@@ -3,8 +3,8 @@ import type { UpdateService } from '@/services/device/system/updates.types';
 import { decideOtaApply, shouldCheckOnForeground } from './updateRules';
 
 /**
- * Checks for updates and applies them, always when the app returns to the foreground: an update that is found on one
- * return is applied on a later one, if nothing is busy.
+ * Updates the app's own code. One return to the foreground downloads an update, and a later one restarts the app with
+ * it, unless the user is busy.
  */
 export function createUpdateRunner(loadService: () => UpdateService | null, readBusy: () => OtaBusyState) {
   let updateReady = false;

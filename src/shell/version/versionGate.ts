@@ -18,12 +18,15 @@ export type VersionGate =
 
 export const OK_GATE: VersionGate = { status: 'ok' };
 
-/** Requested without signing in. Every response also sets whether private media links are re-signed. */
+/**
+ * Requested without a token, because signed-out users need it, too. The response also says whether private media links
+ * are signed again.
+ */
 export async function fetchMobileConfig(): Promise<MobileConfig> {
   const config = await callApi(apiPath`mobile/config`, {
     accessToken: null,
     toError: () => new Error('Failed to fetch mobile config'),
-    parse: (answer) => asRecord(answer) as MobileConfig,
+    parse: (body) => asRecord(body) as MobileConfig,
   });
   setSignedMediaEnabled(config.signedMediaEnabled === true);
   return config;
@@ -32,7 +35,7 @@ export async function fetchMobileConfig(): Promise<MobileConfig> {
 /** Returns 0, which sets no limit, unless the value is a whole number above 0. */
 const versionCode = (value: unknown) => (Number.isInteger(value) && Number(value) > 0 ? Number(value) : 0);
 
-/** `installedBuild` is the Android build code. Without it, there is nothing to compare, and the app isn't blocked. */
+/** `installedBuild` is the Android build code. Without it, the app isn't blocked. */
 export function resolveVersionGate(
   config: MobileConfig | undefined,
   installedBuild: string | null,

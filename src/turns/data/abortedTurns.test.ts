@@ -23,10 +23,10 @@ const turns = [
 
 test.each(turns)('%s that is aborted while the session is read is never sent', async (_, start) => {
   service.answer((response) => response.end(textLine('late')));
-  const { told, handle } = noteTurn(start);
+  const { reports, handle } = noteTurn(start);
   handle.abort();
   await silence();
-  expect([told, service.received]).toEqual([[], []]);
+  expect([reports, service.received]).toEqual([[], []]);
 });
 
 test.each(turns)(
@@ -38,29 +38,29 @@ test.each(turns)(
         response.on('close', resolve);
       });
     });
-    const { told, handle, next } = noteTurn(start);
+    const { reports, handle, next } = noteTurn(start);
     await next('token');
     handle.abort();
     await closed;
     await silence();
-    expect(told).toEqual(['a']);
+    expect(reports).toEqual(['a']);
   },
 );
 
 test.each(turns)('%s that is aborted in a callback reports nothing more', async (_, start) => {
   service.answer((response) => response.end(`${textLine('a')}${textLine('b')}${dataLine({ type: 'done' })}`));
   const onToken = jest.fn();
-  const told = await new Promise<unknown[]>((resolve) => {
+  const reports = await new Promise<unknown[]>((resolve) => {
     const turn = noteTurn(start, {
       onToken(token) {
         onToken(token);
         turn.handle.abort();
-        resolve(turn.told);
+        resolve(turn.reports);
       },
     });
   });
   await silence();
-  expect(told).toEqual([]);
+  expect(reports).toEqual([]);
   expect(onToken.mock.calls).toEqual([['a']]);
 });
 
@@ -68,8 +68,8 @@ test.each(turns)('%s of a signed-out user fails with that reason', async (_, sta
   service.answer((response) => response.end());
   await supabase.auth.signOut({ scope: 'local' });
   setCachedSession(null);
-  const { told, next } = noteTurn(start);
+  const { reports, next } = noteTurn(start);
   await next('end');
-  expect(told).toEqual([{ error: 'Not authenticated' }]);
+  expect(reports).toEqual([{ error: 'Not authenticated' }]);
   expect(service.received).toEqual([]);
 });

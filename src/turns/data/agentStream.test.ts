@@ -41,20 +41,20 @@ test.each<[string, string, unknown[]]>([
   ],
 ])('%s', async (_, body, expected) => {
   service.answer((response) => response.end(body));
-  const { told, next } = followTurn();
+  const { reports, next } = followTurn();
   await next('end');
   await silence();
-  expect(told).toEqual(expected);
+  expect(reports).toEqual(expected);
 });
 
 test('the system prompt never shows, however it is cut', async () => {
   const prompt = JSON.stringify({ messages: [{ content: 'Secret }] [1]' }], systemPrompt: 'Secret' });
   const reply = `Hi [1] [CONTEXT_DEBUG:${prompt}]there`;
   service.answer((response) => response.end([...reply].map(text).join('') + done));
-  const { told, next } = followTurn();
+  const { reports, next } = followTurn();
   await next('end');
-  expect(told.pop()).toEqual({ reply });
-  expect(told.join('')).toBe('Hi [1] there');
+  expect(reports.pop()).toEqual({ reply });
+  expect(reports.join('')).toBe('Hi [1] there');
 });
 
 test('a line is skipped if it isn’t JSON, or if the screen fails to show it', async () => {
@@ -67,9 +67,9 @@ test('a line is skipped if it isn’t JSON, or if the screen fails to show it', 
       `data: {"type\n${dataLine({ type: 'agent_status', status: 'thinking' })}${text('a')}${done}`,
     ),
   );
-  const { told, next } = followTurn({ onStatusChange });
+  const { reports, next } = followTurn({ onStatusChange });
   await next('end');
-  expect(told).toEqual(['a', { reply: 'a' }]);
+  expect(reports).toEqual(['a', { reply: 'a' }]);
   expect(log).toHaveBeenCalledTimes(2);
   log.mockRestore();
 });
@@ -149,25 +149,25 @@ test.each([
   [409, expect.stringContaining('A reply is still being written')],
 ])('a refusal with %s is reported with its status', async (httpStatus, error) => {
   service.answer((response) => response.writeHead(httpStatus).end('{"error":"secret"}'));
-  const { told, next } = followTurn();
+  const { reports, next } = followTurn();
   await next('end');
-  expect(told).toEqual([{ error, ...userSafe, httpStatus }]);
+  expect(reports).toEqual([{ error, ...userSafe, httpStatus }]);
 });
 
 test.each([502, 504, 520, 524])('%i comes from a proxy, and counts as a lost connection', async (status) => {
   service.answer((response) => response.writeHead(status).end());
-  const { told, next } = followTurn();
+  const { reports, next } = followTurn();
   await next('end');
-  expect(told).toEqual([LOST]);
+  expect(reports).toEqual([LOST]);
 });
 
 test('five minutes of silence count as a lost connection', async () => {
   service.answer((response) => response.write(text('a')));
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
-  const { told, next } = followTurn();
+  const { reports, next } = followTurn();
   await next('token');
   jest.advanceTimersByTime(299_999);
-  expect(told).toEqual(['a']);
+  expect(reports).toEqual(['a']);
   jest.advanceTimersByTime(1);
-  expect(told).toEqual(['a', LOST]);
+  expect(reports).toEqual(['a', LOST]);
 });

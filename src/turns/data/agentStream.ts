@@ -1,6 +1,6 @@
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
-import { createUserSafeApiError, failFromResponse } from '@/services/apiErrors';
+import { createUserSafeApiError, throwResponseError } from '@/services/apiErrors';
 import { deviceTimezone } from '@/services/device/system/timezone';
 import { noteMade } from '@/services/justMade';
 import { asRecord, asText, parseJson } from '@/services/parse';
@@ -109,7 +109,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     runId = response.headers.get('x-run-id');
     if (runId) noteMade(runId);
     if (response.status === 409) throw busyChatError();
-    if (!response.ok) return failFromResponse(response);
+    if (!response.ok) return throwResponseError(response);
     callbacks.onServerIds?.({ chatId: turn.chatId ?? null, assistantMessageId: null, runId });
 
     const { rest } = await readLines(response, (lines) => {

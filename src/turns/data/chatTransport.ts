@@ -11,7 +11,7 @@ export const sendMessageStream = sendHarnessChatStream;
 export async function generateChatTitle(chatId: string, userMessage?: string): Promise<string> {
   try {
     const { title } = await callApi(apiPath`chats/${chatId}/title`, {
-      asks: true,
+      changesNothing: true,
       body: { userMessage },
     });
     return asText(title) ?? '';

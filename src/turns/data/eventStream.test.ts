@@ -61,9 +61,9 @@ test.each<[string, string, unknown[]]>([
   ],
 ])('%s', async (_, body, expected) => {
   service.answer((response) => response.end(body));
-  const { told, next } = followTurn();
+  const { reports, next } = followTurn();
   await next('end');
-  expect(told).toEqual(expected);
+  expect(reports).toEqual(expected);
 });
 
 test('text is shown as its bytes arrive, even if a character arrives in two pieces', async () => {
@@ -73,17 +73,17 @@ test('text is shown as its bytes arrive, even if a character arrives in two piec
       resolve(response);
     });
   });
-  const { told, next } = followTurn();
+  const { reports, next } = followTurn();
   await next('token');
 
   const response = await answered;
   const bytes = Buffer.from(`: half\n${text('लहर 🌊')}`);
   const middle = bytes.indexOf('🌊') + 2;
   response.write(bytes.subarray(0, middle));
-  await next('sign');
+  await next('keepalive');
   response.write(bytes.subarray(middle));
   await next('token');
-  expect(told).toEqual(['first', 'still there', 'लहर 🌊']);
+  expect(reports).toEqual(['first', 'still there', 'लहर 🌊']);
 });
 
 test('a minute of silence counts as a lost connection, and any data restarts the minute', async () => {
@@ -94,17 +94,17 @@ test('a minute of silence counts as a lost connection, and any data restarts the
       resolve(response);
     });
   });
-  const { told, next } = followTurn();
-  await next('sign');
+  const { reports, next } = followTurn();
+  await next('keepalive');
   jest.advanceTimersByTime(59_999);
   const response = await answered;
   response.write(': 2\n');
-  await next('sign');
+  await next('keepalive');
   jest.advanceTimersByTime(59_999);
-  expect(told).toEqual(['still there', 'still there']);
+  expect(reports).toEqual(['still there', 'still there']);
 
   jest.advanceTimersByTime(1);
-  expect(told.at(-1)).toEqual(LOST);
+  expect(reports.at(-1)).toEqual(LOST);
   await once(response, 'close');
 });
 
@@ -112,11 +112,11 @@ test("a refusal has the service's error code, and the app is notified of organis
   service.answer((response) => response.writeHead(403).end('{"code":"SSO_REQUIRED","error":"secret"}'));
   const heard = jest.fn();
   const stopListening = onAppEvent('enterprise-sso-required', heard);
-  const { told, next } = followTurn();
+  const { reports, next } = followTurn();
   await next('end');
   stopListening();
   expect(heard).toHaveBeenCalledTimes(1);
-  expect(told).toEqual([
+  expect(reports).toEqual([
     { error: expect.not.stringContaining('secret'), userSafe: true, code: 'SSO_REQUIRED', httpStatus: 403 },
   ]);
 });
@@ -126,9 +126,9 @@ test.each([403, 404])(
   async (status) => {
     const headers = { 'Content-Type': 'text/html; charset=utf-8' };
     service.answer((response) => response.writeHead(status, headers).end('<h1>Welcome</h1>'));
-    const { told, next } = followTurn();
+    const { reports, next } = followTurn();
     await next('end');
-    expect(told).toEqual([LOST]);
+    expect(reports).toEqual([LOST]);
   },
 );
 
@@ -137,17 +137,17 @@ test('after a turn is aborted in a callback, nothing more is reported, not even 
     response.end(`${dataLine({ type: 'route', model: 'm' })}${text('a')}data: [DONE]\n\n`),
   );
   const onModelUsed = jest.fn();
-  const told = await new Promise<unknown[]>((resolve) => {
+  const reports = await new Promise<unknown[]>((resolve) => {
     const turn = followTurn({
       onRoute() {
         turn.handle.abort();
-        resolve(turn.told);
+        resolve(turn.reports);
       },
       onModelUsed,
     });
   });
   await silence();
-  expect(told).toEqual([]);
+  expect(reports).toEqual([]);
   expect(onModelUsed).not.toHaveBeenCalled();
 });
 
@@ -157,9 +157,9 @@ test('a session that takes 15 s to renew counts as a lost connection, and nothin
   const renewal = '/backend/sg/auth/v1/token';
   await prepareService('/local/faults', { for: user.id, path: renewal, delay: 100 });
   stopClock();
-  const { told } = followTurn();
+  const { reports } = followTurn();
   jest.advanceTimersByTime(15_000);
-  expect(told).toEqual([LOST]);
+  expect(reports).toEqual([LOST]);
 
   expect(await getCurrentSession()).not.toBeNull();
   jest.useRealTimers();

@@ -1,4 +1,4 @@
-import { failFromResponse } from '@/services/apiErrors';
+import { throwResponseError } from '@/services/apiErrors';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
 import type { HarnessStreamState } from './applyHarnessFrame';
 import { readTurnStream, type TurnReader } from './readTurnStream';
@@ -87,7 +87,7 @@ export function openHarnessEventStream(
     if (state.isOver) return;
     if (!response) return loseConnection();
     timings.headers(response.ok ? 'success' : 'error');
-    if (!response.ok) return failFromResponse(response);
+    if (!response.ok) return throwResponseError(response);
 
     await readTurnStream(response, reader);
     loseConnection();

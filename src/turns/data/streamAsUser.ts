@@ -1,6 +1,6 @@
 import { streamedFetch } from '@/services/device/network/streamedFetch';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
-import { failFromPage } from '@/services/fetchAsUser';
+import { rejectWebPage } from '@/services/fetchAsUser';
 import { isUnreachableAuthError } from '@/services/session/authErrors';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { forSameUser } from '@/services/session/userChange';
@@ -32,7 +32,7 @@ export async function streamAsUser(
   startRequest: (accessToken: string) => StreamedRequest,
   signal: AbortSignal,
 ): Promise<Response> {
-  const open = (token: string) => forSameUser(streamedFetch(startRequest(token), signal).then(failFromPage));
+  const open = (token: string) => forSameUser(streamedFetch(startRequest(token), signal).then(rejectWebPage));
   const response = await open(accessToken);
   if (response.status !== 401) return response;
   const renewed = (await refreshSession().catch(() => null))?.access_token;

@@ -36,7 +36,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
-  const [acceptsPresses, notePress] = usePressDelay(options?.isUnasked ? undefined : 0);
+  const [acceptsPresses, notePress] = usePressDelay(options?.isUnexpected ? undefined : 0);
   const windowsBelow = useStore(openedWindows);
 
   const end = (callback?: () => void) => {

@@ -62,7 +62,7 @@ test('a press outside the card only dismisses the alert, and screen readers find
 
 test('an alert that the user hasn’t caused accepts an answer one second after the last press', () => {
   const onPress = jest.fn();
-  show('Allow it?', undefined, [{ text: 'No' }, { text: 'Allow', onPress }], { isUnasked: true });
+  show('Allow it?', undefined, [{ text: 'No' }, { text: 'Allow', onPress }], { isUnexpected: true });
   const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
   pass(900);
   press('Allow');
@@ -78,7 +78,7 @@ test('an alert that the user hasn’t caused accepts an answer one second after 
 test('an alert that the user hasn’t caused waits until they stop writing, and then stays', () => {
   const write = (field: string | null) => act(() => writtenField.set(field));
   write('composer');
-  show('Error', 'No reply', undefined, { isUnasked: true });
+  show('Error', 'No reply', undefined, { isUnexpected: true });
   expect(screen.queryByText('Error')).toBeNull();
   show('Delete it?');
   press('OK');

@@ -17,7 +17,7 @@ export function AppAlertHost() {
   const add = useEffectEvent((request: AlertRequest) => {
     setRequests((waiting) => [...waiting, request]);
     // Announces a waiting alert immediately, for users who can't see what has happened behind the field.
-    if (request.options?.isUnasked && writtenField.snapshot() !== null)
+    if (request.options?.isUnexpected && writtenField.snapshot() !== null)
       announce([request.title, request.message].filter(Boolean).join('. '));
     request.options?.until?.addEventListener('abort', () => remove(request));
   });
@@ -36,7 +36,7 @@ export function AppAlertHost() {
   const [shownId, setShownId] = useState<number>();
   const shown =
     requests.find(({ id }) => id === shownId) ??
-    requests.find(({ options }) => !(isWriting && options?.isUnasked));
+    requests.find(({ options }) => !(isWriting && options?.isUnexpected));
   if (shown?.id !== shownId) setShownId(shown?.id);
   if (!shown) return null;
   return <AlertDialog key={shown.id} request={shown} onEnd={() => remove(shown)} />;

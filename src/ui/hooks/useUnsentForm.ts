@@ -20,7 +20,7 @@ export function useUnsentForm<Fields extends object>(
   const isOnTop = use(ScreenOnTop);
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
-  useEffect(() => form.settle(stored));
+  useEffect(() => form.discardIfSaved(stored));
 
   return {
     fields: { ...stored, ...changes } as Fields,

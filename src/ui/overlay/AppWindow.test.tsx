@@ -11,7 +11,7 @@ const shown = (name: string) => screen.queryByText(name) !== null;
 
 /** Opens without a press, like a document that has just been written. */
 function Arriving({ isWanted }: { isWanted: boolean }) {
-  return useTurnToOpen(isWanted, { isUnasked: true }) && <Text>document</Text>;
+  return useTurnToOpen(isWanted, { isUnexpected: true }) && <Text>document</Text>;
 }
 
 test('a modal that opens by itself waits for the open one, and stays open when others follow', async () => {

@@ -37,12 +37,12 @@ const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
  * open. If the user hasn't asked for it, it also waits until no drawer or form is open and they aren't writing, because
  * it would close their keyboard.
  */
-export function useTurnToOpen(isWanted: boolean, { isUnasked = false } = {}) {
+export function useTurnToOpen(isWanted: boolean, { isUnexpected = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
   const hasLayer = useStore(modalLayers, (count) => count > 0);
   const isWriting = useStore(writtenField, (field) => field !== null);
   const isFree = useNoSystemWindow() && hasNoWindow && use(ScreenOnTop);
-  return useTurn(isWanted, isFree && !(isUnasked && (isWriting || hasLayer)));
+  return useTurn(isWanted, isFree && !(isUnexpected && (isWriting || hasLayer)));
 }
 
 type AppWindowProps = ComponentProps<typeof Modal> & {

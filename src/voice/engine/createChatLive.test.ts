@@ -64,7 +64,7 @@ test.each(['before an engine is chosen', 'while that connects'])(
   'mute switches that are pressed %s apply to the call that opens',
   async (when) => {
     const { call, engines } = setUp({});
-    const open = engines.gemini.hold('setup');
+    const open = engines.gemini.block('setup');
     const connecting = call.connect();
     if (when.startsWith('while')) await settle();
     call.toggleMic();

@@ -4,9 +4,9 @@ import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createStore } from '@/services/createStore';
-import { mayListen } from '@/services/findMicrophone';
+import { mayUseMicrophone } from '@/services/findMicrophone';
 import { signedInUserId } from '@/services/session/userChange';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { retryStoredSaves } from '@/voice/gemini/session/pendingSaves';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
@@ -53,10 +53,10 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
       if (!isActive) return;
       runningCall.set(call);
       // Until the call ends, what was said isn't in its chat.
-      tellUnsent('running call', [{ kind: 'call', owner: signedInUserId(), state: 'unkept' }]);
+      reportUnsentWork('running call', [{ kind: 'call', owner: signedInUserId(), state: 'inMemory' }]);
       return () => {
         runningCall.set(null);
-        tellUnsent('running call', []);
+        reportUnsentWork('running call', []);
       };
     },
   );
@@ -98,7 +98,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     ]);
     if (attempt !== thisAttempt) return;
     // The user's voice may only be sent to the AI after they have agreed to that.
-    const mayBegin = isAllowed && (await mayListen());
+    const mayBegin = isAllowed && (await mayUseMicrophone());
     if (attempt !== thisAttempt) return;
     if (!mayBegin) return giveUpAttempt();
     const create = await sources

@@ -60,7 +60,7 @@ test.each(['token', 'setup', 'audio', 'microphone'] as const)(
   async (step) => {
     const call = createTestGeminiCall();
     const { engine, seen, gates } = call;
-    const release = call.hold(step);
+    const release = call.block(step);
     const first = engine.connect();
     await settle();
     await engine.disconnect();
@@ -173,7 +173,7 @@ test.each([
 });
 
 test('a connection that hangs with an open socket is replaced once the user speaks', async () => {
-  const { engine, line, clock, speak, allowResuming, seen } = await startCall();
+  const { engine, network, clock, speak, allowResuming, seen } = await startCall();
   const states: string[] = [];
   engine.subscribe(() => states.push(engine.snapshot().connectionState));
   const speakOnce = async () => {
@@ -185,13 +185,13 @@ test('a connection that hangs with an open socket is replaced once the user spea
   await clock.pass(3000);
   // The server may not react to a sound that isn't speech.
   expect(await speakOnce()).toEqual([1, false]);
-  line.isUp = false;
+  network.isUp = false;
   await clock.pass(5000);
   expect(seen.sockets).toHaveLength(1);
   expect(await speakOnce()).toEqual([1, true]);
   // As long as in a tunnel.
   await clock.pass(50_000);
-  line.isUp = true;
+  network.isUp = true;
   await clock.pass(1000);
   expect([engine.snapshot().connectionState, seen.sockets.length]).toEqual(['connected', 2]);
 });
@@ -230,9 +230,9 @@ test('a call is saved only once, even if a listener ends it again', async () => 
 });
 
 test("a slow save doesn't remove the turns or change the chat of the next call", async () => {
-  const { engine, hold, seen } = await startCall();
+  const { engine, block, seen } = await startCall();
   engine.sendText('First');
-  const release = hold('save');
+  const release = block('save');
   void engine.disconnect();
   engine.setPlace(testPlace({ visit: 2, chatId: 'other' }));
   await engine.connect();

@@ -134,7 +134,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
     // Once the call has ended, the text returns to the chat's own field, so there is nothing to report.
     if (call.phase === 'open')
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
-        isUnasked: true,
+        isUnexpected: true,
         until: call.latestText.signal,
       });
     return false;

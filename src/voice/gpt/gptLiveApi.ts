@@ -121,7 +121,7 @@ export const decideGPTLiveDelegation = (
   signal: AbortSignal,
 ): Promise<DelegationDecision> =>
   callApi(apiPath`gpt-live/delegate`, {
-    asks: true,
+    changesNothing: true,
     body,
     signal,
     toError: ({ error }) => new Error(error ?? 'The lookup could not finish. Please try again.'),

@@ -32,7 +32,7 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
   const artifact = useStore(canvas.state, ({ workspace }) => activeTabOf(workspace));
   const isMaximized = useStore(canvas.state, ({ workspace }) => workspace.isMaximized);
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
-  const visible = useTurnToOpen(isOpen, { isUnasked: true });
+  const visible = useTurnToOpen(isOpen, { isUnexpected: true });
   useEffect(() => {
     if (visible) haptics.mediumImpact();
   }, [visible]);

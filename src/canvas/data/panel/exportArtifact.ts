@@ -163,7 +163,7 @@ async function exportConvertedFile({ type, title, code }: Exported, format: keyo
   const markdown = () => (type === 'mermaid' ? `\`\`\`mermaid\n${code}\n\`\`\`` : cleanDocument(code));
   const body = { [source]: source === 'html' ? code : markdown(), title, locale: shownLocale.snapshot() };
   const response = await fetchAsUser(apiPath`canvas/export-${format}`, {
-    asks: true,
+    changesNothing: true,
     body,
   });
   if (!response.ok) {

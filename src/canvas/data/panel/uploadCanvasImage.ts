@@ -50,14 +50,14 @@ export async function uploadPastedImage(bytes: string, userSignal: AbortSignal) 
   if (!photo) return null;
   try {
     if (photo.size > CANVAS_IMAGE_MAX_BYTES)
-      return refuse(imageTooLarge, imageTooLargeDescription, { isUnasked: true });
+      return refuse(imageTooLarge, imageTooLargeDescription, { isUnexpected: true });
     return (await upload(photo, photo.size, userSignal)).url;
   } catch (error) {
     console.warn('[canvas] image upload failed', error);
     // With another status, such as 401 or 404, the picture itself wasn't refused.
     if (!hasStatus(error, 400, 403, 413, 415, 422)) throw error;
     const { title, message } = getUploadErrorAlert(error, '', shownLocale.snapshot());
-    return refuse(title, message, { isUnasked: true });
+    return refuse(title, message, { isUnexpected: true });
   } finally {
     void deleteFile(photo.uri);
   }

@@ -128,7 +128,7 @@ export function applyEditToTab(
 function reportFailedEdit(canvas: CanvasController, messageId: string, edit: FailedEdit, isLate: boolean) {
   canvas.noteFailedEdit(messageId, edit);
   if (!isLate && canvas.state.snapshot().workspace.isOpen)
-    showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnasked: true });
+    showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnexpected: true });
 }
 
 /** Computes the result of an edit. An edit of single lines builds on the pending suggestion. */

@@ -11,5 +11,5 @@ export const askWhichToKeep = ({ keepLocal, useSaved, onDismiss }: Answers) =>
       { text: 'Keep local edits', style: 'cancel', onPress: keepLocal },
       { text: 'Use saved version', style: 'destructive', onPress: useSaved },
     ],
-    { isUnasked: true, onDismiss },
+    { isUnexpected: true, onDismiss },
   );

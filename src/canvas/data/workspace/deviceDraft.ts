@@ -1,4 +1,4 @@
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
@@ -21,7 +21,7 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
 
   function reportUnsent(unsent: Unsent | null) {
     const state = unsent?.hasConflict ? 'waiting' : 'sending';
-    tellUnsent(`canvas ${chatId}`, unsent ? [{ kind: 'canvas', owner: userId, state }] : []);
+    reportUnsentWork(`canvas ${chatId}`, unsent ? [{ kind: 'canvas', owner: userId, state }] : []);
   }
 
   async function update() {

@@ -1,5 +1,5 @@
 import { signedInUserId } from '@/services/session/userChange';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import { listCanvasDrafts, loadCanvasDraftState } from './canvasDrafts';
 import { createEmptyCanvasWorkspace } from './canvasWorkspace';
 import { isBeingSynced } from './deviceDraft';
@@ -18,7 +18,7 @@ export async function sendLeftDrafts() {
     await sync?.leave();
     if (!sync?.isChatGone()) continue;
     deletedChatIds.push(chatId);
-    tellUnsent(`canvas ${chatId}`, [{ kind: 'canvas', owner: signedInUserId(), state: 'waiting' }]);
+    reportUnsentWork(`canvas ${chatId}`, [{ kind: 'canvas', owner: signedInUserId(), state: 'waiting' }]);
   }
   return deletedChatIds;
 }

@@ -78,7 +78,7 @@ async function store(name: string, pasted: string | undefined, send: typeof uplo
     const { file, ...known } = asRecord(await picture.read());
     if (known.isRefused) return null;
     const address =
-      asText(known.address) ?? (await whileUploading(send(found, signal), isKept ? 'sending' : 'unkept'));
+      asText(known.address) ?? (await whileUploading(send(found, signal), isKept ? 'sending' : 'inMemory'));
     await picture.write(address ? { address } : { file, isRefused: true });
     if (!address) return null;
     await deleteKept(file);

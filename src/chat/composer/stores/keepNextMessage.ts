@@ -3,7 +3,7 @@ import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { textOf } from '../data/draft';
 import {
@@ -88,7 +88,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   function reportUnsaved() {
     const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(isKept);
     if (screens.includes(screen))
-      tellUnsent('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
+      reportUnsentWork('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'inMemory' }]);
   }
 
   /** Finds the screen that has taken over the tab's draft after this one was closed. */
@@ -235,7 +235,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
     stopListening();
     saveSoon.cancel();
     void save().then(letGo);
-    tellUnsent('composer', []);
+    reportUnsentWork('composer', []);
     const isOnTop = screens.at(-1) === screen;
     screens.splice(screens.indexOf(screen), 1);
     if (isOnTop) screens.at(-1)?.onUncovered();

@@ -1,7 +1,7 @@
 import { rememberPasted, wasInsertedAtOnce } from '@/chat/messages/data/pastedTexts';
 import { DAY_MS } from '@/services/calendarDays';
 import { asNumber, asRecord, asText, asTexts, isRecord } from '@/services/parse';
-import { numberBeside, recordsOfTabs } from '@/services/recordsOfTabs';
+import { recordsOfTabs, unclaimedNumber } from '@/services/recordsOfTabs';
 import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import type { EarlierTry } from '../data/draft';
@@ -70,8 +70,8 @@ export const placeOf = (userId: string, beside?: number) => kept.at(userId, user
 
 /** Reserves a place beside the tab's own for this screen, until it calls `letGo`. */
 export function reservePlaceBeside(userId: string) {
-  const number = numberBeside();
-  const holding = kept.hold(number);
+  const number = unclaimedNumber();
+  const holding = kept.reserve(number);
   return { beside: placeOf(userId, number), letGo: async () => (await holding)?.() };
 }
 
@@ -132,7 +132,7 @@ export async function loadMessage(
   let found = await own.read();
   const isForLater = found && (!hasLoaded || leftAt(found)) && !matchOpenChat(found);
   hasLoaded = true;
-  if (isForLater && (await moveBeside(own, placeOf(userId, numberBeside())))) found = null;
+  if (isForLater && (await moveBeside(own, placeOf(userId, unclaimedNumber())))) found = null;
   if (isFree) found ??= await own.takeOver(matchOpenChat);
   if (!found) return null;
   const message = readKept(found);

@@ -1,6 +1,6 @@
 import { textToSend } from '@/chat/composer/data/draft';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import { failFromResponse } from '@/services/apiErrors';
+import { throwResponseError } from '@/services/apiErrors';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath, withRequestDeadline } from '@/services/requests';
 
@@ -12,12 +12,12 @@ type EnhanceRequest = { prompt: string; conversationContext?: string };
 function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => void, cancel: AbortSignal) {
   async function read(signal: AbortSignal) {
     const response = await fetchAsUser(apiPath`chat/enhance-prompt`, {
-      asks: true,
+      changesNothing: true,
       streams: true,
       body,
       signal,
     });
-    if (response.status !== 200) return failFromResponse(response);
+    if (response.status !== 200) return throwResponseError(response);
 
     const reader = response.body?.getReader();
     const decoder = new TextDecoder();

@@ -13,7 +13,7 @@ import { asText, isRecord, parseJson } from '@/services/parse';
 import { withRequestDeadline } from '@/services/requests';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import type { VoiceTurnRequest } from '@/turns/data/voiceTurn';
 
 /** The reply that asked the questions, and its content once they are answered. */
@@ -75,7 +75,7 @@ export type OutgoingMessage = {
 const messages = createStore<OutgoingMessage[]>([]);
 export const outbox: ReadOnlyStore<OutgoingMessage[]> = messages;
 messages.subscribe(() =>
-  tellUnsent(
+  reportUnsentWork(
     'outbox',
     messages.snapshot().map(({ status }) => ({
       kind: 'message',

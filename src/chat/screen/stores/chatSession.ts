@@ -101,7 +101,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
       draft,
       messages,
       sendNext: (text) => sendTurn(chat, fromFollowUps(text)),
-      onError: () => showChatError('error.generic', { isUnasked: true }),
+      onError: () => showChatError('error.generic', { isUnexpected: true }),
     }),
     plan: createHarnessPlanPublisher(),
     sheets: createStore<Sheets>({}),

@@ -51,7 +51,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
     // Otherwise, a retry would add the successful ones a second time.
     apps.keepOnly(failures.map(({ target }) => target));
     if (failures.length > 0 && !isStillOpen())
-      showAlert(text('source.failedCreate'), undefined, undefined, { isUnasked: true });
+      showAlert(text('source.failedCreate'), undefined, undefined, { isUnexpected: true });
     return failures.length === 0;
   }
 

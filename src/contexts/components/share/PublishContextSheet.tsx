@@ -50,7 +50,7 @@ const LINKED = ['unlisted', 'public'];
  * The device doesn't store changes to these fields. So after a restart, the sheet shows who really has access, and not
  * what the user had meant to choose.
  */
-const FORM_OPTIONS = { unkept: ['visibility', 'sourceVisibility'] };
+const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
 

@@ -61,7 +61,10 @@ export const useLiveSources = (contextId: ContextId) =>
 export type LiveSourceValidation = Awaited<ReturnType<typeof validateLiveSource>>;
 
 export async function validateLiveSource(contextId: ContextId, body: { url: string; source_type: string }) {
-  const response = await callApi(apiPath`contexts/${contextId}/live-sources/validate`, { asks: true, body });
+  const response = await callApi(apiPath`contexts/${contextId}/live-sources/validate`, {
+    changesNothing: true,
+    body,
+  });
   return {
     valid: asFlag(response.valid),
     detected_type: asText(response.detected_type),
@@ -161,7 +164,7 @@ export async function discoverServiceSource(
   signal?: AbortSignal,
 ) {
   const response = await callApi(apiPath`contexts/${contextId}/live-sources/discovery`, {
-    asks: true,
+    changesNothing: true,
     body,
     signal,
   });

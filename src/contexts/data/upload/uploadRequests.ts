@@ -65,7 +65,7 @@ async function uploadToStorage(
   signal?: AbortSignal,
 ) {
   const reserved = await callApi(apiPath`attachments/signed-url`, {
-    asks: true,
+    changesNothing: true,
     body: { filename: name, mimeType, size },
     signal,
     fallbackMessage: 'Failed to get upload URL',

@@ -81,7 +81,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
       { text: text('action.cancel'), style: 'cancel' as const },
       { text: text('action.retry'), onPress: sendInBackground },
     ];
-    showAlert(text('alert.failedUpload'), title, buttons, { isUnasked: true });
+    showAlert(text('alert.failedUpload'), title, buttons, { isUnexpected: true });
   }
 
   /** Sends the session's file, for the first time or again. */

@@ -88,7 +88,7 @@ async function rescueLastSegments(queue: ChunkQueue, { running, title }: Chunked
     { p0: title },
   );
   showAlert(currentIosUiText(recordingTexts, 'The recording was cut off'), message, undefined, {
-    isUnasked: true,
+    isUnexpected: true,
   });
 }
 

@@ -65,7 +65,7 @@ export function createParkedNotice(store: SessionStore) {
    * Asks what to do with the audio. It asks again after the audio was shared, or if the user doesn't discard it after
    * all.
    */
-  function offer(parked: ParkedRecording[], { isUnasked = false } = {}) {
+  function offer(parked: ParkedRecording[], { isUnexpected = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
     const offerAgain = () => offer(parked);
     const keep = () => void forEach(parked, markParkedNotified);
@@ -91,7 +91,7 @@ export function createParkedNotice(store: SessionStore) {
         { text: text('action.discard'), style: 'destructive', onPress: askToDiscard },
         { text: text('action.keep'), style: 'cancel', onPress: keep },
       ],
-      { onDismiss: keep, isUnasked },
+      { onDismiss: keep, isUnexpected },
     );
   }
 
@@ -102,7 +102,7 @@ export function createParkedNotice(store: SessionStore) {
       const isNew = ({ chunkedSessionId: id, notifiedAt }: ParkedRecording) =>
         !notifiedAt && !offered.has(id) && offered.add(id);
       const parked = (await refresh()).filter(isNew);
-      if (parked.length > 0) offer(parked, { isUnasked: true });
+      if (parked.length > 0) offer(parked, { isUnexpected: true });
     },
   };
 }

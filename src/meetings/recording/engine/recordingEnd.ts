@@ -56,5 +56,5 @@ const alertUnsentPart = () =>
     currentIosUiText(recordingTexts, 'Recording kept on this device'),
     currentIosUiText(recordingTexts, STILL_ON_DEVICE),
     undefined,
-    { isUnasked: true },
+    { isUnexpected: true },
   );

@@ -4,7 +4,7 @@ import { keptPath } from '@/services/device/files/keptAddress';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { registerLiveActivityActionHandler } from '@/services/liveActivity/liveActivity';
 import { useAuth } from '@/services/session/AuthProvider';
-import { tellUnsent, type UnsentWork } from '@/services/unsentWork';
+import { reportUnsentWork, type UnsentWork } from '@/services/unsentWork';
 import { watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 import { isFile, isLive } from '../data/recordingSession';
@@ -22,7 +22,7 @@ let signedInUser: string | null = null;
 function publishWhetherBusy() {
   const states = [...recordings.values()].map(({ state }) => state.snapshot());
   microphoneStore.set(states.some(({ session }) => isLive(session)));
-  // Unsent audio isn't counted here, because `tellUnsent` already marks the app as busy.
+  // Unsent audio isn't counted here, because `reportUnsentWork` already marks the app as busy.
   const isBusy = ({ session, hydrated, isSignedIn }: RecordingState) =>
     isSignedIn && (!hydrated || session.status === 'processing');
   publishBusy('meeting-recording', { recording: states.some(isBusy) });
@@ -32,8 +32,8 @@ function publishWhetherBusy() {
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
   const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);
-  tellUnsent(`recording of ${owner}`, [
-    ...(isInMemory ? [work('unkept')] : []),
+  reportUnsentWork(`recording of ${owner}`, [
+    ...(isInMemory ? [work('inMemory')] : []),
     ...(unsent.length > soundSent.length || (isFile(session) && !isInMemory) ? [work('sending')] : []),
     ...(parked.length > 0 ? [work('waiting')] : []),
   ]);

@@ -2,7 +2,7 @@ import { waitForClosingLine } from '@/onboarding/data/closingLine';
 import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
 import { withTurns } from '@/onboarding/data/spokenMessages';
 import { haptics } from '@/services/device/system/haptics';
-import { mayListen } from '@/services/findMicrophone';
+import { mayUseMicrophone } from '@/services/findMicrophone';
 import { patch, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import type { OnboardingFlow } from '../flow';
@@ -44,7 +44,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
 
     startVoiceOnboarding: flow.createAction('Could not start voice onboarding', async (signal) => {
       haptics.lightImpact();
-      if (!(await mayListen()) || signal.aborted) return;
+      if (!(await mayUseMicrophone()) || signal.aborted) return;
       const { sessionId, firstName, languageCode, ...current } = conversation.snapshot();
       if (!sessionId) throw new Error('Preparing your onboarding session. Please try again.');
       const messages = withoutUnansweredCalls(current.messages);

@@ -32,7 +32,7 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
     setShown('waiting');
     return request().then(setShown);
   });
-  const hasTurn = useTurnToOpen(shown !== null, { isUnasked: shown !== 'waiting' });
+  const hasTurn = useTurnToOpen(shown !== null, { isUnexpected: shown !== 'waiting' });
   const close = () => setShown(null);
 
   return (

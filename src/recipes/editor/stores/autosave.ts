@@ -39,7 +39,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
         { text: editorText('editor.startFresh'), style: 'destructive', onPress: discard },
         { text: editorText('editor.resumeDraft'), onPress: () => resume(draft) },
       ],
-      { cancelable: false, isUnasked: true, until },
+      { cancelable: false, isUnexpected: true, until },
     );
   }
 

@@ -22,7 +22,7 @@ globalThis.pushTwin = {
     return showsBanner(data);
   },
   tap(key, data) {
-    if (!taps.isHeard()) unhandledTap = { key, data };
+    if (!taps.hasListeners()) unhandledTap = { key, data };
     taps.emit({ key, data });
   },
   badge: 0,

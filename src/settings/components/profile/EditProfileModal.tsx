@@ -40,7 +40,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
     name: display_name ?? '',
     photo: avatar_url ? { status: 'saved', uri: avatar_url } : { status: 'none' },
   };
-  const form = useUnsentForm(user?.id ?? '', 'profile', saved, { unkept: ['photo'] });
+  const form = useUnsentForm(user?.id ?? '', 'profile', saved, { memoryOnly: ['photo'] });
 
   async function send({ name, photo }: Partial<Fields>) {
     const changes: ProfileChanges = {};

@@ -57,7 +57,7 @@ export async function fetchGeminiLiveContext(request: {
   selectedMeetingPeople: SelectedMeetingPerson[];
 }) {
   const answer = await callApi(apiPath`gemini-live/context`, {
-    asks: true,
+    changesNothing: true,
     body: {
       ...request,
       sessionId: request.sessionId || undefined,

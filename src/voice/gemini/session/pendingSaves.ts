@@ -10,7 +10,7 @@ import { getCurrentSession } from '@/services/session/session';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { singleFlight } from '@/services/singleFlight';
 import { createTaskQueue } from '@/services/taskQueue';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import { type Stop, stopAll } from '@/services/watchStores';
 import type { LiveSavedChat } from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
@@ -68,7 +68,7 @@ function reportStored(stored: StoredSave[]) {
     delayAlerts.delete(callId);
     alertCloser.abort();
   }
-  tellUnsent(
+  reportUnsentWork(
     'kept calls',
     stored
       .filter(({ callId = '' }) => !callLocks.has(callId))
@@ -138,7 +138,7 @@ export async function saveOrStore(
   const { callId, userId } = owner;
   const save = { ...payload, ...owner };
   const source = `call ${callId}`;
-  tellUnsent(source, [{ kind: 'call', owner: userId, state: 'unkept' }]);
+  reportUnsentWork(source, [{ kind: 'call', owner: userId, state: 'inMemory' }]);
   const release = callLocks.get(callId) ?? lockCall(callId);
   callLocks.set(callId, release);
   let saved: LiveSavedChat | null = null;
@@ -158,7 +158,7 @@ export async function saveOrStore(
     return [...without(stored, callId), save];
   });
   (await release)?.();
-  tellUnsent(source, []);
+  reportUnsentWork(source, []);
   // If the user has signed out meanwhile, the call is saved after their next sign-in.
   if (userId !== signedInUserId()) return saved;
   if (failure === 'refused') showRefused(save);
@@ -170,7 +170,7 @@ export async function saveOrStore(
         'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.',
       ),
       undefined,
-      { isUnasked: true, until: alertCloser.signal },
+      { isUnexpected: true, until: alertCloser.signal },
     );
   return saved;
 }

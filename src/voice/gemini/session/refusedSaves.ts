@@ -46,6 +46,6 @@ export function showRefusedSave(save: LiveSavePayload, discard: () => void, copy
       { text: currentCopy(getUnsavedCopy).discard, style: 'destructive', onPress: discard },
       { text: currentCopy(getChatScreenCopy).text('action.notNow'), style: 'cancel' },
     ],
-    { isUnasked: !copy },
+    { isUnexpected: !copy },
   );
 }

@@ -28,7 +28,7 @@ export async function executeToolCall(
 
   async function search(signal: AbortSignal) {
     const answer = await fetchAsUser(apiPath`gemini-live/tools/execute`, {
-      asks: true,
+      changesNothing: true,
       body,
       signal,
     });

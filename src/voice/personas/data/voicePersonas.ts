@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
-import { ANNOUNCES_JSON } from '@/services/fetchAsUser';
+import { JSON_CONTENT_TYPE } from '@/services/fetchAsUser';
 import { makeKept } from '@/services/makeKept';
 import { deletion, makeSure } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
@@ -81,7 +81,7 @@ export async function updateVoicePersona({
 
 async function deleteVoicePersona(personaId: string) {
   await deletion(() =>
-    callApi(apiPath`voice/personas/${personaId}`, { method: 'DELETE', headers: ANNOUNCES_JSON }),
+    callApi(apiPath`voice/personas/${personaId}`, { method: 'DELETE', headers: JSON_CONTENT_TYPE }),
   );
   patchList((list) => withoutPersona(list, personaId));
 }

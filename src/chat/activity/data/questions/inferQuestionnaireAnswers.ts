@@ -19,7 +19,7 @@ export async function inferQuestionnaireAnswers(
   if (candidates.length === 0) return {};
 
   const { answers } = await callApi(apiPath`chat/harness/infer-answers`, {
-    asks: true,
+    changesNothing: true,
     body: {
       chatId,
       text: text.slice(0, MAX_TEXT_CHARS),

@@ -8,11 +8,11 @@ import { createStore } from '@/services/createStore';
 import { isComposing } from '@/services/device/input/composing';
 import { recorder } from '@/services/device/media/recorder';
 import { haptics } from '@/services/device/system/haptics';
-import { mayListen } from '@/services/findMicrophone';
+import { mayUseMicrophone } from '@/services/findMicrophone';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { debounce, pollUntil } from '@/services/timing';
-import { tellUnsent } from '@/services/unsentWork';
+import { reportUnsentWork } from '@/services/unsentWork';
 import type { Capture } from './captures';
 import { countWords, createDictationMerge } from './dictationText';
 
@@ -122,8 +122,8 @@ onUserChange(() => runningDictations.forEach(({ cancel }) => void cancel()));
 
 function setRunning(runningDictation: RunningDictation, isRunning: boolean) {
   runningDictations[isRunning ? 'add' : 'delete'](runningDictation);
-  const work = { kind: 'dictation' as const, owner: signedInUserId(), state: 'unkept' as const };
-  tellUnsent('dictation', runningDictations.size > 0 ? [work] : []);
+  const work = { kind: 'dictation' as const, owner: signedInUserId(), state: 'inMemory' as const };
+  reportUnsentWork('dictation', runningDictations.size > 0 ? [work] : []);
 }
 
 /**
@@ -203,7 +203,10 @@ export function createDictation(input: Input) {
         { text: retry, onPress: tryAgain },
       ];
       // While the user is typing, a key press mustn't answer the alert: that could discard the recording.
-      showAlert(title, description, buttons, { onDismiss: giveUp, isUnasked: recording.writer.hasTyped() });
+      showAlert(title, description, buttons, {
+        onDismiss: giveUp,
+        isUnexpected: recording.writer.hasTyped(),
+      });
       return false;
     }
   }
@@ -251,7 +254,7 @@ export function createDictation(input: Input) {
     if (!(await isSetUp())) return cancel();
     // The status is still "idle" here. Android's permission dialog sends the app to the background, which would stop a
     // dictation that is "starting".
-    const isAllowed = await mayListen();
+    const isAllowed = await mayUseMicrophone();
     if (current !== recording) return;
     if (!isAllowed) return cancel();
 

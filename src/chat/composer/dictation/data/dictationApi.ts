@@ -12,7 +12,7 @@ const TRANSCRIBE_DEADLINE_MS = 120_000;
 
 /** Returns a URL that opens one dictation and needs no further credentials. */
 export async function getDictationToken(): Promise<DictationEndpoint> {
-  const answer = await callApi(apiPath`dictation/token`, { method: 'POST', asks: true });
+  const answer = await callApi(apiPath`dictation/token`, { method: 'POST', changesNothing: true });
   const provider = asOneOf(DICTATION_PROVIDERS, answer.provider);
   const url = asText(answer.url);
   if (!provider || !url) throw new Error('Invalid transcription token response');
@@ -29,7 +29,7 @@ export async function transcribeVoiceAudio(
   const lastSegment = uri.slice(uri.lastIndexOf('/') + 1);
   const name = lastSegment.includes('.') ? lastSegment : `voice-${Date.now()}.${mimeType.split('/')[1]}`;
   const { transcript } = await callApi(apiPath`voice/transcribe`, {
-    asks: true,
+    changesNothing: true,
     form: { audio: { uri, name, mimeType } },
     deadlineMs: TRANSCRIBE_DEADLINE_MS,
     signal,

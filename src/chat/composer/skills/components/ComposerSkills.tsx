@@ -30,7 +30,7 @@ export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
-  const hasTurn = useTurnToOpen(isSheetOpen, { isUnasked: true });
+  const hasTurn = useTurnToOpen(isSheetOpen, { isUnexpected: true });
   const [noticeDrafts] = useState(createDraftWatch);
 
   // Reload when a turn ends, as it may have written a draft.

@@ -66,7 +66,7 @@ export function followScope(chat: ChatSession): Stop {
       chatText('scope.goneTitle'),
       chatText('scope.gone', { names }),
       ofFolder.length > 0 ? [clean, { style: 'cancel' }] : undefined,
-      { isUnasked: true },
+      { isUnexpected: true },
     );
   }, REPORT_DELAY_MS);
 

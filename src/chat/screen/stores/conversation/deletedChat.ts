@@ -80,7 +80,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
         { text: chatText('deleted.discard'), style: 'destructive', onPress: discard },
         { text: chatText('deleted.keep'), onPress: keep },
       ],
-      { isUnasked: true, cancelable: false },
+      { isUnexpected: true, cancelable: false },
     );
 
   if (names) ask(chatText('deleted.unsaved', { names }));
@@ -88,7 +88,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   else
     showAlert(chatText('deleted.title'), undefined, [{ onPress: leave }], {
       onDismiss: leave,
-      isUnasked: true,
+      isUnexpected: true,
     });
 }
 

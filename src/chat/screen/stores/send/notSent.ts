@@ -42,7 +42,7 @@ export async function reportNotSent(chat: ChatSession, id: string): Promise<bool
       { text: chatText('action.notNow'), style: 'cancel' },
       { text: label('action.open'), onPress: () => showChat({ chatId: place ?? 'new' }) },
     ],
-    { isUnasked: true, until: outdated.signal },
+    { isUnexpected: true, until: outdated.signal },
   );
   return false;
 }

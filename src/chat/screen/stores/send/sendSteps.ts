@@ -93,7 +93,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
     if (!folderId || !(await isFolderDeleted(folderId, preparation.signal))) throw error;
     const made = await createIn(null);
     if (shownFolderId(chat.explorer.snapshot()) === folderId) leaveFolders(chat);
-    showAlert(chatText('folder.goneTitle'), chatText('folder.gone'), undefined, { isUnasked: true });
+    showAlert(chatText('folder.goneTitle'), chatText('folder.gone'), undefined, { isUnexpected: true });
     return made;
   });
   markListsStale();

@@ -91,7 +91,7 @@ function callOff({ withdraw, preparation }: SendAttempt) {
 }
 
 /** The user may be writing the next message by now. The alert waits until they pause. */
-const UNASKED = { isUnasked: true };
+const UNASKED = { isUnexpected: true };
 
 /** Shows the alert for the step that has failed. */
 const FAILURES: Record<string, (error: unknown) => void> = {

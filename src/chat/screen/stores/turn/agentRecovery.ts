@@ -59,7 +59,7 @@ export async function recoverAgentTurn(
   if (response && failure) endTurn(chat, 'cutShort', { failure, lastChange: () => ({ failure }) });
   else endTurn(chat, response ? 'finished' : 'broken');
   if (response) passReplyToCanvas(chat, turn, response);
-  else showChatError('error.generic', { isUnasked: true });
+  else showChatError('error.generic', { isUnexpected: true });
 }
 
 type StoppedRun = { runId: string | null; startedAt: number };

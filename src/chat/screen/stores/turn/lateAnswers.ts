@@ -40,7 +40,9 @@ export function startLateAnswers(chat: ChatSession): Stop {
       const isOpen = openQuestionnaireOf(chat)?.requestId === requestId;
       if (isOpen || shouldIgnoreQuestionnaire(questionnaire)) return;
       chat.draft.prepend(words);
-      showAlert(chatText('questions.lateTitle'), chatText('questions.late'), undefined, { isUnasked: true });
+      showAlert(chatText('questions.lateTitle'), chatText('questions.late'), undefined, {
+        isUnexpected: true,
+      });
     }
     if (words) setTimeout(check, RETURN_MS);
   }

@@ -136,7 +136,7 @@ async function showTurnFailure(
     stop();
     movedOn.abort();
   }
-  showFailure(message, { isUnasked: true, until: movedOn.signal });
+  showFailure(message, { isUnexpected: true, until: movedOn.signal });
 }
 
 /**

@@ -62,7 +62,7 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
       turnTexts,
       'Could not confirm that the task stopped. Please check its status before retrying.',
     ),
-    { isUnasked: true },
+    { isUnexpected: true },
   );
 }
 

@@ -62,7 +62,7 @@ function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): Pro
 export async function analyzePrompt(prompt: string, existingVariables: RecipeVariable[] = []) {
   try {
     const sent = await callApi(apiPath`recipes/analyze`, {
-      asks: true,
+      changesNothing: true,
       body: { prompt, existingVariables },
       deadlineMs: DEADLINE_MS,
     });

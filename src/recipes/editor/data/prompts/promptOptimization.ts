@@ -1,4 +1,4 @@
-import { failFromResponse } from '@/services/apiErrors';
+import { throwResponseError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asRecord, asRecords, asText, parseJson } from '@/services/parse';
@@ -33,7 +33,7 @@ function resultOf(originalPrompt: string, text: unknown): OptimizedPrompt {
 
 export async function optimizePrompt(prompt: string, options: OptimizeOptions = {}) {
   const answer = await callApi(OPTIMIZE, {
-    asks: true,
+    changesNothing: true,
     body: requestFor(prompt, options),
     deadlineMs: DEADLINE_MS,
     signal: options.signal,
@@ -53,14 +53,16 @@ function pieceOf(line: string) {
 
 /** Returns null if the connection was lost, before the response or during it. */
 async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
-  const response = await fetchAsUser(OPTIMIZE, { asks: true, streams: true, body, signal }).catch((error) => {
-    if (error instanceof NotAuthenticatedError) throw error;
-    return null;
-  });
+  const response = await fetchAsUser(OPTIMIZE, { changesNothing: true, streams: true, body, signal }).catch(
+    (error) => {
+      if (error instanceof NotAuthenticatedError) throw error;
+      return null;
+    },
+  );
   if (!response) return null;
   if (!response.ok) {
     console.warn('[Recipe API] Streaming optimization failed:', response.status);
-    return failFromResponse(response);
+    return throwResponseError(response);
   }
 
   let text = '';
