@@ -17,10 +17,11 @@ import { CardFrame } from './CardFrame';
 
 type Props = {
   approval: HarnessApproval;
-  /** Resolves with whether the run has taken the decision. */
+  /** Resolves with whether the run has accepted the decision. */
   onDecide: (decision: 'allow' | 'deny') => Promise<boolean>;
 };
 
+/** Asks the user whether a run may use a tool, for example to send an email. */
 export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDecide }: Props) {
   const copy = useCopy(getHarnessCardsCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);

@@ -5,7 +5,8 @@ import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 
 /**
- * The state of an agent's run. The stream of such a run can't be joined again. If it is lost, this is polled instead.
+ * An agent's work on one turn. Its stream can't be joined again, so if the connection is lost, the app polls this
+ * state.
  */
 export type AgentRunStatus = { id: string; status: string; content: string };
 
@@ -23,7 +24,7 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
   return run.id ? run : null;
 }
 
-/** Long runs are polled less often. */
+/** Returns the time until the next poll. It grows with the length of the run. */
 export const pollInterval = (pollCount: number) =>
   Math.min(INTERVAL_MS + pollCount * 20, LONGEST_INTERVAL_MS);
 

@@ -2,9 +2,9 @@ import { asRecord, asText } from '@/services/parse';
 import { isOpenTool, type ToolExecution } from './toolExecution';
 
 /**
- * Media that a turn generates are part of the reply's text: a marker while they are being generated, and then a link.
- * The streamed text is replaced with every update, so these markers and links are kept separately, in the turn's "media
- * text".
+ * Media that a turn generates are part of the reply's text: first as a marker such as "[MEDIA_GENERATING:image,1:1]",
+ * then as a link such as "![Kite](https://…)". The streamed text is replaced with every update, so markers and links
+ * are kept separately, in the turn's "media text". `joinStreamAndMedia` adds them to the reply.
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -16,7 +16,7 @@ const ASPECT = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
 
 type KindRules = {
   tools: string[];
-  /** What the service calls this kind, which is also the beginning of its MIME types. */
+  /** The service's names for this kind. Its MIME types begin with the first one. */
   names: string[];
   fileEnding: RegExp;
   /** Matches if the text already shows media of this kind. */
@@ -94,7 +94,7 @@ export function applyHarnessMediaToolStart(mediaText: string, toolName: string, 
   return upsertMediaGeneratingMarker(mediaText, kind, ASPECT.test(aspect) ? aspect : undefined);
 }
 
-/** Removes the markers of this kind, once nothing of it is being generated any more. */
+/** Removes the markers of this kind. Call this when nothing of it is being generated any more. */
 export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
   mediaText.replace(markersOf(kind), '').trimEnd();
 
@@ -103,7 +103,7 @@ export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia
   return kind ? settleMedia(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
-/** Returns the reply as it is shown. Calling this twice gives the same result. */
+/** Adds the media that the streamed text doesn't contain yet. Calling this twice gives the same result. */
 export function joinStreamAndMedia(streamed: string, mediaText: string): string {
   if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
   let text = streamed;
@@ -119,7 +119,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   return stripSettledGeneratingMarkers(text);
 }
 
-/** Once a medium has arrived, marks the tools that were generating it as completed. */
+/** Marks the tool calls that were generating media of this kind as completed. Call this when one has arrived. */
 export const completeMediaToolsForKind = (
   executions: ToolExecution[],
   kind: MediaKind,

@@ -4,10 +4,10 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { asText } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-/** The part of a card's state from which its answers are created. */
+/** The part of a question card's state from which its answers are created. */
 export type AnswerDraft = {
   answers: QuestionnaireAnswers;
-  /** The user's own answers, by question id. */
+  /** What the user has entered in place of an option, by question id. */
   other: Record<string, string>;
   notes: string;
   files?: Record<string, MessageAttachment[]>;
@@ -15,7 +15,9 @@ export type AnswerDraft = {
 
 /** Selected in place of an option when the user enters an answer of their own. */
 export const OTHER_ANSWER = '__other__';
+/** The key of the user's note, which doesn't belong to a single question. */
 export const NOTE_KEY = '*';
+/** Contains one of the actions below, if the user has chosen one. */
 export const INTERACTION_ACTION_KEY = '__interaction_action';
 /** The ids of the questions that the user has answered, when the others are left to the assistant. */
 export const INTERACTION_MANUAL_KEY = '__interaction_manual';
@@ -26,8 +28,8 @@ export const PARK_ACTION = 'park';
 export const NOTE_MAX_CHARS = 2000;
 
 /**
- * Returns the questions that apply. One that depends on another question only applies if that one does, and has the
- * required answer.
+ * Returns the questions that apply. One with `showWhen` depends on another question: that one has to apply, and to have
+ * one of the given answers.
  */
 export function applicableQuestions(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   const applying = new Set<string>();
@@ -41,6 +43,7 @@ export function applicableQuestions(questions: HarnessQuestion[], answers: Quest
   });
 }
 
+/** Returns the answers as they are sent, by question id. Empty ones are left out. */
 export function resolveInteractionDraft(
   questions: HarnessQuestion[],
   draft: AnswerDraft,
@@ -62,6 +65,7 @@ function resolveAnswer({ id, kind }: HarnessQuestion, { answers, other, files }:
   return typedAnswer && answer.includes(OTHER_ANSWER) ? [...options, typedAnswer] : options;
 }
 
+/** Whether the user has selected "Something else…" for a question, but not entered an answer yet. */
 export const hasUnfinishedQuestionnaireOther = (
   questions: HarnessQuestion[],
   { answers, other }: Pick<AnswerDraft, 'answers' | 'other'>,

@@ -9,7 +9,7 @@ export const isStreamTransportLoss = (message: string) =>
 
 const isLive = ({ status }: HarnessRunSummary) => status === 'running';
 
-/** Returns the run of a message whose stream was lost before the run's id was known. It may have ended since. */
+/** Returns the run of a message whose stream was lost before the run's id was known. The run may have ended since. */
 export function pickInterruptedHarnessRun(
   runs: HarnessRunSummary[],
   send: { assistantMessageId: string; startedAt: number },
@@ -20,7 +20,7 @@ export function pickInterruptedHarnessRun(
   );
 }
 
-/** Returns the run that the chat should join. If a voice task has named a run, no other one counts. */
+/** Returns the run that the chat should join. If a voice task has started a run, only that one counts. */
 export function pickRecoverableHarnessRun(
   runs: HarnessRunSummary[],
   settledIds: ReadonlySet<string>,

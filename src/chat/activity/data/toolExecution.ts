@@ -27,8 +27,7 @@ export const isOpenTool = ({ status }: Pick<ToolExecution, 'status'>) =>
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 
 /**
- * Adds the start or the end of a harness tool call. If the id of an end is unknown, it closes an open call of the same
- * tool.
+ * Adds the start or the end of a tool call. If the id of an end is unknown, it closes a running call of the same tool.
  */
 export function upsertTurnToolExecution(
   executions: ToolExecution[],
@@ -85,6 +84,6 @@ export function endAgentTool(
   );
 }
 
-/** Marks open calls as completed. Call this when the turn has moved on, as their end isn't reported any more. */
+/** Marks the running calls as completed. Call this when the turn has moved on, as their end isn't reported any more. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
   executions.map((one) => (isOpenTool(one) ? { ...one, status: 'completed' } : one));

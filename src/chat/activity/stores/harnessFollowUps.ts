@@ -26,19 +26,19 @@ const join = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const waitingFor = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles what the user writes while a run is working. Each text is either taken in by the run, sent as the next turn
- * if the run ends before that, or returned to the composer.
+ * Handles messages that the user writes while a run is working. Each is either accepted by the run, sent as the next
+ * turn if the run ends before that, or returned to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
   /**
-   * The ids of the texts that wait in the open conversation. Leaving it doesn't affect the texts themselves, which are
-   * in the outbox.
+   * The ids of the messages that wait in the open conversation. Leaving it doesn't affect the messages, which are in
+   * the outbox.
    */
   let waitingHere = new Set<string>();
-  /** The ids of those whose run has ended without taking them in. */
+  /** The ids of the messages whose run has ended without accepting them. */
   let forNextTurn = new Set<string>();
 
-  /** Removes texts from the outbox and from the conversation, and returns them. */
+  /** Removes messages from the outbox and from the conversation, and returns their text. */
   function withdraw(matches: (followUp: OutgoingMessage) => boolean) {
     const removed = outbox.snapshot().filter((one) => waitingHere.has(one.id) && matches(one));
     if (removed.length === 0) return '';
@@ -50,6 +50,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     return join(removed.map(({ text }) => text));
   }
 
+  /** Call this when a run has ended. Its waiting messages are sent as the next turn, or returned to the composer. */
   function finish(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
     else for (const { id } of waitingFor(runId)) forNextTurn.add(id);
@@ -91,8 +92,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
-      // Only return the text if the request was refused. If the run takes no more texts, it is about to end, and
-      // `finish` decides. If the response was lost, the run's stream tells whether it has the text. If the user has
+      // Only a refused text is returned to the composer. With `gone`, the run is about to end, and `finishRun` decides.
+      // With `isUncertain`, the response was lost, and the run's stream tells whether it has the text. If the user has
       // left the chat, the text is sent after the run.
       if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
@@ -100,7 +101,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     },
 
     frame({ type, id }: HarnessFrame, runId: string) {
-      // Some of the texts may have been sent before the user left the chat and came back.
+      // Some of the messages may have been sent before the user left the chat and came back.
       for (const waiting of waitingFor(runId)) waitingHere.add(waiting.id);
       if (type === 'done') finish(runId, 'resend');
       if (type === 'error' || type === 'timeout') finish(runId, 'restore');
@@ -109,7 +110,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       if (type === 'steer' && acceptedBy === runId) markDelivered(String(id));
     },
 
-    /** Call this when no turn is running or being prepared, so that no text is left waiting. */
+    /** Call this when no turn is running or being prepared, so that no message is left waiting. */
     async resolveWaiting() {
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isFresh(one)));
       const text = withdraw(() => true);
@@ -120,8 +121,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     },
 
     /**
-     * Takes back all waiting texts. When the user stops a turn, no other one should begin by itself, not even a task
-     * that was ordered by voice.
+     * Returns all waiting messages to the composer. When the user stops a turn, no other one should begin by itself,
+     * not even a task that was ordered by voice.
      */
     stop(chatId: string | null) {
       for (const { id, order, chatId: place } of outbox.snapshot()) {

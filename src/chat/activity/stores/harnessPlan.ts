@@ -23,6 +23,10 @@ export const useHarnessPlanState = () => useStore(plan);
 export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>
   plan.set(next?.todos.length ? next : null);
 
+/**
+ * Whether the plan is that of the open chat. While a new chat has no id, the plan is its own if it is running a turn
+ * (`active`).
+ */
 export function planBelongsToChat(
   snapshot: HarnessPlanSnapshot | null,
   chatId?: string | null,

@@ -10,9 +10,9 @@ import type { HarnessPlanSnapshot } from './harnessPlan';
 export type PlanState = {
   plan: HarnessPlanSnapshot;
   expanded: boolean;
-  /** "asked": the run finishes its step before it pauses. "over": the run turned out to have ended. */
+  /** "asked": the run finishes its step before it pauses. "over": the run had already ended. */
   pause: 'none' | 'asked' | 'over';
-  /** The steps as the user edits them while the plan is held. */
+  /** The steps as the user edits them while the plan is held (paused). */
   draft: HarnessTodo[] | null;
   submitting: boolean;
   error: 'cantPause' | 'needOneStep' | 'failed' | null;
@@ -47,18 +47,16 @@ const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
 
 const editorFor = (draft: HarnessTodo[]) => ({ draft, pause: 'none', error: null, expanded: true }) as const;
 
-/**
- * The steps that the user has edited, by run, with the plan to which they belong. They are kept when the user opens
- * another chat, and after a restart.
- */
+/** The steps that the user has edited, by run. They are kept when the user opens another chat, and after a restart. */
 const storedSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
 
+/** `of` identifies the plan that was edited. The edits don't count any more when the run has changed the plan. */
 type Rewritten = { of: string; todos: HarnessTodo[] };
 
 const readRewritten = (stored: Record<string, unknown> | null): Rewritten | null =>
   stored && { of: asText(stored.of) ?? '', todos: parseHarnessTodos(stored.todos) };
 
-/** Lets the user pause the plan of one run, edit it, and continue. */
+/** Lets the user pause the plan of one run, edit it, and continue: working → pausing → paused → working. */
 export function createPlanControl(first: HarnessPlanSnapshot) {
   const state = createStore<PlanState>({
     plan: first,
@@ -119,6 +117,7 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
         // The run has continued, so an error from the request to continue no longer matters.
         ...(before.plan.held && !plan.held && { error: null }),
       });
+      // If the run has begun another step instead of pausing, it is asked again.
       const hasMovedOn = signatureOf(plan) !== signatureOf(before.plan);
       if (hasMovedOn && planProgress(state.snapshot()).status === 'pausing') void pause();
     },

@@ -17,7 +17,7 @@ type Card = {
 
 export const CardContext = createContext<Card | null>(null);
 
-/** Returns the card to which a component belongs, with its state and what is derived from that. */
+/** Returns the question card that contains this component, with its state and layout. */
 export function useCard() {
   const card = useContext(CardContext);
   if (!card) throw new Error('This is a part of a HarnessQuestionCard');

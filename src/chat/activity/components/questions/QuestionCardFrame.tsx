@@ -24,7 +24,7 @@ const TITLES = {
 
 type Props = PropsWithChildren<{ requestId: string; parked?: boolean }>;
 
-/** The frame of all kinds of cards. Its header collapses the card. An open card is kept in view. */
+/** The frame of all question cards. Its header collapses the card. */
 export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);

@@ -16,6 +16,7 @@ import { CardFooter, Remark, ShadedBox, TextButton } from './cardParts';
 import { QuizResults, useScore } from './QuizResults';
 import { QuestionRow } from './rows/QuestionRow';
 
+/** The progress bar of a long quiz shows this many questions at a time. */
 const BATCH = 5;
 
 /** Shows one question at a time, and the score at the end. In practice mode, each answer is checked immediately. */

@@ -10,6 +10,7 @@ import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Text, type TextProps } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
 
+/** Small grey text. */
 export const Remark = (props: TextProps) => (
   <Text size={13} lineHeight={18} color="mutedForeground" {...props} />
 );

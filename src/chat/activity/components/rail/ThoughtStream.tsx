@@ -10,6 +10,7 @@ type ThoughtStreamProps = { text: string; streaming: boolean; expanded: boolean;
 
 const SHORT_THOUGHT = 220;
 
+/** Shows the model's latest thought, with a button to show all of them. */
 export function ThoughtStream({ text, streaming, expanded, onToggle }: ThoughtStreamProps) {
   const copy = useCopy(getTurnToolsCopy);
   const latest = latestThought(text);

@@ -10,7 +10,7 @@ export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' |
   return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';
 }
 
-/** Returns which questions apply and which of them are shown, given the answers so far. */
+/** Returns which questions of a card apply, which of them are shown, and at which step the user is. */
 export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDraft, showAdvanced: boolean) {
   const mode = cardMode(questions);
   const applicable = mode === 'quiz' ? questions : applicableQuestions(questions, draft.answers);
@@ -30,6 +30,7 @@ export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDra
     steps,
     stepIndex,
     step: steps[stepIndex] ?? [],
+    /** Whether the questions are shown step by step, with a review at the end. */
     stepped,
     onReview,
     isLastStep: stepIndex >= steps.length - 1,
@@ -40,7 +41,7 @@ export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDra
   };
 }
 
-/** Each step has one question, or up to three render settings. */
+/** Each step has one question, or up to three settings for a generated image. */
 function groupIntoSteps(questions: HarnessQuestion[]) {
   const steps: HarnessQuestion[][] = [];
   for (const question of questions) {

@@ -16,8 +16,8 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
 }
 
 /**
- * Returns the files that stay when more are added, and the maximum number for this question. The files of all questions
- * count towards a common limit.
+ * Returns the question's files that stay when others are added, and how many it can have. The file of a question for a
+ * single one is replaced. All questions together have a common limit.
  */
 function findRoom(
   questions: HarnessQuestion[],

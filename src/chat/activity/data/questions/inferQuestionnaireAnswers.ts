@@ -8,7 +8,7 @@ import { ANSWER_MAX_CHARS, answersOf, takesFiles } from './questionnaireDraft';
 const MAX_QUESTIONS = 10;
 const MAX_TEXT_CHARS = 2000;
 
-/** Returns the answers that the service finds in a text of the user. */
+/** Asks the service which of the questions a text of the user answers, and returns these answers. */
 export async function inferQuestionnaireAnswers(
   chatId: string,
   text: string,

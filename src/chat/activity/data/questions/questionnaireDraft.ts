@@ -3,14 +3,14 @@ import { asFlag, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { OTHER_ANSWER } from '../questionnaireAnswers';
 
-/** Everything that the user has done on a card. The device stores it until the answers are accepted. */
+/** Everything that the user has done on a question card. The device stores it until the answers are accepted. */
 export type QuestionnaireDraft = {
   answers: QuestionnaireAnswers;
-  /** The user's own answers, by question id. */
+  /** What the user has entered in place of an option, by question id. */
   other: Record<string, string>;
   notes: string;
   files: Record<string, MessageAttachment[]>;
-  /** The ids of the questions that the user has answered, in the order in which they first did. */
+  /** The ids of the questions that the user has answered, in the order of their first answers. */
   manual: string[];
 
   /** The id of a question in the current step. */
@@ -33,8 +33,8 @@ export const ANSWER_MAX_CHARS = 1500;
 const OWN_ITEM_MAX_CHARS = 500;
 
 /**
- * Returns what the user has typed as an answer, and how much of it the service accepts. Selected options don't count as
- * typed.
+ * Returns the answer that the user has typed, and how long it may be. The text is empty if they have selected an
+ * option.
  */
 export function typedAnswer(
   { id, kind }: HarnessQuestion,
@@ -77,7 +77,7 @@ export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): Quest
   );
 }
 
-/** Returns the answers that `find` has found, by question id. */
+/** Returns an answer for each question for which `find` returns one, by question id. */
 export const answersOf = (
   questions: HarnessQuestion[],
   find: (question: HarnessQuestion) => string | string[] | undefined,
@@ -106,7 +106,8 @@ function rememberedAnswer({ kind, remembered = [], options = [] }: HarnessQuesti
 }
 
 /**
- * Returns the questions as JSON, with sorted keys. It identifies the draft, so that other questions get another one.
+ * Returns the questions as JSON with sorted keys. Drafts are stored under this key, so changed questions get a new
+ * draft.
  */
 export const interactionQuestionSignature = (questions: HarnessQuestion[]) =>
   JSON.stringify(questions, (_key, value) =>

@@ -7,6 +7,7 @@ export const isCorrectQuizAnswer = ({ quiz }: HarnessQuestion, answer?: string |
 export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireDraft) {
   const index = Math.max(0, Math.min(draft.index, questions.length - 1));
   const question = questions[index];
+  // In practice, each answer can be checked immediately. In a test, only the score is shown at the end.
   const practice = questions[0]?.presentation?.quizMode !== 'test';
   return {
     index,
@@ -18,7 +19,7 @@ export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireD
   };
 }
 
-/** Returns the missed questions as a quiz of their own. */
+/** Returns a practice quiz with the questions that the user got wrong. */
 export const retryQuiz = (
   { requestId, questions }: Questionnaire,
   retryIds: string[],

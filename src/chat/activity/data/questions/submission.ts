@@ -14,9 +14,10 @@ import { answersOf, type QuestionnaireDraft, recommendedAnswer } from './questio
 
 export const END_QUIZ_ACTION = 'end_quiz';
 
+/** What the user can do instead of answering: close the questions, let the assistant decide, or end the quiz. */
 export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
 
-/** Creates what a card sends. If the service wouldn't accept that much, throws an error with a text for the user. */
+/** Returns what a question card sends. Throws an error with a text for the user if the note is too long. */
 export function buildSubmission(
   applicable: HarnessQuestion[],
   draft: QuestionnaireDraft,
@@ -39,7 +40,7 @@ export function buildSubmission(
 const filesOf = (applicable: HarnessQuestion[], { files }: QuestionnaireDraft) =>
   distinctFiles(applicable.flatMap(({ id }) => files[id] ?? []));
 
-/** Throws an error with a text for the user if the card can't have `added` more files. */
+/** Throws an error with a text for the user if there would be too many files with `added` more. */
 export function checkFileCount(applicable: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
   if (filesOf(applicable, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
     throw cardFailure('Attach up to 10 files in total.');

@@ -3,7 +3,10 @@ import { shorten } from '@/services/shorten';
 
 export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 
-/** What is known of a tool call to describe its step. The activity rail chooses an icon by keywords in `iconName`. */
+/**
+ * How a tool call is described in the activity rail, which lists the steps of a turn. The rail chooses an icon by
+ * keywords in `iconName`.
+ */
 export type ToolCallContext = {
   displayName: string;
   description: string;
@@ -13,6 +16,7 @@ export type ToolCallContext = {
 
 type Input = Record<string, unknown>;
 
+/** Tools that find, check or run the actions of connected apps, by a part of their names. */
 const META_TOOL_LABELS = [
   ['SEARCH_FETCH_URL_CONTENT', 'Reading a web page'],
   ['SEARCH_TOOLS', 'Finding the right actions'],
@@ -22,7 +26,7 @@ const META_TOOL_LABELS = [
   ['REMOTE_WORKBENCH', 'Running code'],
 ] as const;
 
-/** These belong to the service that connects the apps. Its name means nothing to the user, so it isn't shown. */
+/** Toolkits of the service that connects the apps. Its name means nothing to the user, so it isn't shown. */
 const INTERNAL_TOOLKITS = ['composio', 'toolrouter', 'tool_router'];
 
 const TOOLKIT_ICONS = new Map([

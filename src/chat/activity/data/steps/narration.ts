@@ -4,18 +4,20 @@ import { getNarrationCopy } from './narration.copy';
 import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
-/** A line of the activity rail: one tool call, or several similar ones in a row. */
+/**
+ * A step in the activity rail: one tool call, or several similar ones in a row. Example: the verb "Searched the web"
+ * with the outcome "hiking boots".
+ */
 export type NarratedStep = {
   id: string;
   verb: string;
-  /** Shown after the verb. */
   outcome?: string;
   /** The outcome, worded so that it makes sense without the verb. */
   sentence?: string;
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
   failed: boolean;
-  /** Whether the step only updates the turn's own records, so that it isn't worth mentioning afterwards. */
+  /** Whether the step only updated the turn's own notes, such as its plan. The headline of the turn leaves it out. */
   isBookkeeping: boolean;
   glyph: Glyph;
   count: number;
@@ -122,6 +124,7 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
     return copy.made(further.length > 0 ? copy.andMore(named, further.length) : named);
   }
 
+  // Only steps that were repeated count here, so at least 2.
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
   const longestRun = work.findLast(({ count }) => count === mostRepeats);
   if (longestRun) return longestRun.verb;

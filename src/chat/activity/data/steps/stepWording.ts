@@ -1,8 +1,8 @@
 import { shorten } from '@/services/shorten';
 
 /**
- * English verbs for the labels of the activity rail. Labels in other languages don't contain these, and stay as they
- * are.
+ * Corrects the wording of steps in the activity rail. It only knows English verbs: labels in other languages stay as
+ * they are.
  */
 
 const BASE_FORMS = new Map(
@@ -55,6 +55,7 @@ function sameThing(a: string, b: string) {
   return squeezed(a) === squeezed(b);
 }
 
+/** Matches JSON and HTML, and also a part of JSON, whose brackets don't match. */
 const looksLikeRawData = (text: string) =>
   /^(?:[{}[\]"'<]|\w+\s*[:=]\s*[{["'])/.test(text) ||
   text.split(/[{[]/).length !== text.split(/[}\]]/).length;

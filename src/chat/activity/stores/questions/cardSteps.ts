@@ -37,8 +37,8 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     },
 
     /**
-     * Sets an answer that the user has given. With `advance`, a single choice that is the only question of its step
-     * leads to the next one.
+     * Sets the user's answer. With `advance`, the card continues to the next step if the question is a single choice
+     * and the only one of its step.
      */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();

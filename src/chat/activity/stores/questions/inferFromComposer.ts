@@ -41,7 +41,7 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
     rollBack();
     if (text.trim().length < MIN_TEXT_CHARS) return;
     const reading = new AbortController();
-    // This only throws when it is cancelled.
+    // `infer` only throws when it is cancelled.
     infer(text.trim(), reading.signal).catch(() => {});
     return () => {
       reading.abort();

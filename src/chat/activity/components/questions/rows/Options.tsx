@@ -15,13 +15,14 @@ type OptionProps = {
   selected: boolean;
   disabled: boolean;
   onPress: () => void;
-  /** Only used in a quiz. */
+  /** Shown before the label in a quiz: A, B, C. */
   letter?: string;
   isRecommended?: boolean;
   description?: string;
   swatches?: string[];
 };
 
+/** A short option. */
 export function OptionPill({
   label,
   selected,
@@ -57,6 +58,7 @@ export function OptionPill({
   );
 }
 
+/** An option with the full width of the card, for long labels and descriptions. */
 export function OptionRow(props: OptionProps) {
   const { label, selected, disabled, onPress, letter, isRecommended, description, swatches = [] } = props;
   const { colors } = useTheme();

@@ -21,7 +21,9 @@ export function useFieldStyle() {
   return [styles.field, { backgroundColor: colors.inputSurface, borderColor: colors.border }];
 }
 
-/** A field for an answer that is typed or dictated. Meanwhile, the field and its microphone are kept in view. */
+/**
+ * A field for an answer that is typed or dictated. While either happens, the field and its microphone are kept in view.
+ */
 export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   const { value, onChangeText, editable = true } = field;
   const fieldStyle = useFieldStyle();
