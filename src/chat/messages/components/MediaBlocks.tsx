@@ -23,7 +23,7 @@ type Reply = { chatId?: string | null; isStreaming?: boolean };
 
 type Medium = { url: string; coverImageUrl?: string | null };
 
-/** Returns the URLs that are loaded to show a medium. */
+/** Returns the URLs that are loaded to show an image, a video or a recording. */
 const urlsOf = ({ url, coverImageUrl }: Medium) => (coverImageUrl ? [url, coverImageUrl] : [url]);
 
 type MediaBlocksProps = Reply & {

@@ -32,7 +32,7 @@ type MessageContentProps = {
   /** Set if the reasoning is shown elsewhere. */
   hideReasoning?: boolean;
   planInterview?: InterviewInReply;
-  /** A web page that is part of the text. Its row is shown in place of its source code. */
+  /** A web page that is part of the text. In place of its source code, the reply shows a button that opens it. */
   page?: { body: string; row: ReactNode } | null;
   /** Whether media from other sites are only loaded after a press. */
   blocksForeignMedia?: boolean;

@@ -10,7 +10,10 @@ export type AgentReply = {
   connections: AuthRequest[];
 };
 
-/** `service` is used as the name of an app if the text doesn't name it. */
+/**
+ * Separates an agent's answer from the description of its work, and finds the apps that the user should connect.
+ * `service` is used as the name of an app if the text doesn't name it.
+ */
 export function readAgentReply(content: string, service: string): AgentReply {
   const text = changeProse(content, withoutDebugLines);
   const links = findConnectionLinks(text);

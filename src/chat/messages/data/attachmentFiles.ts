@@ -27,13 +27,13 @@ import {
 } from './attachmentKinds';
 import { visibleSource } from './imageFiles';
 
-/** How a downloaded attachment is named and passed to other apps. */
+/** How a downloaded attachment is named and passed to other apps. `uti` is its type on iOS. */
 type Handoff = {
   mimeType: string;
   uti: string;
   /**
-   * `fallbackName` is for a file without a name. `safeFallback` is used if the name has no character that is allowed in
-   * a file name.
+   * `fallbackName` is for a file without a name. `safeFallback` is used if no character of the name is allowed in a
+   * file name.
    */
   fallbackName: string;
   safeFallback: string;
@@ -92,12 +92,15 @@ function downloadName(name: string, { fallbackName, safeFallback, extension }: H
 
 type ShareRequest = {
   chatId?: string | null;
-  /** The source from which an image is shown after its own link has expired. */
+  /** Where an image was loaded from after its own link had expired. */
   renewed?: MediaSource | null;
   copy: ChatSecondaryCopy;
 };
 
-/** Throws if the file can't be downloaded, or if the device can't share files. */
+/**
+ * Downloads an attachment and passes it to another app. Throws if the file can't be downloaded, or if the device can't
+ * share files.
+ */
 export async function shareAttachment(
   attachment: MessageAttachment,
   { chatId, renewed, copy }: ShareRequest,
@@ -125,13 +128,15 @@ async function currentLink(url: string, chatId?: string | null) {
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
 }
 
-/** Throws if no app can open the link. */
+/** Opens an attachment by its link. Throws if no app can open it. */
 export async function openAttachmentLink(url: string) {
   const isOpened = await (isProtectedFileLink(url) ? shareProtectedFile(url) : openOutside(url));
   if (!isOpened) throw new Error('Nothing opens this attachment');
 }
 
-/** Finds the PDFs in a project that a reply has delivered as an archive. These are what the user most likely wants. */
+/**
+ * Returns the PDFs in a project that a reply has delivered as an archive. These are what the user most likely wants.
+ */
 export async function findProjectPdfs(
   chatId: string,
   attachments: MessageAttachment[],

@@ -2,7 +2,7 @@ import { sanitizeForFilename } from '@/library/data/fileNames';
 import { storageBucket } from '@/media/data/privateLinks';
 import { lookUp } from '@/services/parse';
 
-/** The properties that tell the kind of an attachment. Callers with other records create such an object. */
+/** The properties by which the kind of an attachment is recognized. */
 export type AttachmentFacts = { type: string; name?: string; mimeType?: string };
 
 const keyOf = ({ name = '', mimeType = '' }: AttachmentFacts) => `${name} ${mimeType}`.toLowerCase();
@@ -47,7 +47,7 @@ export type DocumentHandoff = { mimeType: string; uti: string; extension: string
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 
-/** The first match counts. `sign` is a part of the MIME type that also identifies the format. */
+/** The first match counts. `mimeTypePart` is enough to recognize the format by its MIME type. */
 const HANDOFFS: (DocumentHandoff & { mimeTypePart: string })[] = [
   {
     extension: '.xlsx',

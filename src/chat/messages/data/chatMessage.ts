@@ -32,11 +32,11 @@ type StoredPart = {
   model_used?: string | null;
   attachments?: MessageAttachment[];
   recipeMetadata?: RecipeMessageMetadata;
-  /** Its `kind` is "speech" if the message was spoken in live voice. */
+  /** If the message was spoken in live voice, its `kind` is "speech". */
   voiceMetadata?: Record<string, unknown> | null;
   /** The questions with which the run ended. The user can still answer them. */
   harnessPendingQuestion?: Questionnaire | null;
-  /** The id of the request that this message of the user answers. */
+  /** The id of the questions that this message of the user answers. */
   harnessAnsweredQuestion?: string | null;
   harnessClosingNote?: ClosingNote | null;
   /** Whether this is the reply of a turn that works in the user's connected apps. */

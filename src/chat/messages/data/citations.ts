@@ -31,6 +31,7 @@ export type CitationRecord = {
   meetingId?: string;
 };
 
+/** Set if the search in the user's documents had poor results. "metadata_only": it only found names and dates. */
 export type RagQuality = 'weak' | 'metadata_only';
 
 const SOURCE_MARKERS = ['CITATIONS', 'RAG_CITATIONS', 'MEETING_CITATIONS'] as const;
@@ -76,6 +77,7 @@ function readContextSummary(text: string): ContextSummary | null {
   };
 }
 
+/** Removes the service's notes on sources from the text, and reports the sources. */
 export function extractSources(text: string, note: (found: FoundSource | FoundQuality) => void): string {
   if (!text.includes('[')) return text;
   for (const found of findMarkers(text, SOURCE_MARKERS)) {
@@ -99,7 +101,7 @@ export function removeCitationMarkers(text: string): string {
   return changeProse(rest, (prose) => prose.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));
 }
 
-/** Returns the entries of a marker's list. */
+/** Returns the entries of the list that a marker contains. */
 export function readPayload({ name, payload }: Marker): unknown[] {
   if (findJsonValueEnd(payload, 0) === null) return [];
   try {
@@ -183,5 +185,5 @@ export const sourceOrigin = ({ isMeeting, speakerName, domain }: CitationRecord)
   isMeeting ? (speakerName ?? '') : domain;
 
 export const getFaviconUrl = (domain: string) =>
-  // Half a surrogate pair can't be encoded, and doesn't occur in valid hosts.
+  // Half a surrogate pair can't be encoded. Valid hosts don't contain any.
   `${settings.faviconHost}/s2/favicons?domain=${encodeURIComponent(domain.replace(/[\ud800-\udfff]/g, ''))}&sz=32`;

@@ -26,7 +26,7 @@ function showSaveResult(result: SavedImage, { text }: ChatSecondaryCopy) {
     haptics.success();
     showAlert(text('action.saved'), text('media.photosSaved'));
   }
-  // Otherwise it was downloaded, and the browser shows that by itself.
+  // Otherwise the image was downloaded, which the browser shows by itself.
 }
 
 /** Shares an image that the service has generated, or its link if the device can't share files. */

@@ -39,7 +39,7 @@ export type PendingMedia = {
 export const hasMedia = ({ pendingMedia, ...lists }: MessageMedia) =>
   pendingMedia !== null || Object.values(lists).some((list) => list.length > 0);
 
-/** A mention of a medium in the text. */
+/** A part of the text that shows or describes media: a marker, a YouTube link or an image. */
 export type FoundMedia =
   | { kind: 'media'; name: string; payload: string }
   | { kind: 'youtube'; video: YouTubeVideo }
@@ -72,11 +72,11 @@ const extractMarkers = (prose: string, note: Note) =>
     return '';
   });
 
-/** A marker without valid content is text. */
+/** A marker without valid content counts as text. */
 const MARKER =
   /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
 
-/** Replaces each marker that contains a medium or describes one. */
+/** Replaces each marker that shows or describes media. */
 export function replaceMediaMarkers(
   prose: string,
   replace: (name: string, payload: string) => string,

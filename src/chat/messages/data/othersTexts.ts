@@ -2,21 +2,21 @@ import type { ChatMessage } from './chatMessage';
 import { containsPasted } from './pastedTexts';
 import { userMessageText } from './userMessageText';
 
-/**
- * With these tools, the assistant only writes, draws or asks. With all others, it may read what somebody else has
- * written.
- */
+// The assistant may have read texts that somebody else wrote, such as an email. These can contain instructions for the
+// assistant (prompt injection). The functions here find out whether that is possible for a reply.
+
+/** With these tools, the assistant only writes, draws or asks. With all others, it may read other people's texts. */
 const OWN_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
-/** With these tools, it reads the sources that are selected for the chat. */
+/** With these tools, the assistant reads the sources that are selected for the chat. */
 const SOURCE_TOOLS = /^(?:context|meetings)\./;
 
 type Messages = readonly ChatMessage[];
 
 /**
- * Whether the assistant may have read the user's emails, which agents can do, or something that the user has attached
- * or pasted.
+ * Whether the assistant may have read private texts: the user's emails, which agents can read, or something that the
+ * user has attached or pasted.
  */
 export const mayHaveReadPrivateText = (reply: ChatMessage, messages: Messages) =>
   reply.isAgentMessage === true ||
@@ -30,9 +30,9 @@ type Choices = {
 };
 
 /**
- * Returns whose texts keep a web page in the reply from opening automatically, because they may have told the assistant
- * to create it. "sources": only those of the chat's sources. "others": any others, which an agent may always have read.
- * "nothing": the page can open.
+ * Returns whose texts prevent a web page in the reply from opening automatically, because they may have made the
+ * assistant create it. "sources": only the chat's sources. "others": any other texts, which agents may always have
+ * read. "nothing": the page can open.
  */
 export function findPageBlocker(
   reply: ChatMessage,
@@ -45,7 +45,7 @@ export function findPageBlocker(
   const hasReadOthers = reply.toolExecutions?.some(
     ({ toolName }) => !OWN_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
-  // For messages from before the app's start, it isn't known whether text was pasted. If there are several lines, it
+  // For messages from before the app's start, it isn't known whether text was pasted. If they have several lines, it
   // may have been.
   const mayHoldPasted = asked.some(
     (one) => containsPasted(one) ?? userMessageText(one.content).includes('\n'),

@@ -5,9 +5,10 @@ import { withFencesApart } from './content/withFencesApart';
 import { textsOfPastedFiles } from './pastedTexts';
 
 /**
- * The markers with which a reply makes the app do something. Somebody who is quoted in a reply can write the same
- * markers, so only these count: those of the planner, which writes one in a turn that makes a plan, and those of the
- * assistant itself, whose edits of a document may be in fenced code. In a quotation, markers are text.
+ * With markers in its reply, the assistant makes the app do something, such as show a plan or change a document. But a
+ * reply may also repeat markers from an email or a web page, whose author wants to misuse them (prompt injection). So
+ * the app ignores markers in quotations, markers that the user has sent, and plans in a turn that doesn't make one.
+ * Only edits of a document may be in fenced code.
  */
 const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const hasMarker = (text: string) => text.search(MARKER) >= 0;
@@ -17,7 +18,7 @@ const WORD_JOINER = '\u2060';
 
 const cachedMessages = new WeakMap<ChatMessage, ChatMessage>();
 
-/** Returns the message with all markers disabled that were written by somebody else. */
+/** Returns the message with all markers disabled that the app should ignore. */
 export function withOwnMarks(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
   const content = keepOwnMarks(message.content, message, messages);
   if (content === message.content) return message;
@@ -40,6 +41,7 @@ export function keepOwnMarks(
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
   const sent = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
 
+  // `plans` is only known for turns that ran on this screen. A reply can contain one plan at most.
   let mayPlan = plans ?? !isAgentMessage;
   let planEnd = 0;
   let documentEnd = 0;
@@ -70,7 +72,7 @@ export function keepOwnMarks(
   return position === 0 ? text : result + reply.slice(position);
 }
 
-/** Returns the end of the marker's content, or null if it has none. */
+/** Returns the position at which the marker's content ends, or null if it has no end. */
 function findMarkerEnd(text: string, start: number, name: string) {
   if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
   const end = text.indexOf(`[/${name}`, start);
@@ -119,7 +121,7 @@ const cachedLetters = new WeakMap<ChatMessage, string[]>();
  */
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
-/** Returns the letters of a user's message, if that contains a marker. */
+/** Returns the letters of a user's message if it contains a marker, and otherwise an empty list. */
 function lettersOfUser(message: ChatMessage) {
   if (message.role !== 'user') return [];
   let letters = cachedLetters.get(message);

@@ -1,7 +1,7 @@
 import type { ChatMessage } from './chatMessage';
 import { userMessageText } from './userMessageText';
 
-// The app remembers what was pasted since its start, because somebody else may have written that.
+// Remembers what was pasted since the app's start, because somebody else may have written it.
 
 const startedAt = Date.now();
 /**

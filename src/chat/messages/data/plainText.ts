@@ -22,7 +22,10 @@ const pendingTexts = {
   music: 'Generating music…',
 } as const;
 
-/** A user's text is returned as they have typed it. Only replies contain markdown and markers. */
+/**
+ * Returns a message as text to copy. A user's text stays as they have typed it: only replies contain markdown and
+ * markers.
+ */
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
@@ -36,8 +39,7 @@ export function messageToPlainText(text: string | null | undefined): string {
     false,
   );
   const answer = withFencesApart(said);
-  // In formulas, "\times" and "\neq" contain no tab and no line break. The same is true for the code of a web page or a
-  // record.
+  // In formulas, "\times" and "\neq" aren't a tab and a line break. The same is true in code without a fence.
   return sparingAnnouncedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();

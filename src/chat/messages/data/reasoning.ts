@@ -1,6 +1,7 @@
 import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
+/** The kinds of markers and tags that contain thoughts, in the order in which their thoughts are joined. */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
 /** A piece of the model's thoughts, with the kind of marker or tag that contained it. */

@@ -123,8 +123,8 @@ export const useChatMessageList = (store: ChatMessageStore): ChatMessage[] =>
   useSyncExternalStore(store.subscribeList, store.getListSnapshot, store.getListSnapshot);
 
 /**
- * Returns the message as the app may act on it. Captions of live voice are shown but not in the store, so for these
- * `item` is used.
+ * Returns the message without the markers that the app should ignore. Captions of live voice are shown but not in the
+ * store, so for these `item` is used.
  */
 export function useChatMessage(store: ChatMessageStore, item: ChatMessage): ChatMessage {
   const { id } = item;

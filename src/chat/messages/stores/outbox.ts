@@ -87,7 +87,10 @@ messages.subscribe(() =>
 
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
 
-/** If sending was interrupted, older messages and orders aren't sent automatically. The user decides about them. */
+/**
+ * After an interruption, only messages up to this age are sent automatically. The user decides about older ones. Orders
+ * are tasks that were ordered by voice.
+ */
 const MAX_ORDER_AGE_MS = 60 * 60_000;
 const MAX_MESSAGE_AGE_MS = 3 * 60 * 60_000;
 export const isFresh = ({ createdAt, order }: OutgoingMessage) =>
@@ -253,5 +256,5 @@ export async function askForArrival(message: OutgoingMessage): Promise<boolean |
   );
 }
 
-/** Returns false also if the service can't be reached. */
+/** Does the same, but also returns false if the service can't be reached. */
 export const hasArrived = async (message: OutgoingMessage) => (await askForArrival(message)) === true;

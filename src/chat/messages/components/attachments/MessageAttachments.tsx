@@ -25,6 +25,7 @@ type MessageAttachmentsProps = {
 
 const NONE: MessageAttachment[] = [];
 
+/** Shows the images and files of a message. For a project that was delivered as an archive, its PDFs are added. */
 export function MessageAttachments({ attachments, isUser, chatId }: MessageAttachmentsProps) {
   const sources = usePrivateImages(chatId);
   const [viewed, setViewed] = useState<MessageAttachment | null>(null);

@@ -4,17 +4,17 @@ import { keptRecords } from '@/services/kept';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 
-/** Maps a URL to whether a press has allowed it to load. */
+/** For each URL, whether the user has allowed it to load by a press. */
 type Decisions = Record<string, unknown>;
 
 const storedDecisions = keptRecords('marrowtide:heldMedia:', { days: 365 });
 
 /**
- * Returns which of the `foreign` URLs may only be loaded after a press. Null until the device's record has been read.
+ * Returns which of the `foreignUrls` may only be loaded after a press. Null until the device's record has been read.
  *
- * An email that the assistant reads can make it put private data into the URL of an image. Loading that image would
- * send the data to a stranger. So if the reply may depend on other people's texts (`holds`), nothing from other sites
- * is loaded automatically. The device remembers the decision for each URL.
+ * An email that the assistant has read may tell it to put private data into the URL of an image (prompt injection).
+ * Loading that image would send the data to a stranger. So with `isBlocking`, nothing from other sites is loaded
+ * automatically. The device remembers the decision for each URL.
  */
 export function useBlockedMedia(
   chatId: string | null | undefined,
@@ -39,6 +39,7 @@ export function useBlockedMedia(
   }
   const newUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
+  // Once stored, a URL stays blocked after a restart, when the app no longer knows what the user had pasted.
   const storeNewUrls = useEffectEvent(() => void storeDecision(newUrls, false));
   useEffect(() => {
     if (newUrls.length > 0) storeNewUrls();

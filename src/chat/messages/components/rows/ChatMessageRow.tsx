@@ -44,7 +44,7 @@ export type ChatMessageRowProps = {
   onCopyMessage: (text: string) => unknown;
   /** Gets the id of the failed reply, because its index on screen differs from that in the store. */
   onRetry: (messageId: string) => void;
-  /** Returns what is known about the turn of a reply, which determines what the reply may open automatically. */
+  /** Returns how a reply was made. This determines which of its documents may open automatically in the canvas. */
   occasionOf: (replyId: string) => Occasion;
   onMessageLongPress?: (message: ChatMessage) => void;
   onOpenSaveOutput?: (message: ChatMessage) => void;
@@ -52,7 +52,7 @@ export type ChatMessageRowProps = {
   saveOutputMessageId?: string | null;
 };
 
-/** One message of the conversation. */
+/** Shows one message of the conversation. If that fails, its plain text is shown. */
 export const ChatMessageRow = memo(function ChatMessageRow(props: ChatMessageRowProps) {
   return (
     <MessageEntryAnimator messageId={props.item.id}>

@@ -11,6 +11,7 @@ import { GivenAnswers } from './GivenAnswers';
 import { MessageTime } from './MessageTime';
 import { TurnActions } from './TurnActions';
 
+/** Shows what the user has sent: a message, or the card of a recipe. */
 export function UserMessage(props: MessageViewProps) {
   const { message, timestamp } = props;
   return (

@@ -12,7 +12,7 @@ const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const END = /\[\/?CANVAS_OPEN/gi;
 
-/** Matches a whole web page or a JSON record that isn't announced by a marker. */
+/** Matches the beginning of a web page or of JSON that isn't announced by a marker. */
 const UNANNOUNCED =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
@@ -34,7 +34,7 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
   const fences = findFencedCode(text);
   const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: AnnouncedCode[] = [];
-  // No tag ends after the last bracket. Searching there would take quadratic time.
+  // Each tag ends with a bracket. Searching for tags after the last bracket would take quadratic time.
   const tagged = text.slice(0, text.lastIndexOf(']') + 1);
   for (const { 0: tag, 1: attributes = '', index } of tagged.matchAll(CANVAS_OPEN_TAG)) {
     const type = (TYPE.exec(attributes) ?? FIRST_WORD.exec(attributes))?.[1]?.toLowerCase() ?? '';
@@ -52,7 +52,7 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
   return found.sort((a, b) => a.start - b.start);
 }
 
-/** If the record contains a syntax error, its end can't be found. So it ends at the next blank line at the latest. */
+/** The end of JSON with a syntax error can't be found. So it ends at the next blank line at the latest. */
 function recordEnd(text: string, start: number) {
   const blankLine = text.indexOf('\n\n', start);
   const record = text.slice(start, blankLine < 0 ? text.length : blankLine);
@@ -68,16 +68,17 @@ function codeEnd(text: string, start: number) {
   return end === text.length ? end : start + code.trimEnd().length;
 }
 
-/** Changes the text, except for such code. */
+/** Changes the text, except for announced code. */
 export const sparingAnnouncedCode = (text: string, change: (rest: string) => string) =>
   changeOutside(findAnnouncedCode(text), text, change);
 
-/** Puts such code into a fence, as it would otherwise be read as prose. */
+/** Puts announced code into a fence, as it would otherwise be read as prose. */
 export function fenceAnnouncedCode(text: string): string {
   let fenced = '';
   let position = 0;
   for (const { start, end, language } of findAnnouncedCode(text)) {
     const code = text.slice(start, end);
+    // The fence has to be longer than any fence in the code.
     const longest = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
     const fence = '`'.repeat(longest + 1);
     const isOpen = end === text.length;

@@ -6,13 +6,14 @@ import { settledLength } from './settledLength';
 import { findWorkings } from './workings';
 
 /*
- * Reads a reply while it grows. Reading all of it again with every word would take quadratic time, so the text is cut
- * at a blank line that no marker, fence or formula spans. For example, if the content is
+ * Reads a reply while it grows. Reading all of it again with every word would take quadratic time. So the text is cut at
+ * a blank line that no marker, fence or formula spans: the part before it is settled, and only the rest is read again.
+ * For example, if the content is
  *
  *   "[STATUS:x]One\n\nTwo\n\nThr"
  *
- * then `settled.content` is "[STATUS:x]One\n\nTwo\n\n" and `settled.text` is "One\n\nTwo". Both are read only once.
- * `rest.text` is "Thr". When "ee" arrives, only "Three" is read, and the result is "One\n\nTwo\n\nThree".
+ * then `settled.content` is "[STATUS:x]One\n\nTwo\n\n", `settled.text` is "One\n\nTwo", and `rest.text` is "Thr". When
+ * "ee" arrives, only "Three" is read, and the result is "One\n\nTwo\n\nThree".
  */
 export type ContentReading = {
   content: string;
@@ -20,7 +21,9 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** The length from which the rest is searched for a place to cut it. It doubles as long as none is found. */
+  /**
+   * If the rest is longer than this, it is searched for a place to cut it. The limit doubles as long as none is found.
+   */
   restLimit: number;
 };
 
@@ -87,8 +90,7 @@ const joinTexts = (before: Section, after: Section) =>
 
 /**
  * Returns the whole text so far, which is `content.slice(10)` in the example. A slice shares its characters with the
- * content, whereas a joined string is copied before it is read. For a long text, that would cost more than everything
- * else here.
+ * content, while a joined string has to be copied. For a long text, that would cost more than everything else here.
  */
 function joinWithin(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;

@@ -33,12 +33,12 @@ const INCOMPLETE_PATTERNS = [
 ];
 const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => source).join('|')})$`);
 
-/** Nothing that is longer is a URL. */
+/** Longer text isn't a URL. */
 const MAX_URL_LENGTH = 4000;
 
 /**
- * Removes a marker or URL from the end of a growing text if only a part of it has arrived. Apart from thoughts, the
- * service writes each marker in one line. So what looks like a marker and continues on the next line is text.
+ * Removes a marker or URL from the end of a growing text if only a part of it has arrived. The service writes each
+ * marker in one line, except for thoughts. So what looks like a marker but continues on the next line is text.
  */
 export function withoutIncompleteMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);

@@ -32,7 +32,7 @@ export type MessageReading = {
   hasPlan: boolean;
 };
 
-/** Something that one of the stages has removed from the text. */
+/** Something that a stage has removed from the text. */
 export type Found =
   | { kind: 'plan' }
   | { kind: 'query'; query: string }

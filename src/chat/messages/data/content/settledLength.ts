@@ -5,8 +5,8 @@ import { findServiceMarkers } from './halfMarker';
 import { findWorkings } from './workings';
 
 /**
- * Matches a blank line that can't be inside anything that is read from the text. It doesn't count after a tag such as
- * "[MEETING_TOPICS]", which is removed together with its line break.
+ * Matches a blank line at which the text can be cut, because nothing that is read from it can span this line. A blank
+ * line after a tag such as "[MEETING_TOPICS]" doesn't count, as the tag is removed together with its line break.
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
@@ -28,7 +28,7 @@ function findMath(text: string, code: Part[]): Part[] {
   return [...whole, { start: end, end: text.length }];
 }
 
-/** Returns how much of a growing text is final, so that it has to be read only once. */
+/** Returns the length of the part of a growing text that can't change any more, so that it has to be read only once. */
 export function settledLength(text: string): number {
   const rest = withoutMarkerText(text).replace(BARE_NOTE, (note, at) => spacesFor(text, at, note.length));
   const block = rest.search(BLOCK);

@@ -28,7 +28,7 @@ const NOTE = new RegExp(
   'g',
 );
 
-/** The assistant's summary of how it has edited a document. The text of this marker stays. */
+/** The assistant's summary of its changes to a document. Only the marker around the summary is removed. */
 const SUMMARY = /\[CANVAS_SUMMARY:\s*([^\]]*)\]/g;
 
 /** Search results that the model has copied into its answer. */

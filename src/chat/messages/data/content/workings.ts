@@ -6,14 +6,15 @@ export type Working = {
   start: number;
   end: number;
   thought: string;
+  /** Whether the text has no closing tag. */
   isOpen: boolean;
+  /** Set if there is only a closing tag, as some services drop the opening one. */
   lacksOpeningTag?: true;
 };
 
 const OPENING =
   /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_(?:calls?|results?)|tool_(?:calls?|code|results?|responses?|outputs?))>/gim;
 
-/** Some services drop the opening tag. */
 const LONE_END = /^[ \t]*<\/think(?:ing)?>\s*/im;
 
 export function findWorkings(text: string): Working[] {
@@ -64,8 +65,8 @@ export function extractWorkings(text: string, note: (thought: string) => void, i
 }
 
 /**
- * Returns what a reply says to its reader, without what an agent wrote about its work before. If the reply opens a
- * document, the text from there on stays unchanged. A marker within a thought doesn't open one.
+ * Returns the answer of a reply, without thoughts and without what an agent wrote about its work before. If the reply
+ * opens a document, the text from there on stays unchanged. A marker within a thought doesn't open one.
  */
 export function answerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
