@@ -10,12 +10,12 @@ import { pollUntil } from '@/services/timing';
  */
 export type AgentRunStatus = { id: string; status: string; content: string };
 
-const ENDINGS = ['completed', 'failed', 'timeout'];
-const INTERVAL_MS = 1500;
-const LONGEST_INTERVAL_MS = 5000;
+const FINAL_STATUSES = ['completed', 'failed', 'timeout'];
+const MIN_INTERVAL_MS = 1500;
+const MAX_INTERVAL_MS = 5000;
 
-function parse(answer: unknown): AgentRunStatus {
-  const { id, status, content } = asRecord(answer);
+function parse(response: unknown): AgentRunStatus {
+  const { id, status, content } = asRecord(response);
   return { id: asText(id) ?? '', status: asText(status) ?? '', content: asText(content) ?? '' };
 }
 
@@ -26,22 +26,22 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
 
 /** Returns the time until the next poll. It grows with the length of the run. */
 export const pollInterval = (pollCount: number) =>
-  Math.min(INTERVAL_MS + pollCount * 20, LONGEST_INTERVAL_MS);
+  Math.min(MIN_INTERVAL_MS + pollCount * 20, MAX_INTERVAL_MS);
 
 type PollOptions = { signal: AbortSignal; onPartialContent: (text: string) => void };
 
 /** Polls until the run has ended, however long that takes. Throws if the service refuses the request. */
 export async function pollRunUntilComplete(runId: string, { signal, onPartialContent }: PollOptions) {
-  const read = () =>
+  const fetchRun = () =>
     callApi(apiPath`chat/runs/${runId}`, { parse, signal, deadlineMs: 15_000 }).catch((error) => {
       if (signal.aborted || isPermanentFailure(error)) throw error;
       console.warn('[RunStatus] Poll attempt failed:', error);
       return null;
     });
   function isDone(run: AgentRunStatus | null) {
-    if (run && ENDINGS.includes(run.status)) return true;
+    if (run && FINAL_STATUSES.includes(run.status)) return true;
     if (run?.content) onPartialContent(run.content);
     return false;
   }
-  return pollUntil(read, { isDone, intervalMs: pollInterval, signal });
+  return pollUntil(fetchRun, { isDone, intervalMs: pollInterval, signal });
 }

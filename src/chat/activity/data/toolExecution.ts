@@ -36,18 +36,18 @@ export function upsertTurnToolExecution(
 ): ToolExecution[] {
   const status = STATUS_OF_CALL[call.status];
   const hasEnded = status !== 'executing';
-  const known =
+  const existing =
     executions.find((one) => one.id === id) ??
     // A start with an unknown id is always a new call, even if the same tool is already running.
     (hasEnded ? executions.find((one) => isOpenTool(one) && one.toolName === name) : undefined);
-  if (!known) {
+  if (!existing) {
     return [
       ...executions,
       { id, toolName: name, displayName, toolInput: { ...input }, status, startedAt: now },
     ];
   }
   return executions.map((one) =>
-    one === known ? { ...one, id, status, ...(hasEnded && { completedAt: now }) } : one,
+    one === existing ? { ...one, id, status, ...(hasEnded && { completedAt: now }) } : one,
   );
 }
 

@@ -37,9 +37,9 @@ export async function loadGivenAnswers(chatId: string) {
 
 export async function addGivenAnswers(chatId: string, messageId: string, given: GivenAnswer[]) {
   if (given.length === 0) return;
-  const added = (to: AnswersOfChat) => ({ ...to, [messageId]: [...(to[messageId] ?? []), ...given] });
-  answers.set(added);
-  await storedAnswers.at(chatId).write({ answers: added(await readChat(chatId)) });
+  const withAdded = (to: AnswersOfChat) => ({ ...to, [messageId]: [...(to[messageId] ?? []), ...given] });
+  answers.set(withAdded);
+  await storedAnswers.at(chatId).write({ answers: withAdded(await readChat(chatId)) });
 }
 
 onAppEvent('replies-gone', async ({ chatId, messageIds }) => {

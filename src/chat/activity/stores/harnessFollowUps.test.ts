@@ -26,10 +26,10 @@ test.each<[string, { type: string; hours?: number }, boolean, string[], string]>
   const [one, two] = messages.getMessages();
   // Simulates that the chat was reloaded and already contains the first message.
   forgetOutgoing(one?.id ?? '');
-  followUps.frame({ type: 'steer', id: one?.id }, 'run');
-  followUps.frame({ type: 'steer', id: two?.id }, 'another run');
+  followUps.handleFrame({ type: 'steer', id: one?.id }, 'run');
+  followUps.handleFrame({ type: 'steer', id: two?.id }, 'another run');
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + (ending.hours ?? 0) * 3_600_000);
-  followUps.frame(ending, 'run');
+  followUps.handleFrame(ending, 'run');
   await followUps.resolveWaiting();
   expect(messages.getMessages()).toMatchObject([{ content: 'one', harnessSteer: 'delivered' }]);
   expect([sendNext.mock.calls.flat(), draft.text()]).toEqual([sent, left]);

@@ -21,9 +21,9 @@ type Options = {
   onError: () => void;
 };
 
-const join = (texts: string[]) => texts.filter(Boolean).join('\n\n');
+const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 
-const waitingFor = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
+const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
  * Handles messages that the user writes while a run is working. Each is either accepted by the run, sent as the next
@@ -47,13 +47,13 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       forgetOutgoing(id);
       waitingHere.delete(id);
     }
-    return join(removed.map(({ text }) => text));
+    return joinTexts(removed.map(({ text }) => text));
   }
 
   /** Call this when a run has ended. Its waiting messages are sent as the next turn, or returned to the composer. */
-  function finish(runId: string, mode: 'resend' | 'restore') {
+  function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
-    else for (const { id } of waitingFor(runId)) forNextTurn.add(id);
+    else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
   }
 
   /** Call this when the service has the message. It stays in the conversation, and is never sent again. */
@@ -64,7 +64,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
   }
 
   return {
-    finish,
+    finishRun,
     markDelivered,
 
     async send(run: { chatId: string; runId: string }, typed: string) {
@@ -100,11 +100,11 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       onError();
     },
 
-    frame({ type, id }: HarnessFrame, runId: string) {
+    handleFrame({ type, id }: HarnessFrame, runId: string) {
       // Some of the messages may have been sent before the user left the chat and came back.
-      for (const waiting of waitingFor(runId)) waitingHere.add(waiting.id);
-      if (type === 'done') finish(runId, 'resend');
-      if (type === 'error' || type === 'timeout') finish(runId, 'restore');
+      for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
+      if (type === 'done') finishRun(runId, 'resend');
+      if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
       // The message is no longer in the outbox if the stored chat has already reported it.
       const acceptedBy = findOutgoing(String(id))?.runId ?? runId;
       if (type === 'steer' && acceptedBy === runId) markDelivered(String(id));
@@ -115,9 +115,10 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isFresh(one)));
       const text = withdraw(() => true);
       if (!text) return;
-      const conversation = waitingHere;
+      const waitingBefore = waitingHere;
       const isSent = await sendNext(text).catch(() => false);
-      if (!isSent && conversation === waitingHere) draft.prepend(text);
+      const isSameConversation = waitingBefore === waitingHere;
+      if (!isSent && isSameConversation) draft.prepend(text);
     },
 
     /**
@@ -125,8 +126,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
      * not even a task that was ordered by voice.
      */
     stop(chatId: string | null) {
-      for (const { id, order, chatId: place } of outbox.snapshot()) {
-        if (!order || place !== chatId) continue;
+      for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {
+        if (!order || orderChatId !== chatId) continue;
         waitingHere.add(id);
         // The order may be on its way to the service.
         void cancelHarnessTurn({ clientUserMessageId: id });

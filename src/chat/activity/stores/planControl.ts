@@ -51,33 +51,33 @@ const editorFor = (draft: HarnessTodo[]) => ({ draft, pause: 'none', error: null
 const storedSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
 
 /** `of` identifies the plan that was edited. The edits don't count any more when the run has changed the plan. */
-type Rewritten = { of: string; todos: HarnessTodo[] };
+type EditedSteps = { of: string; todos: HarnessTodo[] };
 
-const readRewritten = (stored: Record<string, unknown> | null): Rewritten | null =>
+const readEditedSteps = (stored: Record<string, unknown> | null): EditedSteps | null =>
   stored && { of: asText(stored.of) ?? '', todos: parseHarnessTodos(stored.todos) };
 
 /** Lets the user pause the plan of one run, edit it, and continue: working → pausing → paused → working. */
-export function createPlanControl(first: HarnessPlanSnapshot) {
+export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
   const state = createStore<PlanState>({
-    plan: first,
+    plan: initialPlan,
     expanded: false,
     pause: 'none',
     draft: null,
     submitting: false,
     error: null,
-    ...(first.held && editorFor(first.todos)),
+    ...(initialPlan.held && editorFor(initialPlan.todos)),
   });
-  const record = first.runId ? storedSteps.at(first.runId) : undefined;
-  let rewritten: Rewritten | null = null;
+  const record = initialPlan.runId ? storedSteps.at(initialPlan.runId) : undefined;
+  let editedSteps: EditedSteps | null = null;
   let isRequestingPause = false;
 
   const stepsOf = (plan: HarnessPlanSnapshot) =>
-    rewritten?.of === signatureOf(plan) ? rewritten.todos : plan.todos;
+    editedSteps?.of === signatureOf(plan) ? editedSteps.todos : plan.todos;
 
-  void record?.read().then((kept) => {
+  void record?.read().then((stored) => {
     const { plan } = state.snapshot();
-    if (rewritten) return;
-    rewritten = readRewritten(kept);
+    if (editedSteps) return;
+    editedSteps = readEditedSteps(stored);
     if (plan.held) patch(state, { draft: stepsOf(plan) });
   });
 
@@ -89,18 +89,18 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
 
     isRequestingPause = true;
     patch(state, { pause: 'asked', error: null });
-    const answer = await holdPlan(chatId, runId);
+    const response = await holdPlan(chatId, runId);
     isRequestingPause = false;
     // Only the stream reports that the plan is held, and that may arrive before this response.
-    if (answer.ok || state.snapshot().plan.held) return;
-    patch(state, { pause: answer.gone ? 'over' : 'none', error: 'cantPause' });
+    if (response.ok || state.snapshot().plan.held) return;
+    patch(state, { pause: response.gone ? 'over' : 'none', error: 'cantPause' });
   }
 
   function editDraft(edit: (draft: HarnessTodo[]) => HarnessTodo[]) {
     const { plan, draft } = state.snapshot();
     const todos = edit(draft ?? []);
-    rewritten = { of: signatureOf(plan), todos };
-    void record?.write(rewritten);
+    editedSteps = { of: signatureOf(plan), todos };
+    void record?.write(editedSteps);
     patch(state, { draft: todos });
   }
 
@@ -123,7 +123,7 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
     },
 
     setExpanded: (expanded: boolean) => patch(state, { expanded }),
-    rewriteStep: (position: number, content: string) =>
+    editStep: (position: number, content: string) =>
       editDraft((draft) => draft.map((todo, index) => (index === position ? { ...todo, content } : todo))),
     addStep: () => editDraft((draft) => [...draft, { content: '', status: 'pending' }]),
 
@@ -142,7 +142,7 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
       const { ok } = await continuePlan(plan.chatId, plan.runId, todos);
       const hasContinued = ok || !state.snapshot().plan.held;
       if (hasContinued) {
-        rewritten = null;
+        editedSteps = null;
         void record?.remove();
       }
       patch(state, {

@@ -33,7 +33,7 @@ type MessageContentProps = {
   hideReasoning?: boolean;
   planInterview?: InterviewInReply;
   /** A web page that is part of the text. In place of its source code, the reply shows a button that opens it. */
-  page?: { body: string; row: ReactNode } | null;
+  page?: { body: string; openButton: ReactNode } | null;
   /** Whether media from other sites are only loaded after a press. */
   blocksForeignMedia?: boolean;
   textStart?: RefObject<View | null>;
@@ -90,7 +90,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
               {part}
             </StableMarkdown>
           )}
-          {index === 0 && page && <View style={styles.page}>{page.row}</View>}
+          {index === 0 && page && <View style={styles.page}>{page.openButton}</View>}
         </Fragment>
       ))}
       {isStreaming && text && !isWaiting ? <StreamingCursor /> : null}

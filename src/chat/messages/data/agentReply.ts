@@ -88,6 +88,6 @@ function toolkitOf(appName: string) {
 
 function findAppName(text: string, link: string) {
   const position = text.indexOf(link);
-  const around = text.slice(Math.max(position - 100, 0), position + 100);
-  return APP_MENTIONS.map((mention) => mention.exec(around)?.[1]).find((word) => word && APPS.test(word));
+  const nearbyText = text.slice(Math.max(position - 100, 0), position + 100);
+  return APP_MENTIONS.map((pattern) => pattern.exec(nearbyText)?.[1]).find((word) => word && APPS.test(word));
 }

@@ -53,8 +53,8 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
       extension: '.zip',
     };
   }
-  const known = attachmentDocumentHandoff(attachment);
-  if (known) return { ...document, ...known };
+  const documentHandoff = attachmentDocumentHandoff(attachment);
+  if (documentHandoff) return { ...document, ...documentHandoff };
   if (!attachmentIsSpreadsheet(attachment)) return null;
   return {
     mimeType: 'text/csv',
@@ -143,9 +143,9 @@ export async function findProjectPdfs(
   signal?: AbortSignal,
 ): Promise<MessageAttachment[]> {
   if (attachments.some(attachmentIsPdf) || !messageHasProjectArchive(attachments)) return [];
-  const named = projectFromAttachments(chatId, attachments);
-  if (named === 'unclear') return [];
-  const listing = await fetchHarnessProjectListing(chatId, named === 'none' ? undefined : named.id);
+  const project = projectFromAttachments(chatId, attachments);
+  if (project === 'unclear') return [];
+  const listing = await fetchHarnessProjectListing(chatId, project === 'none' ? undefined : project.id);
 
   const found: MessageAttachment[] = [];
   for (const { path, name, mime, bytes } of listing ? projectPdfFiles(listing) : []) {

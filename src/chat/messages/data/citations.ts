@@ -78,14 +78,14 @@ function readContextSummary(text: string): ContextSummary | null {
 }
 
 /** Removes the service's notes on sources from the text, and reports the sources. */
-export function extractSources(text: string, note: (found: FoundSource | FoundQuality) => void): string {
+export function extractSources(text: string, onFound: (found: FoundSource | FoundQuality) => void): string {
   if (!text.includes('[')) return text;
   for (const found of findMarkers(text, SOURCE_MARKERS)) {
     const marker = asOneOf(SOURCE_MARKERS, found.name);
-    if (marker) for (const value of readPayload(found)) note({ kind: 'source', marker, value });
+    if (marker) for (const value of readPayload(found)) onFound({ kind: 'source', marker, value });
   }
   for (const [, quality] of text.matchAll(/\[RAG_QUALITY:(\w+)\]/g)) {
-    if (quality === 'weak' || quality === 'metadata_only') note({ kind: 'ragQuality', quality });
+    if (quality === 'weak' || quality === 'metadata_only') onFound({ kind: 'ragQuality', quality });
   }
   return removeCitationMarkers(text);
 }
@@ -119,7 +119,7 @@ export function numberSources(found: FoundSource[]): CitationRecord[] {
   const sources = SOURCE_MARKERS.flatMap((marker) =>
     found
       .filter((source) => source.marker === marker)
-      .map(({ value }, position) => read[marker](value, position)),
+      .map(({ value }, position) => sourceReaders[marker](value, position)),
   );
   return sources.map((source, position) => ({ ...source, index: position + 1 }));
 }
@@ -172,7 +172,7 @@ function readMeeting(value: unknown, position: number): Source {
   };
 }
 
-const read = { CITATIONS: readPage, RAG_CITATIONS: readDocument, MEETING_CITATIONS: readMeeting };
+const sourceReaders = { CITATIONS: readPage, RAG_CITATIONS: readDocument, MEETING_CITATIONS: readMeeting };
 
 const firstText = (...values: unknown[]) =>
   values.find((value): value is string => typeof value === 'string' && value !== '');

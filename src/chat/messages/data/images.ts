@@ -33,10 +33,11 @@ const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,
 
 /** Replaces each image that a text mentions. Links to anything else stay. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
-  return prose.replace(MENTION, (source, bracketed, target, marked, link, offset: number) => {
+  return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, link, offset: number) => {
     // Code such as "`![text](address)`" explains how to write an image, and isn't one.
     if (source.startsWith('!') && isInCode(lineBefore(prose, offset))) return source;
-    if (!link) return replace({ url: (bracketed ?? target ?? marked).trim(), source, isPartOfText: false });
+    if (!link)
+      return replace({ url: (urlInBrackets ?? plainUrl ?? markerUrl).trim(), source, isPartOfText: false });
 
     const file = IMAGE_FILE.exec(link)?.[1];
     const url = file ?? HOSTED_IMAGE.exec(link)?.[1];

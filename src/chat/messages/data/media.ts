@@ -45,20 +45,23 @@ export type FoundMedia =
   | { kind: 'youtube'; video: YouTubeVideo }
   | { kind: 'image'; url: string };
 
-type Note = (found: FoundMedia) => void;
+type OnFound = (found: FoundMedia) => void;
 
 /** Removes media from the text and reports them. Code stays as it is, and so do links that the reader can follow. */
-export const extractMedia = (text: string, note: Note): string =>
+export const extractMedia = (text: string, onFound: OnFound): string =>
   changeProse(text, (prose) => {
-    const rest = prose.includes('[') ? extractMarkers(prose, note) : prose;
+    const rest = prose.includes('[') ? extractMarkers(prose, onFound) : prose;
     for (const [address] of rest.matchAll(YOUTUBE_ADDRESS)) {
       for (const [url, videoId = ''] of address.matchAll(youTubeLinkPattern())) {
-        note({ kind: 'youtube', video: { videoId, url: url.startsWith('http') ? url : `https://${url}` } });
+        onFound({
+          kind: 'youtube',
+          video: { videoId, url: url.startsWith('http') ? url : `https://${url}` },
+        });
       }
     }
     return replaceImages(rest, ({ url, source, isPartOfText }) => {
       const isImage = source.startsWith('[') ? isWebAddress(url) : !url.startsWith('data:image/');
-      if (isImage) note({ kind: 'image', url });
+      if (isImage) onFound({ kind: 'image', url });
       return isPartOfText ? source : '';
     });
   });
@@ -66,9 +69,9 @@ export const extractMedia = (text: string, note: Note): string =>
 /** Possible links are first cut out of the text: searching a long line for complete links would take too long. */
 const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
 
-const extractMarkers = (prose: string, note: Note) =>
+const extractMarkers = (prose: string, onFound: OnFound) =>
   replaceMediaMarkers(prose, (name, payload) => {
-    note({ kind: 'media', name, payload });
+    onFound({ kind: 'media', name, payload });
     return '';
   });
 

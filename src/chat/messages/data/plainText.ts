@@ -7,10 +7,10 @@ import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ChatMessage } from './chatMessage';
 import { removeCitationMarkers } from './citations';
-import { sparingAnnouncedCode } from './content/announcedCode';
-import { withFencesApart } from './content/withFencesApart';
+import { changeOutsideAnnouncedCode } from './content/announcedCode';
+import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
+import { extractInternalText } from './content/internalText';
 import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
-import { extractWorkings } from './content/workings';
 import { replaceImages } from './images';
 import { readGeneratedImages, readPendingMedia, replaceMediaMarkers } from './media';
 import { extractReasoning } from './reasoning';
@@ -32,15 +32,17 @@ export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'conte
 /** Returns a reply as text to copy or share. This is its markdown, with links in place of media. */
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
-  const reply = removeResearchMarkers(stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesApart(text))));
-  const said = extractWorkings(
+  const reply = removeResearchMarkers(
+    stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesOnOwnLines(text))),
+  );
+  const said = extractInternalText(
     extractReasoning(removeCitationMarkers(reply), () => {}),
     () => {},
     false,
   );
-  const answer = withFencesApart(said);
+  const answer = withFencesOnOwnLines(said);
   // In formulas, "\times" and "\neq" aren't a tab and a line break. The same is true in code without a fence.
-  return sparingAnnouncedCode(answer, (text) =>
+  return changeOutsideAnnouncedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();
 }

@@ -16,12 +16,12 @@ const MARKER = new RegExp(
   'g',
 );
 
-export function extractReasoning(text: string, note: (found: FoundReasoning) => void): string {
+export function extractReasoning(text: string, onFound: (found: FoundReasoning) => void): string {
   if (!text.includes('[REASONING')) return text;
   return replaceClosed(text, ']', MARKER, (_, form, thought = '', encoded) => {
     if (encoded)
-      note({ kind: 'reasoning', form: 'REASONING_CHUNK_B64', thought: decodeReasoningChunk(encoded) });
-    else note({ kind: 'reasoning', form: asOneOf(FORMS, form) ?? 'REASONING', thought });
+      onFound({ kind: 'reasoning', form: 'REASONING_CHUNK_B64', thought: decodeReasoningChunk(encoded) });
+    else onFound({ kind: 'reasoning', form: asOneOf(FORMS, form) ?? 'REASONING', thought });
     return '';
   });
 }

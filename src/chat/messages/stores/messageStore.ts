@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import type { ChatMessage } from '../data/chatMessage';
-import { withOwnMarks } from '../data/ownMarks';
+import { disableUntrustedMarkers } from '../data/untrustedMarkers';
 
 type Listener = () => void;
 
@@ -72,8 +72,8 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
     /** Adds a message before the reply that is being written, which stays the last one. */
     insertBeforeReply(message: ChatMessage) {
       const reply = current.findIndex(({ isStreaming }) => isStreaming);
-      const place = reply < 0 ? current.length : reply;
-      publish([...current.slice(0, place), message, ...current.slice(place)]);
+      const index = reply < 0 ? current.length : reply;
+      publish([...current.slice(0, index), message, ...current.slice(index)]);
     },
 
     change(id: string, changes: (message: ChatMessage) => Partial<ChatMessage>) {
@@ -86,9 +86,9 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
 
     /** Removes the message and all that follow it. Returns their ids. */
     removeFrom(id: string) {
-      const place = positions.get(id) ?? current.length;
-      const removed = current.slice(place);
-      if (removed.length > 0) publish(current.slice(0, place));
+      const index = positions.get(id) ?? current.length;
+      const removed = current.slice(index);
+      if (removed.length > 0) publish(current.slice(0, index));
       return removed.map((message) => message.id);
     },
 
@@ -129,6 +129,6 @@ export const useChatMessageList = (store: ChatMessageStore): ChatMessage[] =>
 export function useChatMessage(store: ChatMessageStore, item: ChatMessage): ChatMessage {
   const { id } = item;
   const subscribe = (listener: Listener) => store.subscribeRow(id, listener);
-  const read = () => withOwnMarks(store.getMessage(id) ?? item, store.getMessages());
+  const read = () => disableUntrustedMarkers(store.getMessage(id) ?? item, store.getMessages());
   return useSyncExternalStore(subscribe, read, read);
 }

@@ -125,19 +125,19 @@ export function addOutgoing(message: OutgoingMessage) {
 
 async function copyAttachments({ id, attachments, copies }: OutgoingMessage) {
   if (copies.length > 0) return;
-  const made: string[] = [];
-  for (const [place, file] of attachments.entries()) {
+  const newCopies: string[] = [];
+  for (const [index, file] of attachments.entries()) {
     const { uri, mimeType } = file;
     // Files on the web can be downloaded again, so they need no copy.
     if (isOnWeb(file)) {
-      made.push('');
+      newCopies.push('');
       continue;
     }
-    const copy = await writeCacheFile({ name: `${id}-${place}`, mimeType }, { copyOf: uri });
-    made.push(await keepFile(copy.uri, `outgoing/${id}/${place}`));
+    const copy = await writeCacheFile({ name: `${id}-${index}`, mimeType }, { copyOf: uri });
+    newCopies.push(await keepFile(copy.uri, `outgoing/${id}/${index}`));
   }
-  if (findOutgoing(id)) changeOutgoing(id, { copies: made });
-  else await deleteCopies(made);
+  if (findOutgoing(id)) changeOutgoing(id, { copies: newCopies });
+  else await deleteCopies(newCopies);
 }
 
 const deleteCopies = (copies: string[]) => Promise.all(copies.filter(Boolean).map(deleteFile));
@@ -217,12 +217,12 @@ function readStored(stored: string | null) {
 }
 
 async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
-  const attachments = message.attachments.map(async (attachment, place) => {
+  const attachments = message.attachments.map(async (attachment, index) => {
     const { name, mimeType, uri } = attachment;
     if (isOnWeb(attachment)) return [attachment];
     // Each file gets a folder of its own, as files with the same name would replace each other.
-    const own = { name, mimeType, folder: `${message.id}-${place}` };
-    const file = await writeCacheFile(own, { copyOf: message.copies[place] ?? uri });
+    const copyTarget = { name, mimeType, folder: `${message.id}-${index}` };
+    const file = await writeCacheFile(copyTarget, { copyOf: message.copies[index] ?? uri });
     return [{ ...attachment, uri: file.uri }];
   });
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));

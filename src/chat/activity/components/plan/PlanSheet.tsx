@@ -84,7 +84,7 @@ export function PlanSheet({ control }: { control: PlanControl }) {
               accessibilityLabel={copy.stepOf(index + 1, draft.length)}
               value={todo.content}
               editable={!submitting}
-              onChangeText={(content) => control.rewriteStep(index, content)}
+              onChangeText={(content) => control.editStep(index, content)}
               containerStyle={styles.fill}
               style={styles.field}
             />

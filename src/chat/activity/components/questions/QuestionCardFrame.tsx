@@ -14,7 +14,7 @@ import { Text } from '@/ui/controls/Text';
 import { Notice } from '@/ui/Notice';
 import { CardFrame } from '../CardFrame';
 import { useCard } from './CardContext';
-import { Remark } from './cardParts';
+import { SmallText } from './cardParts';
 
 const TITLES = {
   questionnaire: 'A few quick choices',
@@ -49,12 +49,14 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
             </Text>
           </Notice>
           {mode === 'quiz' && (
-            <Remark>{`${t(quizPosition(questions, draft).practice ? 'Practice' : 'Test')} · ${count}`}</Remark>
+            <SmallText>{`${t(quizPosition(questions, draft).practice ? 'Practice' : 'Test')} · ${count}`}</SmallText>
           )}
-          {collapsed && summary ? <Remark numberOfLines={1}>{summary}</Remark> : null}
-          {!collapsed && isAtStart && description ? <Remark numberOfLines={3}>{description}</Remark> : null}
-          {!collapsed && parked && <Remark>{t('Waiting for your answer')}</Remark>}
-          {!collapsed && inferring && <Remark role="status">{t('Reading your answers…')}</Remark>}
+          {collapsed && summary ? <SmallText numberOfLines={1}>{summary}</SmallText> : null}
+          {!collapsed && isAtStart && description ? (
+            <SmallText numberOfLines={3}>{description}</SmallText>
+          ) : null}
+          {!collapsed && parked && <SmallText>{t('Waiting for your answer')}</SmallText>}
+          {!collapsed && inferring && <SmallText role="status">{t('Reading your answers…')}</SmallText>}
         </View>
         {!collapsed && isLocked && <ActivityIndicator color={colors.primary} />}
         <IconButton

@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { TooLong } from '@/ui/controls/TooLong';
 import { useCard } from './CardContext';
-import { CardLabel, Remark, Wrap } from './cardParts';
+import { CardLabel, SmallText, WrapRow } from './cardParts';
 import { QuestionnaireFooter } from './QuestionnaireFooter';
 import { RenderSettingsBlock } from './RenderSettingsBlock';
 import { ReviewPage } from './ReviewPage';
@@ -91,14 +91,16 @@ function StepProgress() {
 
   return (
     <View style={styles.progress}>
-      <Wrap style={styles.labels}>
-        <Remark aria-live="polite" weight="medium" color="foreground">
+      <WrapRow style={styles.labels}>
+        <SmallText aria-live="polite" weight="medium" color="foreground">
           {onReview
             ? t('Review your choices')
             : t('Step {{current}} of {{total}}', { current: stepIndex + 1, total: steps.length })}
-        </Remark>
-        <Remark size={12}>{t(onReview ? 'Edit anything before sending' : 'Review before sending')}</Remark>
-      </Wrap>
+        </SmallText>
+        <SmallText size={12}>
+          {t(onReview ? 'Edit anything before sending' : 'Review before sending')}
+        </SmallText>
+      </WrapRow>
       <View
         accessible
         role="progressbar"

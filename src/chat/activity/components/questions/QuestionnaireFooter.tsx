@@ -15,7 +15,7 @@ import { useCard } from './CardContext';
 import { CardFooter, TextButton } from './cardParts';
 
 /** Whether the assistant can choose the answer: the recommended one, or its own if the user would type it. */
-const canBeDecided = ({ recommended, kind }: HarnessQuestion) =>
+const canBeDelegated = ({ recommended, kind }: HarnessQuestion) =>
   Boolean(recommended) || kind === 'text' || kind === 'number' || kind === 'date';
 
 /** The buttons below a questionnaire: back, next or send, and some options for sending. */
@@ -34,8 +34,8 @@ export function QuestionnaireFooter({
 
   function submitLabel() {
     if (questions.some(({ setting }) => setting)) return t('Use these choices');
-    const own = questions[0]?.presentation?.submitLabel;
-    return own ?? t(isNextSteps ? 'Start selected step' : 'Continue with these settings');
+    const customLabel = questions[0]?.presentation?.submitLabel;
+    return customLabel ?? t(isNextSteps ? 'Start selected step' : 'Continue with these settings');
   }
 
   const hasSomethingToSend = Object.keys(layout.answersView).length > 0 || hasNote || hasComposerText;
@@ -80,7 +80,7 @@ export function QuestionnaireFooter({
             color={noteOpen || hasNote ? 'foreground' : 'mutedForeground'}
             onPress={onToggleNote}
           />
-          {applicable.some(canBeDecided) && (
+          {applicable.some(canBeDelegated) && (
             <Chip
               takesText
               icon={WandSparkles}

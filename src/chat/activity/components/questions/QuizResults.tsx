@@ -14,7 +14,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
-import { Remark, ShadedBox, Wrap } from './cardParts';
+import { ShadedBox, SmallText, WrapRow } from './cardParts';
 
 export function useScore() {
   const { formatNumber } = useLocalization();
@@ -42,12 +42,12 @@ export function QuizResults() {
         <Text size={24} weight="semiBold">
           {score}
         </Text>
-        <Remark color="foreground" align="center">
+        <SmallText color="foreground" align="center">
           {t(missed.length === 0 ? 'You got them all. Nicely done.' : 'Here’s what to revisit.')}
-        </Remark>
+        </SmallText>
       </ShadedBox>
       {missed.length > 0 && (
-        <Wrap>
+        <WrapRow>
           <Chip
             label={t(missedOnly ? 'Review all answers' : 'Review missed answers')}
             disabled={isLocked}
@@ -58,7 +58,7 @@ export function QuizResults() {
             disabled={isLocked}
             onPress={() => control.edit({ retryIds: missed.map(({ id }) => id) })}
           />
-        </Wrap>
+        </WrapRow>
       )}
       {(missedOnly ? missed : questions).map((question) => (
         <Result key={question.id} question={question} answer={answersView[question.id]} />
@@ -78,12 +78,12 @@ function Result({ question, answer }: { question: HarnessQuestion; answer?: stri
       </Text>
       <View style={styles.verdict}>
         <Icon source={isRight ? Check : X} size={14} color={isRight ? 'success' : 'destructive'} />
-        <Remark style={styles.words}>{`${t('Your answer')}: ${answerInWords(answer) || '—'}`}</Remark>
+        <SmallText style={styles.words}>{`${t('Your answer')}: ${answerInWords(answer) || '—'}`}</SmallText>
       </View>
-      <Remark color="foreground" weight="medium">
+      <SmallText color="foreground" weight="medium">
         {isRight ? t('Correct') : `${t('Answer')}: ${correctOption}`}
-      </Remark>
-      {explanation ? <Remark>{explanation}</Remark> : null}
+      </SmallText>
+      {explanation ? <SmallText>{explanation}</SmallText> : null}
     </ShadedBox>
   );
 }

@@ -10,7 +10,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
-import { CardLabel, Remark } from './cardParts';
+import { CardLabel, SmallText } from './cardParts';
 
 /** Shows all answers before they are sent. A press on one leads back to its question. */
 export function ReviewPage() {
@@ -23,7 +23,7 @@ export function ReviewPage() {
   return (
     <View>
       {main.some(({ id }) => !answersView[id]) && (
-        <Remark>{t('Unanswered questions use the defaults shown below.')}</Remark>
+        <SmallText>{t('Unanswered questions use the defaults shown below.')}</SmallText>
       )}
       {main.map(row)}
       {optional.length > 0 && <CardLabel style={styles.section}>{t('Optional details')}</CardLabel>}
@@ -56,7 +56,7 @@ function ReviewRow({ question }: { question: HarnessQuestion }) {
       style={[styles.row, { borderBottomColor: colors.border }]}
     >
       <View style={styles.texts}>
-        <Remark numberOfLines={1}>{question.question}</Remark>
+        <SmallText numberOfLines={1}>{question.question}</SmallText>
         <Text
           numberOfLines={2}
           size={14}

@@ -11,14 +11,14 @@ import { Text, type TextProps } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
 
 /** Small grey text. */
-export const Remark = (props: TextProps) => (
+export const SmallText = (props: TextProps) => (
   <Text size={13} lineHeight={18} color="mutedForeground" {...props} />
 );
 
-export const CardLabel = (props: TextProps) => <Remark weight="semiBold" {...props} />;
+export const CardLabel = (props: TextProps) => <SmallText weight="semiBold" {...props} />;
 
 /** A row of small items, which wraps if necessary. */
-export const Wrap = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
+export const WrapRow = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
 
 /** The border colour of things that can be selected. The theme's own border is hardly visible on a dark card. */
 export function useOutline() {
@@ -66,12 +66,12 @@ export function CardFooter({ back, beforePrimary, primary, children }: FooterPro
   return (
     <View style={styles.footer}>
       {errorText ? (
-        <Remark role="alert" color="destructive">
+        <SmallText role="alert" color="destructive">
           {errorText}
-        </Remark>
+        </SmallText>
       ) : null}
-      {children ? <Wrap style={styles.lesser}>{children}</Wrap> : null}
-      <Wrap style={styles.lesser}>
+      {children ? <WrapRow style={styles.lesser}>{children}</WrapRow> : null}
+      <WrapRow style={styles.lesser}>
         {back && <TextButton icon={ArrowLeft} label={t('Back')} {...back} />}
         {beforePrimary}
         <Button
@@ -83,7 +83,7 @@ export function CardFooter({ back, beforePrimary, primary, children }: FooterPro
           onPress={primary.onPress}
           style={styles.primary}
         />
-      </Wrap>
+      </WrapRow>
     </View>
   );
 }

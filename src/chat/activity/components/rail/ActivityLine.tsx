@@ -60,7 +60,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   return (
     <View style={styles.activity}>
       <Pressable expanded={isExpanded} onPress={toggle} style={styles.line}>
-        <Mark steps={steps} isStreaming={isStreaming} />
+        <LineIcon steps={steps} isStreaming={isStreaming} />
         {(isStreaming || !answered) && (
           <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
             {isStreaming
@@ -93,7 +93,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   );
 }
 
-function Mark({ steps, isStreaming }: { steps: NarratedStep[]; isStreaming: boolean }) {
+function LineIcon({ steps, isStreaming }: { steps: NarratedStep[]; isStreaming: boolean }) {
   if (!isStreaming) {
     const failed = steps.findLast((step) => step.failed);
     return (

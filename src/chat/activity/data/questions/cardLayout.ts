@@ -2,7 +2,7 @@ import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { applicableQuestions, resolveInteractionDraft } from '../questionnaireAnswers';
 import type { QuestionnaireDraft } from './questionnaireDraft';
 
-const STEPPED_FROM = 4;
+const MIN_QUESTIONS_FOR_STEPS = 4;
 const SETTINGS_PER_STEP = 3;
 
 export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' | 'next_steps' {
@@ -20,7 +20,7 @@ export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDra
     0,
     steps.findIndex((step) => step.some(({ id }) => id === draft.stepId)),
   );
-  const stepped = mode === 'questionnaire' && questions.length >= STEPPED_FROM;
+  const stepped = mode === 'questionnaire' && questions.length >= MIN_QUESTIONS_FOR_STEPS;
   const onReview = stepped && (Boolean(draft.reviewing) || steps.length === 0);
 
   return {

@@ -30,7 +30,7 @@ export type QuestionnaireDraft = {
 };
 
 export const ANSWER_MAX_CHARS = 1500;
-const OWN_ITEM_MAX_CHARS = 500;
+const OWN_OPTION_MAX_CHARS = 500;
 
 /**
  * Returns the answer that the user has typed, and how long it may be. The text is empty if they have selected an
@@ -40,15 +40,15 @@ export function typedAnswer(
   { id, kind }: HarnessQuestion,
   { answers, other }: Pick<QuestionnaireDraft, 'answers' | 'other'>,
 ) {
-  const limit = kind === 'multi_select' ? OWN_ITEM_MAX_CHARS : ANSWER_MAX_CHARS;
+  const limit = kind === 'multi_select' ? OWN_OPTION_MAX_CHARS : ANSWER_MAX_CHARS;
   const answer = answers[id];
   if ([answer].flat().includes(OTHER_ANSWER)) return { text: other[id] ?? '', limit };
   const isTyped = kind === 'text' || kind === 'number' || kind === 'date';
   return { text: isTyped && typeof answer === 'string' ? answer : '', limit };
 }
 
-export const isAnswerTooLong = (...of: Parameters<typeof typedAnswer>) => {
-  const { text, limit } = typedAnswer(...of);
+export const isAnswerTooLong = (...args: Parameters<typeof typedAnswer>) => {
+  const { text, limit } = typedAnswer(...args);
   return text.trim().length > limit;
 };
 
@@ -72,13 +72,13 @@ export const takesFiles = ({ kind }: HarnessQuestion) => kind === 'file' || kind
 export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): QuestionnaireAnswers {
   const presentation = questions[0]?.presentation;
   if (presentation && presentation.mode !== 'settings') return {};
-  return answersOf(questions, (question) =>
+  return collectAnswers(questions, (question) =>
     takesFiles(question) ? undefined : (rememberedAnswer(question) ?? recommendedAnswer(question)),
   );
 }
 
 /** Returns an answer for each question for which `find` returns one, by question id. */
-export const answersOf = (
+export const collectAnswers = (
   questions: HarnessQuestion[],
   find: (question: HarnessQuestion) => string | string[] | undefined,
 ): QuestionnaireAnswers =>
@@ -114,7 +114,7 @@ export const interactionQuestionSignature = (questions: HarnessQuestion[]) =>
     isRecord(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,
   );
 
-const ofEach = <Value>(record: unknown, read: (value: unknown) => Value) =>
+const mapValues = <Value>(record: unknown, read: (value: unknown) => Value) =>
   Object.fromEntries(Object.entries(asRecord(record)).map(([id, value]) => [id, read(value)]));
 
 export function readStoredDraft(value: unknown): QuestionnaireDraft | undefined {
@@ -122,10 +122,12 @@ export function readStoredDraft(value: unknown): QuestionnaireDraft | undefined 
   const { answers, index, manual } = stored;
   if (!isRecord(answers) || typeof index !== 'number' || !Number.isInteger(index)) return undefined;
   return {
-    answers: ofEach(answers, (answer) => (Array.isArray(answer) ? asTexts(answer) : (asText(answer) ?? ''))),
-    other: ofEach(stored.other, (text) => asText(text) ?? ''),
+    answers: mapValues(answers, (answer) =>
+      Array.isArray(answer) ? asTexts(answer) : (asText(answer) ?? ''),
+    ),
+    other: mapValues(stored.other, (text) => asText(text) ?? ''),
     notes: asText(stored.notes) ?? '',
-    files: ofEach(stored.files, readMessageAttachments),
+    files: mapValues(stored.files, readMessageAttachments),
     manual: Array.isArray(manual) ? asTexts(manual) : Object.keys(answers),
     stepId: asText(stored.stepId) ?? undefined,
     reviewing: asFlag(stored.reviewing),

@@ -10,7 +10,7 @@ import {
 } from '../questionnaireAnswers';
 import { cardFailure } from './cardFailure';
 import { MAX_QUESTIONNAIRE_ATTACHMENTS } from './fileAnswers';
-import { answersOf, type QuestionnaireDraft, recommendedAnswer } from './questionnaireDraft';
+import { collectAnswers, type QuestionnaireDraft, recommendedAnswer } from './questionnaireDraft';
 
 export const END_QUIZ_ACTION = 'end_quiz';
 
@@ -23,17 +23,17 @@ export function buildSubmission(
   draft: QuestionnaireDraft,
   composerText: string,
   action?: CardAction,
-  added: MessageAttachment[] = [],
+  composerFiles: MessageAttachment[] = [],
 ) {
   const actionAnswer: QuestionnaireAnswers = action ? { [INTERACTION_ACTION_KEY]: action } : {};
   if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
   const userAnswers = mergeComposerAnswer(resolveInteractionDraft(applicable, draft), composerText);
   const delegated = action === DELEGATE_ACTION && {
-    ...answersOf(applicable, recommendedAnswer),
+    ...collectAnswers(applicable, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,
   };
-  const attachments = distinctFiles([...filesOf(applicable, draft), ...added]);
+  const attachments = distinctFiles([...filesOf(applicable, draft), ...composerFiles]);
   return { answers: { ...delegated, ...userAnswers, ...actionAnswer }, attachments };
 }
 

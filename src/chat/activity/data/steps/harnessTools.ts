@@ -133,7 +133,7 @@ const HARNESS_TOOL_SPECS: Record<LabelledTool, HarnessToolSpec> = {
 };
 
 /** Tools with the same label as another one. They also have its icon and detail, unless they have their own. */
-const EXTRA_TOOL_SPECS: Record<string, [like: LabelledTool, own?: HarnessToolSpec]> = {
+const EXTRA_TOOL_SPECS: Record<string, [sameLabelAs: LabelledTool, ownSpec?: HarnessToolSpec]> = {
   'workspace.read_url': ['research.read_url', ['Link2', ({ urls, url }) => hosts(urls) ?? hosts(url)]],
   'workspace.validate_project': ['workspace.check_project'],
   'workspace.generate_image': ['media.generate_image'],

@@ -80,21 +80,21 @@ function pickGlyph(iconName: string, tool: string): Glyph {
 }
 
 function collapseRuns(steps: NarratedStep[]): NarratedStep[] {
-  const runs: [NarratedStep, ...NarratedStep[]][] = [];
+  const groups: [NarratedStep, ...NarratedStep[]][] = [];
   for (const step of steps) {
-    const run = runs.at(-1);
-    if (run && areAlike(run[0], step)) run.push(step);
-    else runs.push([step]);
+    const group = groups.at(-1);
+    if (group && areAlike(group[0], step)) group.push(step);
+    else groups.push([step]);
   }
-  return runs.map((run) =>
-    run.length === 1
-      ? run[0]
+  return groups.map((group) =>
+    group.length === 1
+      ? group[0]
       : {
-          ...run[0],
-          verb: pluraliseVerb(run[0].verb, run.length),
+          ...group[0],
+          verb: pluraliseVerb(group[0].verb, group.length),
           outcome: undefined,
-          artifacts: run.flatMap(({ artifacts }) => artifacts),
-          count: run.length,
+          artifacts: group.flatMap(({ artifacts }) => artifacts),
+          count: group.length,
         },
   );
 }
@@ -120,14 +120,14 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
 
   const [first, second, ...further] = work.flatMap(({ artifacts }) => artifacts.map(({ label }) => label));
   if (first) {
-    const named = second ? copy.both(first, second) : first;
-    return copy.made(further.length > 0 ? copy.andMore(named, further.length) : named);
+    const names = second ? copy.both(first, second) : first;
+    return copy.made(further.length > 0 ? copy.andMore(names, further.length) : names);
   }
 
   // Only steps that were repeated count here, so at least 2.
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
-  const longestRun = work.findLast(({ count }) => count === mostRepeats);
-  if (longestRun) return longestRun.verb;
+  const mostRepeated = work.findLast(({ count }) => count === mostRepeats);
+  if (mostRepeated) return mostRepeated.verb;
 
   const informative = work.findLast(({ outcome, failed }) => outcome && !failed);
   if (informative?.outcome) return informative.sentence ?? informative.outcome;

@@ -6,7 +6,7 @@ import { describeHarnessTool } from './harnessTools';
 /** Describes a tool call: the service's own tools with the app's texts, others by their names and inputs. */
 export function parseToolContext(execution: ToolExecution, locale?: string): ToolCallContext {
   const { toolName, toolInput, displayName } = execution;
-  const modelDescription = describeByModel(execution);
+  const modelDescription = modelDescriptionOf(execution);
   const known = describeHarnessTool(toolName, toolInput, isOpenTool(execution) ? 'running' : 'done', locale);
   if (known) {
     const { label, detail, iconName } = known;
@@ -21,7 +21,7 @@ export function parseToolContext(execution: ToolExecution, locale?: string): Too
 }
 
 /** Returns what the model itself says about the call. */
-function describeByModel({ description, toolInput: { thought, current_step } }: ToolExecution) {
+function modelDescriptionOf({ description, toolInput: { thought, current_step } }: ToolExecution) {
   const step = asText(current_step)
     ?.split(/[\s_-]+/)
     .filter(Boolean)

@@ -51,8 +51,8 @@ export function usefulDetail(text: string, label: string, keepVerb = false) {
 }
 
 function sameThing(a: string, b: string) {
-  const squeezed = (text: string) => text.toLowerCase().replace(/[\s._-]+/g, '');
-  return squeezed(a) === squeezed(b);
+  const simplified = (text: string) => text.toLowerCase().replace(/[\s._-]+/g, '');
+  return simplified(a) === simplified(b);
 }
 
 /** Matches JSON and HTML, and also a part of JSON, whose brackets don't match. */

@@ -22,6 +22,7 @@ const EDITING_SIGNS = [
 ];
 
 const FENCED_BLOCK = /```\w*\n[\s\S]*?```/g;
+const LONG_BLOCK_CHARS = 120;
 const PAGE_WORDS = /\b(?:html|tsx|jsx|selector|container|canvas|search block)\b|\bclass=\w/i;
 
 /** Returns an empty text if the model only thinks about how to edit a document, which means nothing to the user. */
@@ -31,7 +32,7 @@ export function sanitizeCanvasReasoningForDisplay(text: string) {
   const isEditing =
     signs >= 2 ||
     (signs === 1 && blocks.length > 0) ||
-    (blocks.some(({ length }) => length >= 120) && PAGE_WORDS.test(text));
+    (blocks.some(({ length }) => length >= LONG_BLOCK_CHARS) && PAGE_WORDS.test(text));
   return isEditing ? '' : text;
 }
 

@@ -47,8 +47,8 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });
 
       const { atSubmitPoint, isLastStep, step } = layout();
-      const isDecided = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
-      if (isDecided && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
+      const isFinalChoice = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
+      if (isFinalChoice && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
       else advanceSoon.cancel();
     },
 

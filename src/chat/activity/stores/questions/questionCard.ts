@@ -160,11 +160,11 @@ function createQuestionCard(subject: CardSubject) {
         const { signal } = upload;
         const picked = await openPicker(question, arePhotos);
         if (picked === 'refused' || picked.length === 0 || signal.aborted) return;
-        const taken = acceptPickedFiles(questions, question, draft(), { picked, arePhotos });
-        const uploaded = await uploadAttachments(taken, chatId ?? undefined, undefined, signal);
+        const accepted = acceptPickedFiles(questions, question, draft(), { picked, arePhotos });
+        const uploaded = await uploadAttachments(accepted, chatId ?? undefined, undefined, signal);
         const files = addFiles(questions, question, draft(), uploaded);
         setFiles(question, files);
-        if (taken.length < picked.length) tellFileLimit(files.length);
+        if (accepted.length < picked.length) tellFileLimit(files.length);
       }, 'Upload failed'),
 
     async saveSettings() {

@@ -46,11 +46,11 @@ export function useBlockedMedia(
   }, [newUrls.length]);
 
   return {
-    waiting: decisions
+    blockedUrls: decisions
       ? foreignUrls.filter((address) => !(decisions[address] ?? !isBlocking))
       : foreignUrls.length > 0
         ? null
         : [],
-    fetch: (addresses: string[]) => storeDecision(addresses, true),
+    allow: (addresses: string[]) => storeDecision(addresses, true),
   };
 }

@@ -38,8 +38,8 @@ export function AssistantReply(props: MessageViewProps) {
   );
   const canvas = useCanvas();
   const reply = { content, messageId: message.id, chatId: currentChatId, attachments: message.attachments };
-  const pageRow = canvas && !isStreaming ? <PageOfReply canvas={canvas} {...reply} /> : null;
-  const announced = pageRow && findAnnouncedPage(content);
+  const openPageButton = canvas && !isStreaming ? <PageOfReply canvas={canvas} {...reply} /> : null;
+  const pageInText = openPageButton && findAnnouncedPage(content);
 
   return (
     <View style={styles.reply}>
@@ -51,7 +51,7 @@ export function AssistantReply(props: MessageViewProps) {
       <ReplyBody
         {...props}
         isWorking={isStreaming && !content.trim() && !pendingCard}
-        page={announced && { ...announced, row: pageRow }}
+        page={pageInText && { ...pageInText, openButton: openPageButton }}
       />
       {message.failure && !isStreaming ? (
         <Text selectable size={13} lineHeight={19} color="destructive">
@@ -63,7 +63,7 @@ export function AssistantReply(props: MessageViewProps) {
       {attachments?.length ? (
         <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />
       ) : null}
-      {!announced && pageRow}
+      {!pageInText && openPageButton}
       {message.harnessRoutes ? <HarnessRouteChip routes={message.harnessRoutes} /> : null}
       {!isStreaming && !message.outgoing && <ReplyFooter {...props} />}
       {pendingCard}

@@ -43,20 +43,20 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
     if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInCode(index))
       found.push({ start, end: codeEnd(text, start), language });
   }
-  for (const { 1: isRecord, index: start } of text.matchAll(UNANNOUNCED)) {
-    const isKnown = isInCode(start) || found.some((code) => code.start <= start && start < code.end);
-    if (isKnown) continue;
-    const end = isRecord ? recordEnd(text, start) : codeEnd(text, start);
-    found.push({ start, end, language: isRecord ? 'json' : 'html' });
+  for (const { 1: jsonOpener, index: start } of text.matchAll(UNANNOUNCED)) {
+    const isAlreadyFound = isInCode(start) || found.some((code) => code.start <= start && start < code.end);
+    if (isAlreadyFound) continue;
+    const end = jsonOpener ? jsonEnd(text, start) : codeEnd(text, start);
+    found.push({ start, end, language: jsonOpener ? 'json' : 'html' });
   }
   return found.sort((a, b) => a.start - b.start);
 }
 
 /** The end of JSON with a syntax error can't be found. So it ends at the next blank line at the latest. */
-function recordEnd(text: string, start: number) {
+function jsonEnd(text: string, start: number) {
   const blankLine = text.indexOf('\n\n', start);
-  const record = text.slice(start, blankLine < 0 ? text.length : blankLine);
-  return start + (findJsonValueEnd(record, 0) ?? record.length);
+  const json = text.slice(start, blankLine < 0 ? text.length : blankLine);
+  return start + (findJsonValueEnd(json, 0) ?? json.length);
 }
 
 function codeEnd(text: string, start: number) {
@@ -69,7 +69,7 @@ function codeEnd(text: string, start: number) {
 }
 
 /** Changes the text, except for announced code. */
-export const sparingAnnouncedCode = (text: string, change: (rest: string) => string) =>
+export const changeOutsideAnnouncedCode = (text: string, change: (rest: string) => string) =>
   changeOutside(findAnnouncedCode(text), text, change);
 
 /** Puts announced code into a fence, as it would otherwise be read as prose. */
@@ -79,8 +79,8 @@ export function fenceAnnouncedCode(text: string): string {
   for (const { start, end, language } of findAnnouncedCode(text)) {
     const code = text.slice(start, end);
     // The fence has to be longer than any fence in the code.
-    const longest = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
-    const fence = '`'.repeat(longest + 1);
+    const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
+    const fence = '`'.repeat(longestFence + 1);
     const isOpen = end === text.length;
     fenced += `${text.slice(position, start)}\n\n${fence}${language}\n${code}${isOpen ? '' : `\n${fence}\n\n`}`;
     position = end;

@@ -1,8 +1,8 @@
 import { findFencedCode } from '@/markdown/data/fencedCode';
 import { findFormulas } from '@/markdown/data/math/math';
 import { findAnnouncedCode } from './announcedCode';
-import { findServiceMarkers } from './halfMarker';
-import { findWorkings } from './workings';
+import { findServiceMarkers } from './incompleteMarker';
+import { findInternalText } from './internalText';
 
 /**
  * Matches a blank line at which the text can be cut, because nothing that is read from it can span this line. A blank
@@ -11,9 +11,9 @@ import { findWorkings } from './workings';
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
 /** Markers that may remove all the text after them. */
-const BLOCK = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
+const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
-const BARE_NOTE = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
+const BARE_TAG = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
 type Part = { start: number; end: number };
 
@@ -24,19 +24,26 @@ function findMath(text: string, code: Part[]): Part[] {
     text,
   );
   const { found, end } = findFormulas(prose, true);
-  const whole = found.map(({ start, source }) => ({ start, end: start + source.length }));
-  return [...whole, { start: end, end: text.length }];
+  const formulas = found.map(({ start, source }) => ({ start, end: start + source.length }));
+  return [...formulas, { start: end, end: text.length }];
 }
 
 /** Returns the length of the part of a growing text that can't change any more, so that it has to be read only once. */
 export function settledLength(text: string): number {
-  const rest = withoutMarkerText(text).replace(BARE_NOTE, (note, at) => spacesFor(text, at, note.length));
-  const block = rest.search(BLOCK);
-  const limit = block < 0 ? rest.length : block;
+  const rest = withoutMarkerText(text).replace(BARE_TAG, (note, at) => spacesFor(text, at, note.length));
+  const openEndedStart = rest.search(OPEN_ENDED_MARKER);
+  const limit = openEndedStart < 0 ? rest.length : openEndedStart;
   const code = findFencedCode(rest);
-  const whole = [...code, ...findAnnouncedCode(text), ...findWorkings(text), ...findMath(rest, code)];
+  const unbreakable = [
+    ...code,
+    ...findAnnouncedCode(text),
+    ...findInternalText(text),
+    ...findMath(rest, code),
+  ];
   const ends = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
-  return ends.findLast((at) => at <= limit && !whole.some(({ start, end }) => start < at && at <= end)) ?? 0;
+  return (
+    ends.findLast((at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end)) ?? 0
+  );
 }
 
 /** Replaces markers with spaces, up to the first one without an end. Code may begin after a marker, or inside one. */

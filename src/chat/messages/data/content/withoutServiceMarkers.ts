@@ -3,7 +3,7 @@ import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
-import { withoutEndTokens } from './workings';
+import { withoutEndTokens } from './internalText';
 
 /** Removes the remaining markers, after everything else has been read from the text. */
 export function withoutServiceMarkers(text: string): string {
@@ -36,18 +36,20 @@ const LEAKED_SOURCE =
   /\{\s*"url"\s*:\s*"[^"\n]*"\s*,\s*"title"\s*:\s*"[^"\n]*"\s*,\s*"content"\s*:\s*"[^"\n]*"\s*\}(?:\s*,\s*)?/g;
 
 /** References to the model's own lookups, such as "【5†source】" and "[cite: 5]". They lead nowhere. */
-const LOOKED_UP =
+const LOOKUP_REFERENCE =
   /【\d+(?::\d+)?†[^】\n]{0,80}】|\ue200[^\ue201\n]{0,200}\ue201|\bcite(?:turn\d+[a-z]+\d+)+|\[cite_start\]|\s?\[cite:\s?\d[\d,\s]{0,80}\]/g;
 
 function withoutNotes(prose: string): string {
-  const noted = prose.includes('[')
+  const withoutMarkers = prose.includes('[')
     ? replaceClosed(
         replaceClosed(prose, ']', NOTE, () => ''),
         ']',
         SUMMARY,
-        (_, said = '') => said,
+        (_, summary = '') => summary,
       )
     : prose;
-  const rest = /[【\ue200]|\[cite|citeturn/.test(noted) ? noted.replace(LOOKED_UP, '') : noted;
+  const rest = /[【\ue200]|\[cite|citeturn/.test(withoutMarkers)
+    ? withoutMarkers.replace(LOOKUP_REFERENCE, '')
+    : withoutMarkers;
   return rest.includes('"url"') ? rest.replace(LEAKED_SOURCE, '') : rest;
 }

@@ -8,7 +8,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Tag } from '@/ui/Tag';
-import { Remark, useOutline, Wrap } from '../cardParts';
+import { SmallText, useOutline, WrapRow } from '../cardParts';
 
 type OptionProps = {
   label: string;
@@ -84,13 +84,13 @@ export function OptionRow(props: OptionProps) {
         )}
       </View>
       <View style={styles.texts}>
-        <Wrap style={styles.title}>
+        <WrapRow style={styles.title}>
           <Text size={14} lineHeight={22} weight="medium" style={styles.label}>
             {label}
           </Text>
           {isRecommended && <Tag color="foreground" tint="primary" label={t('Recommended')} />}
-        </Wrap>
-        {description ? <Remark>{description}</Remark> : null}
+        </WrapRow>
+        {description ? <SmallText>{description}</SmallText> : null}
         {swatches.length > 0 && <Swatches swatches={swatches} />}
       </View>
     </Pressable>

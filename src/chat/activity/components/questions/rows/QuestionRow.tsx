@@ -11,7 +11,7 @@ import { Text } from '@/ui/controls/Text';
 import { TooLong } from '@/ui/controls/TooLong';
 import { Tag } from '@/ui/Tag';
 import { useCard } from '../CardContext';
-import { Remark, Wrap } from '../cardParts';
+import { SmallText, WrapRow } from '../cardParts';
 import { AssetAnswer } from './AssetAnswer';
 import type { AnswerProps } from './answerProps';
 import { FileAnswer } from './FileAnswer';
@@ -60,7 +60,7 @@ export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
   return (
     <View role="group" aria-label={question.question} {...pageStart} style={styles.row}>
       <View style={styles.head}>
-        <Wrap style={styles.label}>
+        <WrapRow style={styles.label}>
           <Text lineHeight={21} weight="medium" style={styles.words}>
             {setting ? t(SETTING_LABELS.get(setting.key) ?? 'Format') : question.question}
           </Text>
@@ -69,9 +69,9 @@ export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
           ) : (
             isRemembered && <Tag color="foreground" tint="primary" label={t('From last time')} />
           )}
-        </Wrap>
-        {setting && <Remark>{question.question}</Remark>}
-        {why && layout.mode !== 'quiz' ? <Remark>{why}</Remark> : null}
+        </WrapRow>
+        {setting && <SmallText>{question.question}</SmallText>}
+        {why && layout.mode !== 'quiz' ? <SmallText>{why}</SmallText> : null}
       </View>
       <Answer question={question} value={value} disabled={isLocked || isFinal} onPick={onPick} />
       <TooLong {...typedAnswer(question, draft)} />

@@ -2,7 +2,7 @@ import { changeProse, findFencedCode } from '@/markdown/data/fencedCode';
 import { NARRATION_END } from '../chatMessage';
 
 /** Text that a model writes for itself but that gets into its answer: thoughts and tool calls. */
-export type Working = {
+export type InternalText = {
   start: number;
   end: number;
   thought: string;
@@ -17,11 +17,11 @@ const OPENING =
 
 const LONE_END = /^[ \t]*<\/think(?:ing)?>\s*/im;
 
-export function findWorkings(text: string): Working[] {
+export function findInternalText(text: string): InternalText[] {
   if (!/<\/?(?:th|reas|scratch|func|tool)/i.test(text)) return [];
   const code = findFencedCode(text);
   const isInCode = (at: number) => code.some(({ start, end }) => start < at && at < end);
-  const found: Working[] = [];
+  const found: InternalText[] = [];
   for (const { 0: tag, 1: name = '', index: start } of text.matchAll(OPENING)) {
     if (start < (found.at(-1)?.end ?? 0) || isInCode(start)) continue;
     const closing = new RegExp(`</${name}>\\s*`, 'gi');
@@ -53,13 +53,17 @@ const END_TOKEN = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!
  * Removes thoughts and tool calls from the text, and reports the thoughts. If a complete reply contains a thought
  * without an end, only its tag is removed, as the answer is part of it.
  */
-export function extractWorkings(text: string, note: (thought: string) => void, isStreaming: boolean): string {
+export function extractInternalText(
+  text: string,
+  onThought: (thought: string) => void,
+  isStreaming: boolean,
+): string {
   let rest = '';
   let position = 0;
-  for (const { start, end, thought, isOpen } of findWorkings(text)) {
+  for (const { start, end, thought, isOpen } of findInternalText(text)) {
     rest += text.slice(position, start);
     position = isOpen && !isStreaming ? text.indexOf('>', start) + 1 : end;
-    if (thought.trim() && position === end) note(thought);
+    if (thought.trim() && position === end) onThought(thought);
   }
   return rest + text.slice(position);
 }
@@ -70,11 +74,13 @@ export function extractWorkings(text: string, note: (thought: string) => void, i
  */
 export function answerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
-  const thoughts = findWorkings(reply).filter(({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag);
+  const thoughts = findInternalText(reply).filter(
+    ({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag,
+  );
   const isThought = (at: number) => thoughts.some(({ start, end }) => start <= at && at < end);
   const tags = [...reply.matchAll(/\[CANVAS_OPEN/gi)];
   const end = tags.find(({ index }) => !isThought(index))?.index ?? reply.length;
-  const said = extractWorkings(reply.slice(0, end), () => {}, false);
+  const said = extractInternalText(reply.slice(0, end), () => {}, false);
   return changeProse(said, withoutEndTokens) + reply.slice(end);
 }
 

@@ -48,6 +48,6 @@ export function withoutIncompleteMarker(text: string): string {
   const line = text.slice(lineStart);
   const marker = findServiceMarkers(line).at(-1);
   if (marker?.end === null) return text.slice(0, lineStart + marker.start);
-  const half = INCOMPLETE.exec(line.slice(-MAX_URL_LENGTH));
-  return half ? text.slice(0, text.length - half[0].length) : text;
+  const incomplete = INCOMPLETE.exec(line.slice(-MAX_URL_LENGTH));
+  return incomplete ? text.slice(0, text.length - incomplete[0].length) : text;
 }

@@ -1,7 +1,7 @@
 import { type FencedCode, findFencedCode } from '@/markdown/data/fencedCode';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 import type { ChatMessage } from './chatMessage';
-import { withFencesApart } from './content/withFencesApart';
+import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
 import { textsOfPastedFiles } from './pastedTexts';
 
 /**
@@ -19,8 +19,8 @@ const WORD_JOINER = '\u2060';
 const cachedMessages = new WeakMap<ChatMessage, ChatMessage>();
 
 /** Returns the message with all markers disabled that the app should ignore. */
-export function withOwnMarks(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
-  const content = keepOwnMarks(message.content, message, messages);
+export function disableUntrustedMarkers(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
+  const content = disableUntrustedMarkersIn(message.content, message, messages);
   if (content === message.content) return message;
   const before = cachedMessages.get(message);
   const own = before?.content === content ? before : { ...message, content };
@@ -29,13 +29,13 @@ export function withOwnMarks(message: ChatMessage, messages: readonly ChatMessag
 }
 
 /** Does the same for a text that differs slightly from the reply's content. */
-export function keepOwnMarks(
+export function disableUntrustedMarkersIn(
   text: string,
   { id, role, plans, isAgentMessage }: ChatMessage,
   messages: readonly ChatMessage[],
 ): string {
   if (role !== 'assistant' || !hasMarker(text)) return text;
-  const reply = withFencesApart(text);
+  const reply = withFencesOnOwnLines(text);
   const isInCode = createCodeFinder(findFencedCode(reply));
   const replyIndex = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);

@@ -7,7 +7,7 @@ const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
  * Puts code fences on lines of their own, as markdown only recognizes them there. The service inserts its markers
  * anywhere: "[STATUS:x]```js" becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
  */
-export function withFencesApart(given: string): string {
+export function withFencesOnOwnLines(given: string): string {
   const text = withClosingFences(given);
   if (!/\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text)) return text;
   return text
