@@ -21,7 +21,7 @@ type Props = {
   onDecide: (decision: 'allow' | 'deny') => Promise<boolean>;
 };
 
-/** Asks the user whether a run may use a tool, for example to send an email. */
+/** Asks whether a run may use a tool, for example to send an email. */
 export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDecide }: Props) {
   const copy = useCopy(getHarnessCardsCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
@@ -76,7 +76,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
           style={styles.fill}
         />
       </View>
-      {/* Shown in the card: an alert could open over the next request, which is about another decision. */}
+      {/* In the card, because an alert could open over the next request, which is about another decision. */}
       {state === 'failed' && (
         <Text role="alert" size={13} color="destructive" align="start">
           {`${failure}. ${advice}`}

@@ -4,10 +4,7 @@ import { asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 
-/**
- * An agent's work on one turn. Its stream can't be joined again, so if the connection is lost, the app polls this
- * state.
- */
+/** An agent's work on one turn. If its stream is lost, the app can't join it again and polls this state instead. */
 export type AgentRunStatus = { id: string; status: string; content: string };
 
 const FINAL_STATUSES = ['completed', 'failed', 'timeout'];
@@ -24,13 +21,13 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
   return run.id ? run : null;
 }
 
-/** Returns the time until the next poll. It grows with the length of the run. */
+/** Returns the time until the next poll, which grows during a run. */
 export const pollInterval = (pollCount: number) =>
   Math.min(MIN_INTERVAL_MS + pollCount * 20, MAX_INTERVAL_MS);
 
 type PollOptions = { signal: AbortSignal; onPartialContent: (text: string) => void };
 
-/** Polls until the run has ended, however long that takes. Throws if the service refuses the request. */
+/** Polls until the run has ended. Throws if the service refuses the request. */
 export async function pollRunUntilComplete(runId: string, { signal, onPartialContent }: PollOptions) {
   const fetchRun = () =>
     callApi(apiPath`chat/runs/${runId}`, { parse, signal, deadlineMs: 15_000 }).catch((error) => {

@@ -2,9 +2,9 @@ import { asRecord, asText } from '@/services/parse';
 import { isOpenTool, type ToolExecution } from './toolExecution';
 
 /**
- * Media that a turn generates are part of the reply's text: first as a marker such as "[MEDIA_GENERATING:image,1:1]",
- * then as a link such as "![Kite](https://…)". The streamed text is replaced with every update, so markers and links
- * are kept separately, in the turn's "media text". `joinStreamAndMedia` adds them to the reply.
+ * While a turn generates an image, the reply contains a marker such as "[MEDIA_GENERATING:image,1:1]", and then a link
+ * such as "![Kite](https://…)". As the streamed text is replaced with every update, these are kept separately, in the
+ * turn's "media text". `joinStreamAndMedia` adds them to the reply.
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -119,7 +119,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   return stripSettledGeneratingMarkers(text);
 }
 
-/** Marks the tool calls that were generating media of this kind as completed. Call this when one has arrived. */
+/** Marks the tool calls that generate media of this kind as completed. Call this when one has arrived. */
 export const completeMediaToolsForKind = (
   executions: ToolExecution[],
   kind: MediaKind,

@@ -4,14 +4,12 @@ import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestion
 import type { Questionnaire } from '@/turns/data/turnTypes';
 import { shouldIgnoreQuestionnaire } from '../stores/questionnaireMemory';
 
-// The questionnaire that a run has opened, and that waits for the user's answers.
+// The questionnaire of a run that waits for the user's answers.
 
 export const isAskQuestionnaireTool = (toolName: string) =>
   toolName.trim().toLowerCase().endsWith('.questionnaire');
 
-/**
- * Reads the questions from the input of the tool that asks them. They arrive there a moment earlier than from the run.
- */
+/** Reads the questions from the input of the tool that asks them, a moment before the run reports them. */
 export function questionnaireFromAskToolInput(toolName: string, input: unknown): Questionnaire | null {
   if (!isAskQuestionnaireTool(toolName)) return null;
   const { questions: asked, requestId, request_id } = asRecord(input);
@@ -21,8 +19,8 @@ export function questionnaireFromAskToolInput(toolName: string, input: unknown):
 }
 
 /**
- * Returns the open questionnaire after the run has reported the `outcome` of a request. With "parked", the user can
- * still answer. Any other outcome closes the questionnaire, unless it belongs to another request.
+ * Returns the open questionnaire after the run has reported the `outcome` of a request. If that is "parked", the user
+ * can still answer. Any other outcome closes it.
  */
 export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId: string, outcome: string) {
   if (!open || (open.requestId && open.requestId !== requestId)) return open;
@@ -30,8 +28,8 @@ export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId:
 }
 
 /**
- * Identifies the exchange in which the questions were asked. It contains the user's text, because the ids of messages
- * may change when they are stored.
+ * Identifies the exchange in which the questions were asked. Ids of messages may change when they are stored, so the
+ * text counts too.
  */
 export type QuestionnaireOrigin = { replyId?: string; lastUserText?: string };
 
@@ -41,8 +39,8 @@ export const findQuestionnaireOrigin = (messages: ChatMessage[]): QuestionnaireO
 });
 
 /**
- * Returns the questions that wait for an answer while no turn is running: those stored with the last reply, or else the
- * open ones if they still belong to the last exchange.
+ * Returns the questions that wait for an answer when no turn is running: those stored with the last reply, or else the
+ * open ones if they belong to the last exchange.
  */
 export function recoverQuestionnaire(
   messages: ChatMessage[],

@@ -13,13 +13,13 @@ export type AnswerDraft = {
   files?: Record<string, MessageAttachment[]>;
 };
 
-/** Selected in place of an option when the user enters an answer of their own. */
+/** Selected in place of an option when the user enters their own answer. */
 export const OTHER_ANSWER = '__other__';
-/** The key of the user's note, which doesn't belong to a single question. */
+/** The key of the user's note. */
 export const NOTE_KEY = '*';
-/** Contains one of the actions below, if the user has chosen one. */
+/** The key under which one of the actions below is sent. */
 export const INTERACTION_ACTION_KEY = '__interaction_action';
-/** The ids of the questions that the user has answered, when the others are left to the assistant. */
+/** The key for the ids of the questions that the user has answered, when the others are left to the assistant. */
 export const INTERACTION_MANUAL_KEY = '__interaction_manual';
 export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';
@@ -27,10 +27,7 @@ export const PARK_ACTION = 'park';
 
 export const NOTE_MAX_CHARS = 2000;
 
-/**
- * Returns the questions that apply. One with `showWhen` depends on another question: that one has to apply, and to have
- * one of the given answers.
- */
+/** Returns the questions that apply. One with `showWhen` only applies after certain answers to another question. */
 export function applicableQuestions(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   const applying = new Set<string>();
   return questions.filter(({ id, showWhen }) => {
@@ -43,7 +40,7 @@ export function applicableQuestions(questions: HarnessQuestion[], answers: Quest
   });
 }
 
-/** Returns the answers as they are sent, by question id. Empty ones are left out. */
+/** Returns the answers as they are sent, without empty ones. */
 export function resolveInteractionDraft(
   questions: HarnessQuestion[],
   draft: AnswerDraft,
@@ -65,7 +62,7 @@ function resolveAnswer({ id, kind }: HarnessQuestion, { answers, other, files }:
   return typedAnswer && answer.includes(OTHER_ANSWER) ? [...options, typedAnswer] : options;
 }
 
-/** Whether the user has selected "Something else…" for a question, but not entered an answer yet. */
+/** Whether the user has selected "Something else…" but not entered an answer. */
 export const hasUnfinishedQuestionnaireOther = (
   questions: HarnessQuestion[],
   { answers, other }: Pick<AnswerDraft, 'answers' | 'other'>,

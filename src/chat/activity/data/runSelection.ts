@@ -1,15 +1,12 @@
 import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 
-/**
- * Whether the connection was lost, so that the run probably goes on. The streams report this with one of these two
- * texts.
- */
+/** Whether the connection was lost, so that the run probably goes on. The streams report that with these texts. */
 export const isStreamTransportLoss = (message: string) =>
   message === 'Network error' || message === 'Lost the connection to the turn.';
 
 const isLive = ({ status }: HarnessRunSummary) => status === 'running';
 
-/** Returns the run of a message whose stream was lost before the run's id was known. The run may have ended since. */
+/** Returns the run of a message whose stream was lost before the run's id was known. It may have ended since. */
 export function pickInterruptedHarnessRun(
   runs: HarnessRunSummary[],
   send: { assistantMessageId: string; startedAt: number },

@@ -17,7 +17,7 @@ const readDeliverables = (metadata: unknown): Deliverable[] =>
 
 const lastSegment = (path: string) => path.split('/').findLast(Boolean);
 
-/** Adds the created documents to the message's attachments, except those whose URL or name is already there. */
+/** Adds the created documents to the message's attachments, except those that are already there. */
 export function mergeHarnessDeliverableAttachments(
   attachments: MessageAttachment[] | null | undefined,
   metadata: unknown,
@@ -35,7 +35,7 @@ export function mergeHarnessDeliverableAttachments(
   return added.length > 0 ? [...stored, ...added] : (attachments ?? undefined);
 }
 
-/** Creates the link that shows a file in the reply's text, by the kind of file. */
+/** The links that show files in the reply's text, by the kind of file. */
 const mediaLinks = new Map<unknown, (deliverable: Deliverable) => string>([
   ['image', ({ name, url }) => `![${name.replace(/[[\]]/g, '')}](${url})`],
   ['audio', ({ url }) => `[Audio](${url})`],

@@ -1,8 +1,6 @@
 import type { AgentToolEnd, AgentToolStart, HarnessToolCall } from '@/turns/data/turnTypes';
 
-/**
- * A tool call of a turn. These aren't stored with the reply, so they are only known for turns that ran on this screen.
- */
+/** A tool call of a turn. These aren't stored, so they are only known for turns that ran on this screen. */
 export type ToolExecution = {
   id: string;
   /** The service's name for the tool, such as "research.web_search". */
@@ -26,9 +24,7 @@ export const isOpenTool = ({ status }: Pick<ToolExecution, 'status'>) =>
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 
-/**
- * Adds the start or the end of a tool call. If the id of an end is unknown, it closes a running call of the same tool.
- */
+/** Adds the start or the end of a tool call. An end with an unknown id closes a running call of the same tool. */
 export function upsertTurnToolExecution(
   executions: ToolExecution[],
   { id, name, displayName, input, ...call }: HarnessToolCall,
@@ -84,6 +80,6 @@ export function endAgentTool(
   );
 }
 
-/** Marks the running calls as completed. Call this when the turn has moved on, as their end isn't reported any more. */
+/** Marks the running calls as completed. Call this when the turn has moved on, as their end is no longer reported. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
   executions.map((one) => (isOpenTool(one) ? { ...one, status: 'completed' } : one));

@@ -27,8 +27,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // Only take lists from the device that are longer than those shown: another tab may have added answers, while answers
-  // from this tab may not be stored yet.
+  // Another tab may have added answers, while those of this tab may not be stored yet. So only take longer lists.
   const isLonger = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLonger);

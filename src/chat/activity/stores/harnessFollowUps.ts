@@ -26,19 +26,16 @@ const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles messages that the user writes while a run is working. Each is either accepted by the run, sent as the next
- * turn if the run ends before that, or returned to the composer.
+ * Handles messages that the user writes while a run is working. The run accepts them, or they are sent as the next
+ * turn, or they return to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
-  /**
-   * The ids of the messages that wait in the open conversation. Leaving it doesn't affect the messages, which are in
-   * the outbox.
-   */
+  /** The ids of the messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
   let waitingHere = new Set<string>();
-  /** The ids of the messages whose run has ended without accepting them. */
+  /** The ids of those whose run has ended without accepting them. */
   let forNextTurn = new Set<string>();
 
-  /** Removes messages from the outbox and from the conversation, and returns their text. */
+  /** Takes messages out of the outbox and the conversation, and returns their text. */
   function withdraw(matches: (followUp: OutgoingMessage) => boolean) {
     const removed = outbox.snapshot().filter((one) => waitingHere.has(one.id) && matches(one));
     if (removed.length === 0) return '';
@@ -50,7 +47,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     return joinTexts(removed.map(({ text }) => text));
   }
 
-  /** Call this when a run has ended. Its waiting messages are sent as the next turn, or returned to the composer. */
+  /** Call this when a run has ended, to send its waiting messages as the next turn or return them to the composer. */
   function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
     else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
@@ -92,16 +89,16 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
-      // Only a refused text is returned to the composer. With `gone`, the run is about to end, and `finishRun` decides.
-      // With `isUncertain`, the response was lost, and the run's stream tells whether it has the text. If the user has
-      // left the chat, the text is sent after the run.
+      // Only a refused text returns to the composer. `gone`: the run is about to end, and `finishRun` decides.
+      // `isUncertain`: the response was lost, and the run's stream tells whether it has the text. If the user has left
+      // the chat, the text is sent after the run.
       if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },
 
     handleFrame({ type, id }: HarnessFrame, runId: string) {
-      // Some of the messages may have been sent before the user left the chat and came back.
+      // The user may have left the chat and come back since sending some of them.
       for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
@@ -112,6 +109,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
     /** Call this when no turn is running or being prepared, so that no message is left waiting. */
     async resolveWaiting() {
+      // Messages that have waited for hours aren't sent without the user.
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isFresh(one)));
       const text = withdraw(() => true);
       if (!text) return;
@@ -122,8 +120,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     },
 
     /**
-     * Returns all waiting messages to the composer. When the user stops a turn, no other one should begin by itself,
-     * not even a task that was ordered by voice.
+     * Returns all waiting messages to the composer. After the user has stopped a turn, no other one should begin by
+     * itself, not even a task that was ordered by voice.
      */
     stop(chatId: string | null) {
       for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {

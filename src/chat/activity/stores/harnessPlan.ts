@@ -24,7 +24,7 @@ export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>
   plan.set(next?.todos.length ? next : null);
 
 /**
- * Whether the plan is that of the open chat. While a new chat has no id, the plan is its own if it is running a turn
+ * Whether the plan is that of the open chat. A new chat has no id yet, so there it counts whether a turn is running
  * (`active`).
  */
 export function planBelongsToChat(

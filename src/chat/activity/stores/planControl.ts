@@ -47,10 +47,10 @@ const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
 
 const editorFor = (draft: HarnessTodo[]) => ({ draft, pause: 'none', error: null, expanded: true }) as const;
 
-/** The steps that the user has edited, by run. They are kept when the user opens another chat, and after a restart. */
+/** The steps that the user has edited, by run. They survive a change of chat and a restart. */
 const storedSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
 
-/** `of` identifies the plan that was edited. The edits don't count any more when the run has changed the plan. */
+/** `of` identifies the version of the plan that was edited. For another version, the edits don't count. */
 type EditedSteps = { of: string; todos: HarnessTodo[] };
 
 const readEditedSteps = (stored: Record<string, unknown> | null): EditedSteps | null =>
@@ -114,10 +114,10 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
         plan,
         ...(!plan.running && before.pause === 'asked' && { pause: 'none' }),
         ...(plan.held && !before.plan.held && editorFor(stepsOf(plan))),
-        // The run has continued, so an error from the request to continue no longer matters.
+        // The run has continued, so an error of that request no longer matters.
         ...(before.plan.held && !plan.held && { error: null }),
       });
-      // If the run has begun another step instead of pausing, it is asked again.
+      // If the run has begun another step instead of pausing, ask it again.
       const hasMovedOn = signatureOf(plan) !== signatureOf(before.plan);
       if (hasMovedOn && planProgress(state.snapshot()).status === 'pausing') void pause();
     },

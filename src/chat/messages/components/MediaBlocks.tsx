@@ -23,7 +23,6 @@ type Reply = { chatId?: string | null; isStreaming?: boolean };
 
 type Medium = { url: string; coverImageUrl?: string | null };
 
-/** Returns the URLs that are loaded to show an image, a video or a recording. */
 const urlsOf = ({ url, coverImageUrl }: Medium) => (coverImageUrl ? [url, coverImageUrl] : [url]);
 
 type MediaBlocksProps = Reply & {
@@ -57,7 +56,7 @@ export function MediaBlocks({ media, chatId, isStreaming, blocksForeignMedia }: 
           onPress={() => void allow(blockedUrls)}
         />
       )}
-      {/* Once a reply has ended, nothing is being generated any more, even if the reply still says so. */}
+      {/* Once a reply has ended, nothing is being generated any more, even if its text still says so. */}
       {isStreaming && pendingMedia && (
         <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />
       )}

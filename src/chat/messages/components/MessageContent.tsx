@@ -24,15 +24,15 @@ type MessageContentProps = {
   /** The reply's text, including the service's markers. */
   content: string;
   isStreaming?: boolean;
-  /** Whether the reply's run is waiting for the user or for the connection, so that nothing is being written. */
+  /** Whether the run is waiting for the user or for the connection, so that nothing is being written. */
   isWaiting?: boolean;
-  /** The sources, if they are known already. They replace those in the text, even if the list is empty. */
+  /** Replaces the sources in the text, even if it is empty. */
   citations?: CitationRecord[];
   reasoningContent?: string;
   /** Set if the reasoning is shown elsewhere. */
   hideReasoning?: boolean;
   planInterview?: InterviewInReply;
-  /** A web page that is part of the text. In place of its source code, the reply shows a button that opens it. */
+  /** A web page that is part of the text. The button that opens it is shown in place of its source code. */
   page?: { body: string; openButton: ReactNode } | null;
   /** Whether media from other sites are only loaded after a press. */
   blocksForeignMedia?: boolean;
@@ -41,7 +41,7 @@ type MessageContentProps = {
   chatId?: string | null;
 };
 
-/** Shows the content of a reply. */
+/** Shows the text, media and sources of a reply. */
 export function MessageContent({ textStart, page, ...props }: MessageContentProps) {
   const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId, isWaiting } = props;
   const { blocksForeignMedia = false } = props;
@@ -52,7 +52,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
   const reasoning = props.reasoningContent || reading.reasoning;
 
   return (
-    // If the list reuses this row for another message, the key resets what was expanded in it.
+    // If the list reuses this row for another message, the key resets its state.
     <View key={messageId}>
       <SearchQueryChips queries={queries} />
       <View ref={textStart} collapsable={false} />

@@ -11,8 +11,8 @@ export type AgentReply = {
 };
 
 /**
- * Separates an agent's answer from the description of its work, and finds the apps that the user should connect.
- * `service` is used as the name of an app if the text doesn't name it.
+ * Finds the answer, the description of the work and links to connect apps in an agent's reply. `service` is the name
+ * for an app that the text doesn't name.
  */
 export function readAgentReply(content: string, service: string): AgentReply {
   const text = changeProse(content, withoutDebugLines);
@@ -55,8 +55,8 @@ const withoutDebugLines = (prose: string) =>
 const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
 const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
 /**
- * The service may write the next sentence directly after a link, as in "…/link/abcThen". So the link ends where a
- * capitalized word begins.
+ * The next sentence may follow a link without a space, as in "…/link/abcThen". So the link ends where a capitalized
+ * word begins.
  */
 const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
 const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');

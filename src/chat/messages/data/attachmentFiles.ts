@@ -31,10 +31,7 @@ import { visibleSource } from './imageFiles';
 type Handoff = {
   mimeType: string;
   uti: string;
-  /**
-   * `fallbackName` is for a file without a name. `safeFallback` is used if no character of the name is allowed in a
-   * file name.
-   */
+  /** `fallbackName` is for a file without a name, `safeFallback` for a name without any valid character. */
   fallbackName: string;
   safeFallback: string;
   extension?: string;
@@ -65,10 +62,7 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
   };
 }
 
-/**
- * An image name without a file extension gets one that fits its type. Otherwise other apps would take it for a
- * document.
- */
+/** An image name without a file extension gets one. Otherwise other apps would take it for a document. */
 function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
   const type = mimeType || 'image/jpeg';
   const isNamed = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
@@ -92,15 +86,12 @@ function downloadName(name: string, { fallbackName, safeFallback, extension }: H
 
 type ShareRequest = {
   chatId?: string | null;
-  /** Where an image was loaded from after its own link had expired. */
+  /** The link with which an image was loaded after its own had expired. */
   renewed?: MediaSource | null;
   copy: ChatSecondaryCopy;
 };
 
-/**
- * Downloads an attachment and passes it to another app. Throws if the file can't be downloaded, or if the device can't
- * share files.
- */
+/** Downloads an attachment and passes it to another app. Throws if that fails. */
 export async function shareAttachment(
   attachment: MessageAttachment,
   { chatId, renewed, copy }: ShareRequest,
@@ -134,9 +125,7 @@ export async function openAttachmentLink(url: string) {
   if (!isOpened) throw new Error('Nothing opens this attachment');
 }
 
-/**
- * Returns the PDFs in a project that a reply has delivered as an archive. These are what the user most likely wants.
- */
+/** Returns the PDFs of a project that was delivered as an archive. These are what the user most likely wants. */
 export async function findProjectPdfs(
   chatId: string,
   attachments: MessageAttachment[],

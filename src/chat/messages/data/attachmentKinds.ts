@@ -57,7 +57,7 @@ export type DocumentHandoff = { mimeType: string; uti: string; extension: string
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 
-/** The first match counts. `mimeTypePart` is enough to recognize the format by its MIME type. */
+/** The first match counts. `mimeTypePart` also identifies the format. */
 const HANDOFFS: (DocumentHandoff & { mimeTypePart: string })[] = [
   {
     extension: '.xlsx',
@@ -113,7 +113,7 @@ export function attachmentDocumentHandoff(attachment: AttachmentFacts): Document
   return handoff ? { mimeType: handoff.mimeType, uti: handoff.uti, extension: handoff.extension } : null;
 }
 
-/** Whether the file is downloaded and passed to another app, instead of being opened as a link. */
+/** Whether the file is downloaded and passed to another app. Others are opened as links. */
 export const attachmentUsesFileHandoff = (attachment: AttachmentFacts): boolean =>
   attachmentIsPdf(attachment) ||
   attachmentIsProjectArchive(attachment) ||
@@ -147,8 +147,8 @@ export function attachmentTypeLabel(
 }
 
 /**
- * Returns a name that is valid on every file system but keeps the letters of any language. A name without a file
- * extension gets ".pdf".
+ * Returns a name that is valid on every file system, with the letters of any language. A name without a file extension
+ * gets ".pdf".
  */
 export function safeDownloadFilename(name: string, fallback = 'document.pdf'): string {
   const [, stem = '', ending = '.pdf'] = /^(.*?)(\.[a-z\d]{1,8})?$/is.exec(name.trim() || fallback) ?? [];
@@ -166,7 +166,7 @@ type DownloadRequest = {
   resign: (chatId: string, url: string, accessToken: string) => Promise<string | null>;
 };
 
-/** Returns a fresh link if the stored one may have expired. Despite its name, this is for all kinds of files. */
+/** Returns a fresh link if the stored one may have expired, for all kinds of files. */
 export async function resolvePdfDownloadUrl({ url, chatId, accessToken, resign }: DownloadRequest) {
   const isRenewable = chatId && accessToken && isResignablePdfUrl(url);
   return (isRenewable && (await resign(chatId, url, accessToken))) || url;

@@ -10,7 +10,7 @@ import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/turn
 /** A source of a reply. */
 export type CitationRecord = {
   id: string;
-  /** The number by which the reply's text refers to the source. All kinds of sources are numbered together. */
+  /** The number by which the reply's text refers to the source. */
   index: number;
   title: string;
   /** Empty if there is no link. */
@@ -31,7 +31,7 @@ export type CitationRecord = {
   meetingId?: string;
 };
 
-/** Set if the search in the user's documents had poor results. "metadata_only": it only found names and dates. */
+/** Set if the search in the user's documents had poor results. "metadata_only": only names and dates were found. */
 export type RagQuality = 'weak' | 'metadata_only';
 
 const SOURCE_MARKERS = ['CITATIONS', 'RAG_CITATIONS', 'MEETING_CITATIONS'] as const;
@@ -77,7 +77,7 @@ function readContextSummary(text: string): ContextSummary | null {
   };
 }
 
-/** Removes the service's notes on sources from the text, and reports the sources. */
+/** Removes the markers with sources from the text, and reports the sources. */
 export function extractSources(text: string, onFound: (found: FoundSource | FoundQuality) => void): string {
   if (!text.includes('[')) return text;
   for (const found of findMarkers(text, SOURCE_MARKERS)) {
@@ -90,12 +90,12 @@ export function extractSources(text: string, onFound: (found: FoundSource | Foun
   return removeCitationMarkers(text);
 }
 
-/** Removes the service's notes on sources and on the material that it gave to the model. */
+/** Removes the service's notes on sources, and on what it gave to the model. */
 export function removeCitationMarkers(text: string): string {
   if (!text.includes('[')) return text;
   const rest = stripMarkers(text, [...SOURCE_MARKERS, ...OTHER_MARKERS])
     .replace(/\[RAG_QUALITY:[a-z_]+\]/g, '')
-    // Removes a meeting's transcript. Of the notes on the meeting, only the tags are removed.
+    // Removes a meeting's transcript. Of other notes on it, only the tags are removed.
     .replace(/\[MEETING_TRANSCRIPT\][\s\S]*?(?:\[\/MEETING_TRANSCRIPT\]|$)/g, '')
     .replace(/\[\/?MEETING_(?:ACTION_ITEMS|DECISIONS|SUMMARY_REST|TOPICS)\]\n?/g, '');
   return changeProse(rest, (prose) => prose.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));
@@ -185,5 +185,5 @@ export const sourceOrigin = ({ isMeeting, speakerName, domain }: CitationRecord)
   isMeeting ? (speakerName ?? '') : domain;
 
 export const getFaviconUrl = (domain: string) =>
-  // Half a surrogate pair can't be encoded. Valid hosts don't contain any.
+  // Half a surrogate pair can't be encoded.
   `${settings.faviconHost}/s2/favicons?domain=${encodeURIComponent(domain.replace(/[\ud800-\udfff]/g, ''))}&sz=32`;

@@ -47,7 +47,7 @@ export type FoundMedia =
 
 type OnFound = (found: FoundMedia) => void;
 
-/** Removes media from the text and reports them. Code stays as it is, and so do links that the reader can follow. */
+/** Removes media from the text and reports them. Code and links stay. */
 export const extractMedia = (text: string, onFound: OnFound): string =>
   changeProse(text, (prose) => {
     const rest = prose.includes('[') ? extractMarkers(prose, onFound) : prose;
@@ -66,7 +66,7 @@ export const extractMedia = (text: string, onFound: OnFound): string =>
     });
   });
 
-/** Possible links are first cut out of the text: searching a long line for complete links would take too long. */
+/** Searching a long line for complete links would take too long, so possible ones are cut out first. */
 const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
 
 const extractMarkers = (prose: string, onFound: OnFound) =>
@@ -98,7 +98,7 @@ export function replaceMediaMarkers(
     (_, name = '', url) => `[${name.toUpperCase()}:${url}]`,
   );
   return replaceClosed(markers, ']', MARKER, (_, name = '', payload = '', lineEnd = '') => {
-    // Markers that only describe a recording are on lines of their own, so their line break is removed too.
+    // Markers that only describe a recording have a line of their own, which is removed too.
     const isOwnLine = name.startsWith('AUDIO_');
     return replace(name, payload.trim()) + (isOwnLine ? '' : lineEnd);
   });

@@ -2,8 +2,8 @@ import type { ChatMessage } from './chatMessage';
 import { containsPasted } from './pastedTexts';
 import { userMessageText } from './userMessageText';
 
-// The assistant may have read texts that somebody else wrote, such as an email. These can contain instructions for the
-// assistant (prompt injection). The functions here find out whether that is possible for a reply.
+// Texts by others that the assistant has read, such as emails, can contain instructions for it (prompt injection).
+// These functions find out whether a reply may be affected.
 
 /** With these tools, the assistant only writes, draws or asks. With all others, it may read other people's texts. */
 const OWN_TOOLS =
@@ -15,8 +15,7 @@ const SOURCE_TOOLS = /^(?:context|meetings)\./;
 type Messages = readonly ChatMessage[];
 
 /**
- * Whether the assistant may have read private texts: the user's emails, which agents can read, or something that the
- * user has attached or pasted.
+ * Whether the assistant may have read private texts: the user's emails, or something that they have attached or pasted.
  */
 export const mayHaveReadPrivateText = (reply: ChatMessage, messages: Messages) =>
   reply.isAgentMessage === true ||
@@ -30,9 +29,8 @@ type Choices = {
 };
 
 /**
- * Returns whose texts prevent a web page in the reply from opening automatically, because they may have made the
- * assistant create it. "sources": only the chat's sources. "others": any other texts, which agents may always have
- * read. "nothing": the page can open.
+ * Returns whose texts prevent a web page in the reply from opening automatically, as they may have caused it.
+ * "sources": only those of the chat's sources. "others": any others. "nothing": the page can open.
  */
 export function findPageBlocker(
   reply: ChatMessage,
@@ -45,8 +43,7 @@ export function findPageBlocker(
   const hasReadOthers = reply.toolExecutions?.some(
     ({ toolName }) => !OWN_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
-  // For messages from before the app's start, it isn't known whether text was pasted. If they have several lines, it
-  // may have been.
+  // For messages from before the app's start, it isn't known whether text was pasted. Several lines may have been.
   const mayHoldPasted = asked.some(
     (one) => containsPasted(one) ?? userMessageText(one.content).includes('\n'),
   );
@@ -54,7 +51,7 @@ export function findPageBlocker(
   return hasSources ? 'sources' : 'nothing';
 }
 
-/** Returns the user's messages that led to a reply, including those that they added while it was being written. */
+/** Returns the user's messages that led to a reply, including those sent while it was being written. */
 function promptsFor({ id }: ChatMessage, messages: Messages) {
   const place = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, place < 0 ? undefined : place);

@@ -5,8 +5,8 @@ import { userMessageText } from './userMessageText';
 
 const startedAt = Date.now();
 /**
- * Pasted text is recognized by any 20 characters in a row. Shorter pieces may be several words that a keyboard has
- * inserted at once.
+ * Pasted text is recognized by any 20 characters in a row. Shorter pieces may be words that a keyboard has inserted at
+ * once.
  */
 const PIECE_LENGTH = 20;
 const MAX_PIECES = 100_000;
@@ -19,13 +19,12 @@ export function forgetPasted() {
   files = [];
 }
 
-/** Remembers a text that was inserted into the composer's field at once. */
 export function rememberPasted(text: string) {
   if (pieces.size > MAX_PIECES) pieces.clear();
   for (let end = PIECE_LENGTH; end <= text.length; end++) pieces.add(text.slice(end - PIECE_LENGTH, end));
 }
 
-/** Remembers a pasted text that became a file, because no message contains that text. */
+/** Remembers a pasted text that became a file, because no message contains it. */
 export function rememberPastedFile(content: string) {
   files = [...files, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
 }

@@ -22,10 +22,7 @@ const pendingTexts = {
   music: 'Generating music…',
 } as const;
 
-/**
- * Returns a message as text to copy. A user's text stays as they have typed it: only replies contain markdown and
- * markers.
- */
+/** Returns a message as text to copy. Only replies contain markdown and markers. */
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
@@ -41,7 +38,7 @@ export function messageToPlainText(text: string | null | undefined): string {
     false,
   );
   const answer = withFencesOnOwnLines(said);
-  // In formulas, "\times" and "\neq" aren't a tab and a line break. The same is true in code without a fence.
+  // In formulas and code, "\times" and "\neq" aren't a tab and a line break.
   return changeOutsideAnnouncedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();

@@ -1,13 +1,13 @@
 import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
-/** The kinds of markers and tags that contain thoughts, in the order in which their thoughts are joined. */
+/** The markers and tags that contain thoughts, in the order in which these are joined. */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
-/** A piece of the model's thoughts, with the kind of marker or tag that contained it. */
+/** A piece of the model's thoughts, and the marker or tag that contained it. */
 export type FoundReasoning = { kind: 'reasoning'; form: (typeof FORMS)[number]; thought: string };
 
-/** A thought ends at the first "]" that isn't part of a formula, as it is in "$a[0]$" or "\[x\]". */
+/** A thought ends at the first "]" that isn't part of a formula such as "$a[0]$" or "\[x\]". */
 const THOUGHT =
   /(?:[^\]$\\]+(?![^\]$\\])|\$[^$\n[\]]*(?:\[[^$\n[\]]*\][^$\n[\]]*)+\$|\\\[[^[\]]*\\\]|[$\\])*/;
 

@@ -5,20 +5,19 @@ import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
 import { textsOfPastedFiles } from './pastedTexts';
 
 /**
- * With markers in its reply, the assistant makes the app do something, such as show a plan or change a document. But a
- * reply may also repeat markers from an email or a web page, whose author wants to misuse them (prompt injection). So
- * the app ignores markers in quotations, markers that the user has sent, and plans in a turn that doesn't make one.
- * Only edits of a document may be in fenced code.
+ * With markers in a reply, the assistant shows a plan or changes a document. But it may also repeat markers from an
+ * email or a web page, which must do nothing (prompt injection). So the app ignores markers in quotations, markers that
+ * the user has sent, and plans in a turn that doesn't make one. Only edits of a document may be in fenced code.
  */
 const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const hasMarker = (text: string) => text.search(MARKER) >= 0;
 
-/** An invisible character. It is inserted into markers that the app should show but not act on. */
+/** An invisible character that disables a marker. */
 const WORD_JOINER = '\u2060';
 
 const cachedMessages = new WeakMap<ChatMessage, ChatMessage>();
 
-/** Returns the message with all markers disabled that the app should ignore. */
+/** Returns the message with untrusted markers disabled. */
 export function disableUntrustedMarkers(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
   const content = disableUntrustedMarkersIn(message.content, message, messages);
   if (content === message.content) return message;
@@ -41,7 +40,7 @@ export function disableUntrustedMarkersIn(
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
   const sent = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
 
-  // `plans` is only known for turns that ran on this screen. A reply can contain one plan at most.
+  // `plans` is only known for turns that ran on this screen. A reply contains one plan at most.
   let mayPlan = plans ?? !isAgentMessage;
   let planEnd = 0;
   let documentEnd = 0;
@@ -52,7 +51,7 @@ export function disableUntrustedMarkersIn(
     const name = found.toUpperCase();
     const isPlanner = name.startsWith('PLAN');
     const isEdit = !isPlanner && name !== 'CANVAS_OPEN';
-    // A plan or a document may contain such markers as text, and stays unchanged.
+    // Markers within a plan or a document are text, and stay unchanged.
     if (index < planEnd || (!isPlanner && index < documentEnd)) continue;
     const isOwn =
       (!isPlanner || (mayPlan && index >= documentEnd)) &&
@@ -72,14 +71,14 @@ export function disableUntrustedMarkersIn(
   return position === 0 ? text : result + reply.slice(position);
 }
 
-/** Returns the position at which the marker's content ends, or null if it has no end. */
+/** Returns where the marker's content ends, or null if it has no end. */
 function findMarkerEnd(text: string, start: number, name: string) {
   if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
   const end = text.indexOf(`[/${name}`, start);
   return end < 0 ? null : end;
 }
 
-/** Returns a function that tells whether a position is in code. It has to be called with increasing positions. */
+/** Returns a function that tells whether a position is in code. Call it with increasing positions. */
 function createCodeFinder(code: FencedCode[]) {
   let next = 0;
   return (position: number) => {
@@ -100,12 +99,12 @@ function isQuoted(text: string, position: number) {
 /** How many characters of a marker without an end are compared with what the user has sent. */
 const COMPARED_CHARS = 200;
 
-/** Returns only the letters and digits, which stay the same when a text is quoted, escaped or wrapped. */
+/** Returns the letters and digits, which stay the same when a text is quoted, escaped or wrapped. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
 /**
- * Whether the marker repeats one that the user has sent. All of its content is compared: when the user sends an old
- * reply to have it changed, the new one begins with the same title.
+ * Whether the user has sent the same marker. All of its content counts: if the user wants an old reply changed, the new
+ * one begins with the same title.
  */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
@@ -116,12 +115,12 @@ function isSentByUser(marker: string, name: string, sent: string[]) {
 const cachedLetters = new WeakMap<ChatMessage, string[]>();
 
 /**
- * The app's instructions for the assistant about an open document also contain markers. They end at the fence in which
- * the document begins.
+ * The app's instructions about an open document also contain markers. They end at the fence in which the document
+ * begins.
  */
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
-/** Returns the letters of a user's message if it contains a marker, and otherwise an empty list. */
+/** Returns the letters of a user's message if it contains a marker. */
 function lettersOfUser(message: ChatMessage) {
   if (message.role !== 'user') return [];
   let letters = cachedLetters.get(message);

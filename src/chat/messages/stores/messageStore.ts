@@ -7,13 +7,12 @@ type Listener = () => void;
 export type ChatMessageStore = ReturnType<typeof createChatMessageStore>;
 
 /**
- * The messages of one conversation. There are two kinds of subscribers: the list is notified when a message is added,
- * removed or complete, and a row is notified of every change to its own message. So streamed text re-renders only one
- * row.
+ * The messages of one conversation. The list is notified when a message is added, removed or complete, and each row of
+ * every change to its own message. So streamed text re-renders only one row.
  */
 export function createChatMessageStore(initial: ChatMessage[] = []) {
   let current = initial;
-  /** What the list shows: `current` without the text that was streamed since the list was last notified. */
+  /** What the list shows: `current` without the text that was streamed since its last notification. */
   let published = initial;
   let positions = indexById(initial);
   const listListeners = new Set<Listener>();
@@ -123,8 +122,8 @@ export const useChatMessageList = (store: ChatMessageStore): ChatMessage[] =>
   useSyncExternalStore(store.subscribeList, store.getListSnapshot, store.getListSnapshot);
 
 /**
- * Returns the message without the markers that the app should ignore. Captions of live voice are shown but not in the
- * store, so for these `item` is used.
+ * Returns the message without markers that the app should ignore. Captions of live voice aren't in the store, so for
+ * these `item` is used.
  */
 export function useChatMessage(store: ChatMessageStore, item: ChatMessage): ChatMessage {
   const { id } = item;

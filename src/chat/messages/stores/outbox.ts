@@ -20,11 +20,11 @@ import type { VoiceTurnRequest } from '@/turns/data/voiceTurn';
 export type AnsweredInterview = { messageId: string; content: string };
 
 /**
- * A message from the press on the send button until the service has it. It stays in the outbox if the user leaves the
- * chat, if sending it fails, and if the app is closed.
+ * A message from the press on the send button until the service has it, even if the user leaves the chat or closes the
+ * app.
  */
 export type OutgoingMessage = {
-  /** These ids stay the same however often the message is sent, so that the service stores it only once. */
+  /** These ids stay the same when the message is sent again, so that the service stores it only once. */
   id: string;
   replyId: string;
   kind: 'harness' | 'agent';
@@ -39,7 +39,7 @@ export type OutgoingMessage = {
   typed: string;
   recipe: WaitingRecipe | null;
   attachments: PendingAttachment[];
-  /** The device's copies of the attachments, in the same order. A picked file may no longer exist after a restart. */
+  /** Copies of the attachments, in the same order, as a picked file may no longer exist after a restart. */
   copies: string[];
   /** Files that the service already has. Once the attachments are uploaded, they are among these. */
   files: MessageAttachment[];
@@ -49,17 +49,15 @@ export type OutgoingMessage = {
   skills: ArmedSkill[];
   /** What the user chose for the chat, if that is created for this message. */
   newChat?: NewChat;
-  /**
-   * Set if the message answers the questions before a plan. While it is in the outbox, they can't be answered again.
-   */
+  /** Set if the message answers the questions before a plan. Meanwhile, these can't be answered again. */
   interview?: AnsweredInterview;
   /** For an agent's message: the id of the user's previous message, which may have the same text. */
   follows?: string;
   /** Set if the message was written while this run was working, so that the run can take it in. */
   runId?: string;
   /**
-   * Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. It is sent without a
-   * press.
+   * Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. The app sends it
+   * without a press.
    */
   order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
   /** "sending": a request is working on it. "unsent": only the user can send it again. */
@@ -87,10 +85,7 @@ messages.subscribe(() =>
 
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
 
-/**
- * After an interruption, only messages up to this age are sent automatically. The user decides about older ones. Orders
- * are tasks that were ordered by voice.
- */
+/** After an interruption, older messages aren't sent automatically. The user decides about them. */
 const MAX_ORDER_AGE_MS = 60 * 60_000;
 const MAX_MESSAGE_AGE_MS = 3 * 60 * 60_000;
 export const isFresh = ({ createdAt, order }: OutgoingMessage) =>
@@ -172,8 +167,8 @@ function releaseLock(key: string) {
 }
 
 /**
- * Restores the messages of a previous run of the app. Returns the ids of those that were being sent, and that the user
- * now has to send again.
+ * Restores the messages from before the app's start. Returns the ids of those whose sending was interrupted and which
+ * the user has to send again.
  */
 export async function loadOutbox() {
   const interrupted: string[] = [];
@@ -197,10 +192,7 @@ export async function loadOutbox() {
   return interrupted;
 }
 
-/**
- * Whether the message can be sent without the user. If it has no chat yet, or files that weren't uploaded, the user has
- * to send it.
- */
+/** Whether the message can be sent without the user. A new chat or files that weren't uploaded prevent that. */
 const canResume = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
@@ -226,7 +218,7 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
     return [{ ...attachment, uri: file.uri }];
   });
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  // If the message was written for a run, the run may still take it in.
+  // A message that was written for a run may still be accepted by it.
   const continues = message.runId || (message.order && message.chatId) || canResume(message);
   const status = isFresh(message) && continues ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
@@ -256,5 +248,5 @@ export async function askForArrival(message: OutgoingMessage): Promise<boolean |
   );
 }
 
-/** Does the same, but also returns false if the service can't be reached. */
+/** Does the same, but returns false if the service can't be reached. */
 export const hasArrived = async (message: OutgoingMessage) => (await askForArrival(message)) === true;

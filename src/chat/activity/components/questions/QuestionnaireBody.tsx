@@ -20,7 +20,7 @@ export function QuestionnaireBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, isLocked } = useCard();
   const { mode, stepped, onReview, step, visible, atSubmitPoint } = layout;
-  // Undefined until the user opens or closes the note. Until then, it is open if it contains text.
+  // Undefined until the user opens or closes the note. Until then, it is only open if it contains text.
   const [wantsNote, setWantsNote] = useState<boolean>();
   const noteOpen = wantsNote ?? draft.notes.trim() !== '';
   const isQuestionnaire = mode === 'questionnaire';

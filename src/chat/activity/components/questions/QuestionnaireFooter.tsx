@@ -14,11 +14,10 @@ import { Chip } from '@/ui/controls/Chip';
 import { useCard } from './CardContext';
 import { CardFooter, TextButton } from './cardParts';
 
-/** Whether the assistant can choose the answer: the recommended one, or its own if the user would type it. */
+/** Whether the assistant can choose the answer. */
 const canBeDelegated = ({ recommended, kind }: HarnessQuestion) =>
   Boolean(recommended) || kind === 'text' || kind === 'number' || kind === 'date';
 
-/** The buttons below a questionnaire: back, next or send, and some options for sending. */
 export function QuestionnaireFooter({
   noteOpen,
   onToggleNote,

@@ -16,10 +16,10 @@ import { CardFooter, ShadedBox, SmallText, TextButton } from './cardParts';
 import { QuizResults, useScore } from './QuizResults';
 import { QuestionRow } from './rows/QuestionRow';
 
-/** The progress bar of a long quiz shows this many questions at a time. */
+/** A long quiz shows its progress in parts of this many questions. */
 const BATCH_SIZE = 5;
 
-/** Shows one question at a time, and the score at the end. In practice mode, each answer is checked immediately. */
+/** Shows one question at a time, and then the score. In practice mode, each answer is checked immediately. */
 export function QuizBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, questions, draft, submit } = useCard();

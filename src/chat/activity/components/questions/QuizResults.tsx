@@ -26,7 +26,6 @@ export function useScore() {
   return { missed, score: `${formatNumber(right)} / ${formatNumber(questions.length)}` };
 }
 
-/** Shows the score and all answers, and lets the user practise the missed questions. */
 export function QuizResults() {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);

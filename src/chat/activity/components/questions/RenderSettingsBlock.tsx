@@ -5,7 +5,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCard } from './CardContext';
 import { LinkButton, ShadedBox, SmallText } from './cardParts';
 
-/** Offers to save the selected settings, such as the quality of an image, for future images. */
+/** Offers to save the selected image settings, such as the quality, for future images. */
 export function RenderSettingsBlock() {
   const t = useIosUiCopy(questionTexts);
   const { control, questions, layout, settings } = useCard();

@@ -12,7 +12,7 @@ import { Text } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
 import { CardLabel, SmallText } from './cardParts';
 
-/** Shows all answers before they are sent. A press on one leads back to its question. */
+/** Shows all answers before they are sent. */
 export function ReviewPage() {
   const t = useIosUiCopy(questionTexts);
   const { applicable, answersView } = useCard().layout;

@@ -17,10 +17,10 @@ export const SmallText = (props: TextProps) => (
 
 export const CardLabel = (props: TextProps) => <SmallText weight="semiBold" {...props} />;
 
-/** A row of small items, which wraps if necessary. */
+/** A row that wraps if necessary. */
 export const WrapRow = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
 
-/** The border colour of things that can be selected. The theme's own border is hardly visible on a dark card. */
+/** The border colour of options. The theme's own is hardly visible on a dark card. */
 export function useOutline() {
   return withAlpha(useTheme().colors.foreground, 0.2);
 }
@@ -31,7 +31,7 @@ export function ShadedBox({ tint, style, ...view }: ViewProps & { tint?: string 
   return <View {...view} style={[styles.box, { backgroundColor }, style]} />;
 }
 
-/** A button without a background. It is disabled while the card is busy. */
+/** A button without a background. Disabled while the card is busy. */
 export function TextButton({ disabled, ...button }: ButtonProps) {
   const { isLocked } = useCard();
   return (
@@ -53,7 +53,6 @@ export const LinkButton = (button: ButtonProps) => (
 
 type FooterProps = PropsWithChildren<{
   back?: { disabled: boolean; onPress: () => void };
-  /** Shown before the primary button. */
   beforePrimary?: ReactNode;
   primary: { label: string; disabled: boolean; onPress: () => void };
 }>;

@@ -21,7 +21,6 @@ const spin = defineMotion({
 
 type ActivityIconProps = { tone: keyof typeof TONES; active: boolean; glyph?: IconComponent };
 
-/** Shows by its colour and icon whether a turn is working, has failed or is done. It moves while `active`. */
 export function ActivityIcon({ tone, active, glyph }: ActivityIconProps) {
   const { colors } = useTheme();
   const isAnimated = !useReduceMotion() && active;

@@ -26,8 +26,8 @@ import type { TurnActivityProps } from './TurnActivity';
 import { WorkingRow } from './WorkingRow';
 
 /**
- * Summarizes a turn in one line, such as "Searched the web". The line expands to the model's thoughts, and after the
- * turn also to its steps.
+ * Summarizes a turn in one line, such as "Searched the web". It expands to the model's thoughts, and after the turn
+ * also to its steps.
  */
 export function ActivityLine(props: TurnActivityProps & { executions: ToolExecution[] }) {
   const { executions, reasoning = '', isStreaming = false, statusLabel, answered, turnStartedAtMs } = props;

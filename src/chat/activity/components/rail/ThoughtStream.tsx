@@ -10,7 +10,7 @@ type ThoughtStreamProps = { text: string; streaming: boolean; expanded: boolean;
 
 const MAX_SHORT_THOUGHT_CHARS = 220;
 
-/** Shows the model's latest thought, with a button to show all of them. */
+/** Shows the model's latest thought, or all of them. */
 export function ThoughtStream({ text, streaming, expanded, onToggle }: ThoughtStreamProps) {
   const copy = useCopy(getTurnToolsCopy);
   const latest = latestThought(text);

@@ -9,10 +9,10 @@ export type TurnActivityProps = {
   executions?: ToolExecution[];
   reasoning?: string;
   isStreaming?: boolean;
-  /** Whether a question or approval of the turn is open. It is shown in place of the activity. */
+  /** Whether a question or approval is open. It is shown in place of the activity. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
-  /** Whether the turn is working but nothing of its reply has arrived yet. */
+  /** Whether nothing of the reply has arrived yet. */
   showMark?: boolean;
   /** Whether the reply has text. */
   answered?: boolean;

@@ -10,7 +10,7 @@ export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' |
   return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';
 }
 
-/** Returns which questions of a card apply, which of them are shown, and at which step the user is. */
+/** Returns which questions of a card apply, which are shown, and at which step the user is. */
 export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDraft, showAdvanced: boolean) {
   const mode = cardMode(questions);
   const applicable = mode === 'quiz' ? questions : applicableQuestions(questions, draft.answers);

@@ -17,8 +17,8 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
 }
 
 /**
- * Returns the question's files that stay when others are added, and how many it can have. The file of a question for a
- * single one is replaced. All questions together have a common limit.
+ * Returns the question's files that stay when others are added, and how many it can have. All questions together have a
+ * limit too.
  */
 function findCapacity(
   questions: HarnessQuestion[],

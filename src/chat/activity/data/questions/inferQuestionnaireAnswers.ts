@@ -8,7 +8,7 @@ import { ANSWER_MAX_CHARS, collectAnswers, takesFiles } from './questionnaireDra
 const MAX_QUESTIONS = 10;
 const MAX_TEXT_CHARS = 2000;
 
-/** Asks the service which of the questions a text of the user answers, and returns these answers. */
+/** Returns the answers that the service finds in the user's text. */
 export async function inferQuestionnaireAnswers(
   chatId: string,
   text: string,

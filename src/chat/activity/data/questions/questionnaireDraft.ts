@@ -10,7 +10,7 @@ export type QuestionnaireDraft = {
   other: Record<string, string>;
   notes: string;
   files: Record<string, MessageAttachment[]>;
-  /** The ids of the questions that the user has answered, in the order of their first answers. */
+  /** The ids of the questions that the user has answered, in that order. */
   manual: string[];
 
   /** The id of a question in the current step. */
@@ -20,8 +20,8 @@ export type QuestionnaireDraft = {
   editing?: boolean;
 
   /**
-   * For a quiz: the current question, the questions that were checked, whether the last page is shown, and the
-   * questions that are being practised.
+   * For a quiz: the current question, the checked questions, whether the last page is shown, and the questions to
+   * practise again.
    */
   index: number;
   checked: string[];
@@ -32,10 +32,7 @@ export type QuestionnaireDraft = {
 export const ANSWER_MAX_CHARS = 1500;
 const OWN_OPTION_MAX_CHARS = 500;
 
-/**
- * Returns the answer that the user has typed, and how long it may be. The text is empty if they have selected an
- * option.
- */
+/** Returns what the user has typed as an answer, and how long it may be. Selected options don't count as typed. */
 export function typedAnswer(
   { id, kind }: HarnessQuestion,
   { answers, other }: Pick<QuestionnaireDraft, 'answers' | 'other'>,
@@ -77,7 +74,7 @@ export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): Quest
   );
 }
 
-/** Returns an answer for each question for which `find` returns one, by question id. */
+/** Returns the answers that `find` returns, by question id. */
 export const collectAnswers = (
   questions: HarnessQuestion[],
   find: (question: HarnessQuestion) => string | string[] | undefined,
@@ -105,10 +102,7 @@ function rememberedAnswer({ kind, remembered = [], options = [] }: HarnessQuesti
   return fits ? text.slice(0, ANSWER_MAX_CHARS) : undefined;
 }
 
-/**
- * Returns the questions as JSON with sorted keys. Drafts are stored under this key, so changed questions get a new
- * draft.
- */
+/** Returns the questions as JSON with sorted keys. It identifies their draft. */
 export const interactionQuestionSignature = (questions: HarnessQuestion[]) =>
   JSON.stringify(questions, (_key, value) =>
     isRecord(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,

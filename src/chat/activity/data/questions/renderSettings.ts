@@ -10,9 +10,9 @@ import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 
-// Some questions are about settings for a generated image, such as its quality. These are called render settings.
+// Render settings are those of a generated image, such as its quality. The assistant can ask for them.
 
-/** Returns the render settings that the answers select. An answer that the user has typed has no `value`. */
+/** Returns the render settings that the answers select. `value` is undefined for a typed answer. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>
   questions.flatMap(({ id, setting }) => {
     const answer = answers[id];

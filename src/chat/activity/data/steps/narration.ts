@@ -5,8 +5,8 @@ import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
 /**
- * A step in the activity rail: one tool call, or several similar ones in a row. Example: the verb "Searched the web"
- * with the outcome "hiking boots".
+ * A step in the activity rail: one tool call, or several similar ones. Example: the verb "Searched the web" with the
+ * outcome "hiking boots".
  */
 export type NarratedStep = {
   id: string;
@@ -17,7 +17,7 @@ export type NarratedStep = {
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
   failed: boolean;
-  /** Whether the step only updated the turn's own notes, such as its plan. The headline of the turn leaves it out. */
+  /** Whether the step only updated the turn's own notes, such as its plan. */
   isBookkeeping: boolean;
   glyph: Glyph;
   count: number;
@@ -110,7 +110,7 @@ export const liveHeadline = (
   labels: { working: string; thinking: string },
 ) => status || (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
-/** Returns the most important fact about a turn that has ended without an answer. */
+/** Returns the most important fact about a turn that ended without an answer. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {
   const copy = getNarrationCopy(locale);
   if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome)))
@@ -124,7 +124,7 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
     return copy.made(further.length > 0 ? copy.andMore(names, further.length) : names);
   }
 
-  // Only steps that were repeated count here, so at least 2.
+  // At least 2, as only repeated steps count here.
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
   const mostRepeated = work.findLast(({ count }) => count === mostRepeats);
   if (mostRepeated) return mostRepeated.verb;

@@ -3,7 +3,7 @@ import { isOpenTool, type ToolExecution } from '../toolExecution';
 import { describeAppTool, formatToolSlug, type ToolCallContext } from './appTools';
 import { describeHarnessTool } from './harnessTools';
 
-/** Describes a tool call: the service's own tools with the app's texts, others by their names and inputs. */
+/** Describes the service's own tools with the app's texts, and others by their names and inputs. */
 export function parseToolContext(execution: ToolExecution, locale?: string): ToolCallContext {
   const { toolName, toolInput, displayName } = execution;
   const modelDescription = modelDescriptionOf(execution);

@@ -1,9 +1,6 @@
 import { shorten } from '@/services/shorten';
 
-/**
- * Corrects the wording of steps in the activity rail. It only knows English verbs: labels in other languages stay as
- * they are.
- */
+/** Corrects the wording of steps in the activity rail. Only English labels are changed. */
 
 const BASE_FORMS = new Map(
   Object.entries({
@@ -55,7 +52,7 @@ function sameThing(a: string, b: string) {
   return simplified(a) === simplified(b);
 }
 
-/** Matches JSON and HTML, and also a part of JSON, whose brackets don't match. */
+/** JSON or HTML. In a part of JSON, the brackets don't match. */
 const looksLikeRawData = (text: string) =>
   /^(?:[{}[\]"'<]|\w+\s*[:=]\s*[{["'])/.test(text) ||
   text.split(/[{[]/).length !== text.split(/[}\]]/).length;

@@ -37,8 +37,8 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     },
 
     /**
-     * Sets the user's answer. With `advance`, the card continues to the next step if the question is a single choice
-     * and the only one of its step.
+     * Sets the user's answer. With `advance`, a single choice leads to the next step, unless its step has other
+     * questions.
      */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();

@@ -28,7 +28,7 @@ import { type OnAnswer, submitAnswers } from './submitAnswers';
 
 export type CardSubject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
 
-/** Identifies a question card. If the same request comes with other questions, that is another card. */
+/** Identifies a question card. The same request with other questions is another card. */
 export const cardSubject = (
   { requestId, questions }: Questionnaire,
   chatId: string | null,
@@ -52,10 +52,7 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/**
- * Sends a card's answers when the user presses the composer's send button. `errorText` is empty if the user has
- * cancelled this.
- */
+/** Sends a card's answers with the composer's send button. `errorText` is empty if the user has cancelled this. */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,
@@ -63,11 +60,12 @@ export async function submitFromComposer(
   files: FileToUpload[],
 ): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
-  // The card may be scrolled out of view and not mounted, so start it here.
+  // The card may be scrolled out of view and not mounted, so it is started here.
   const stop = card.start();
   const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {
     const stopWaiting: Stop = watchValue([card.state], isReady, (isNowReady) => {
+      // This may be called before `stopWaiting` is set.
       if (isNowReady) setTimeout(() => stopWaiting());
       if (isNowReady) resolve();
     });
@@ -148,8 +146,8 @@ function createQuestionCard(subject: CardSubject) {
     },
 
     /**
-     * Sets the answer that the user has typed or dictated. Dictated words may arrive after the question has left the
-     * screen.
+     * Sets the answer that the user has typed or dictated. Dictated words may arrive after the question has
+     * disappeared.
      */
     setOwnAnswer: ({ id }: HarnessQuestion, text: string) =>
       edit({ other: { ...draft().other, [id]: text } }),

@@ -26,7 +26,7 @@ type AnsweredCard = {
 
 export type Submission = {
   onAnswer: OnAnswer;
-  /** The composer's text is sent as a note. If the answers aren't accepted, it returns to the field. */
+  /** The composer's text is sent as a note. It returns to the field if the answers aren't accepted. */
   composer: ChatDraftStore;
   /** The composer's files. */
   files: FileToUpload[];
@@ -34,8 +34,8 @@ export type Submission = {
 };
 
 /**
- * Sends the card's answers. Returns false if the end of a dictation is missing, and the user is being asked about it.
- * Throws an error with a text for the user if the answers can't be sent.
+ * Sends the card's answers. Returns false if the user is being asked about a dictation that lacks its end. Throws an
+ * error with a text for the user if the answers can't be sent.
  */
 export async function submitAnswers(
   { chatId, draft, applicable, editAnswer }: AnsweredCard,

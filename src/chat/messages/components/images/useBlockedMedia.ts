@@ -4,17 +4,17 @@ import { keptRecords } from '@/services/kept';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 
-/** For each URL, whether the user has allowed it to load by a press. */
+/** Whether the user has allowed a URL to load. */
 type Decisions = Record<string, unknown>;
 
 const storedDecisions = keptRecords('marrowtide:heldMedia:', { days: 365 });
 
 /**
- * Returns which of the `foreignUrls` may only be loaded after a press. Null until the device's record has been read.
+ * Returns which of the `foreignUrls` are only loaded after a press. Null until the stored decisions have been read.
  *
  * An email that the assistant has read may tell it to put private data into the URL of an image (prompt injection).
- * Loading that image would send the data to a stranger. So with `isBlocking`, nothing from other sites is loaded
- * automatically. The device remembers the decision for each URL.
+ * Loading the image would send that data to a stranger. So with `isBlocking`, nothing from other sites is loaded
+ * automatically.
  */
 export function useBlockedMedia(
   chatId: string | null | undefined,
@@ -39,7 +39,7 @@ export function useBlockedMedia(
   }
   const newUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
-  // Once stored, a URL stays blocked after a restart, when the app no longer knows what the user had pasted.
+  // Stored, because after a restart, the app no longer knows what the user had pasted.
   const storeNewUrls = useEffectEvent(() => void storeDecision(newUrls, false));
   useEffect(() => {
     if (newUrls.length > 0) storeNewUrls();

@@ -21,7 +21,6 @@ const otherPhase = { Icon: Sparkles, label: 'agentThinking' as const };
 
 type AgentStatusIndicatorProps = { status: string; message: string };
 
-/** Shows which phase of its work an agent is in. */
 export function AgentStatusIndicator({ status, message }: AgentStatusIndicatorProps) {
   const { colors } = useTheme();
   const copy = useCopy(getIosChatChromeCopy);

@@ -26,13 +26,13 @@ import type { MessageViewProps } from './ChatMessageRow';
 import { FollowUpSuggestions } from './FollowUpSuggestions';
 import { ActionGap, TurnActions } from './TurnActions';
 
-/** Shows a reply with its attachments and actions, and what its run is waiting for. */
+/** Shows a reply with its attachments and actions, and any question or approval of its run. */
 export function AssistantReply(props: MessageViewProps) {
   const { message, isLastMessage, currentChatId, onRetry, onMessageLongPress, followUps } = props;
   const { content, isStreaming = false, liveMetadata } = message;
   const canRetry = !isStreaming && (message.outgoing === 'unsent' || content.startsWith('Error:'));
   const pendingCard = isLastMessage && props.pendingCard;
-  // Images that the text contains are shown there.
+  // The text shows some of the images itself.
   const attachments = message.attachments?.filter(
     ({ type, url }) => type !== 'image' || !url || !content.includes(url),
   );
@@ -89,8 +89,7 @@ function ReplyBody({
     message;
   const status = isLastMessage ? harnessStatus : null;
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
-  // A stored reply only counts as an agent's if it contains a description of the agent's work. Otherwise it is shown
-  // like any other.
+  // A stored reply without a description of the agent's work is shown like any other.
   if (message.isAgentMessage || message.authRequests?.length) {
     return (
       <AgentMessageContent

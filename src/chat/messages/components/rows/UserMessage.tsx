@@ -11,7 +11,6 @@ import { GivenAnswers } from './GivenAnswers';
 import { MessageTime } from './MessageTime';
 import { TurnActions } from './TurnActions';
 
-/** Shows what the user has sent: a message, or the card of a recipe. */
 export function UserMessage(props: MessageViewProps) {
   const { message, timestamp } = props;
   return (

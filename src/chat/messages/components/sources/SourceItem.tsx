@@ -13,7 +13,7 @@ import { SourceNumber } from './SourceNumber';
 
 type SourceItemProps = { citation: CitationRecord; onPress: () => void; onPreview: () => void };
 
-/** A source in the list. A press opens it, and a long press shows it in full. */
+/** A press opens the source, and a long press shows it in full. */
 export function SourceItem({ citation, onPress, onPreview }: SourceItemProps) {
   const { index, title, url, snippet } = citation;
   const { colors } = useTheme();

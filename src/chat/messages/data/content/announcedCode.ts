@@ -4,7 +4,10 @@ import { lookUp } from '@/services/parse';
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 
-/** Code that a reply opens in the canvas without a code fence, such as "[CANVAS_OPEN html]<!doctype html>…". */
+/**
+ * Code in a reply without a code fence: a document for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", or a
+ * whole web page or JSON.
+ */
 export type AnnouncedCode = { start: number; end: number; language: string };
 
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
@@ -12,7 +15,7 @@ const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const END = /\[\/?CANVAS_OPEN/gi;
 
-/** Matches the beginning of a web page or of JSON that isn't announced by a marker. */
+/** Matches the beginning of a web page or of JSON. */
 const UNANNOUNCED =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
@@ -34,7 +37,7 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
   const fences = findFencedCode(text);
   const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: AnnouncedCode[] = [];
-  // Each tag ends with a bracket. Searching for tags after the last bracket would take quadratic time.
+  // Each tag ends with a bracket. Searching beyond the last one would take quadratic time.
   const tagged = text.slice(0, text.lastIndexOf(']') + 1);
   for (const { 0: tag, 1: attributes = '', index } of tagged.matchAll(CANVAS_OPEN_TAG)) {
     const type = (TYPE.exec(attributes) ?? FIRST_WORD.exec(attributes))?.[1]?.toLowerCase() ?? '';
@@ -52,7 +55,7 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
   return found.sort((a, b) => a.start - b.start);
 }
 
-/** The end of JSON with a syntax error can't be found. So it ends at the next blank line at the latest. */
+/** JSON with a syntax error has no recognizable end, so it ends at the next blank line at the latest. */
 function jsonEnd(text: string, start: number) {
   const blankLine = text.indexOf('\n\n', start);
   const json = text.slice(start, blankLine < 0 ? text.length : blankLine);
@@ -68,17 +71,17 @@ function codeEnd(text: string, start: number) {
   return end === text.length ? end : start + code.trimEnd().length;
 }
 
-/** Changes the text, except for announced code. */
+/** Changes the text, except for code without a fence. */
 export const changeOutsideAnnouncedCode = (text: string, change: (rest: string) => string) =>
   changeOutside(findAnnouncedCode(text), text, change);
 
-/** Puts announced code into a fence, as it would otherwise be read as prose. */
+/** Puts code without a fence into one. Otherwise it would be read as prose. */
 export function fenceAnnouncedCode(text: string): string {
   let fenced = '';
   let position = 0;
   for (const { start, end, language } of findAnnouncedCode(text)) {
     const code = text.slice(start, end);
-    // The fence has to be longer than any fence in the code.
+    // Longer than any fence in the code.
     const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
     const fence = '`'.repeat(longestFence + 1);
     const isOpen = end === text.length;

@@ -21,9 +21,7 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /**
-   * If the rest is longer than this, it is searched for a place to cut it. The limit doubles as long as none is found.
-   */
+  /** If the rest gets longer than this, it is cut again. Doubles as long as there is no place to cut it. */
   restLimit: number;
 };
 
@@ -77,7 +75,7 @@ function extendSettledPart(content: string, isStreaming: boolean, previous?: Con
 
 const BLANK_LINE = '\n\n';
 
-/** A closing tag without an opening one means that all text before it was the model's thoughts. */
+/** A closing tag without an opening one means that all text before it was thoughts. */
 const endsThoughts = (unsettledText: string) => findInternalText(unsettledText)[0]?.lacksOpeningTag === true;
 
 function settledPart(content: string, text: string, found: Found[]): SettledPart {
@@ -90,8 +88,8 @@ const joinTexts = (before: Section, after: Section) =>
   before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
 
 /**
- * Returns the whole text so far, which is `content.slice(10)` in the example. A slice shares its characters with the
- * content, while a joined string has to be copied. For a long text, that would cost more than everything else here.
+ * Returns the whole text so far, which is `content.slice(10)` in the example. A slice is cheap, while joining the parts
+ * would copy a long text with each update.
  */
 function joinSettledAndRest(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;

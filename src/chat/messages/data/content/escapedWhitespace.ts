@@ -1,4 +1,4 @@
-/** Matches inline code: from some backticks to the next ones of the same number, within one paragraph. */
+/** Matches inline code within one paragraph, between the same number of backticks. */
 const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
 /**
@@ -11,8 +11,8 @@ const WINDOWS_PATH =
 const CODE_OR_PATH = new RegExp(`${INLINE_CODE.source}|${WINDOWS_PATH.source}`, 'g');
 
 /**
- * Some replies contain line breaks and tabs as "\n" and "\t". Replaces these, but not in code and in paths, where they
- * are correct.
+ * Some replies contain line breaks and tabs as "\n" and "\t". Replaces these, but not in code and paths, where they are
+ * correct.
  */
 export function normalizeEscapedWhitespace(prose: string): string {
   if (!/\\[nt]/.test(prose)) return prose;

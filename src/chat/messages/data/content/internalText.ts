@@ -5,10 +5,11 @@ import { NARRATION_END } from '../chatMessage';
 export type InternalText = {
   start: number;
   end: number;
+  /** Empty for a tool call. */
   thought: string;
   /** Whether the text has no closing tag. */
   isOpen: boolean;
-  /** Set if there is only a closing tag, as some services drop the opening one. */
+  /** Set if there is only a closing tag. Some services drop the opening one. */
   lacksOpeningTag?: true;
 };
 
@@ -50,8 +51,8 @@ export function findInternalText(text: string): InternalText[] {
 const END_TOKEN = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
 /**
- * Removes thoughts and tool calls from the text, and reports the thoughts. If a complete reply contains a thought
- * without an end, only its tag is removed, as the answer is part of it.
+ * Removes thoughts and tool calls, and reports the thoughts. If a complete reply has a thought without an end, only its
+ * tag is removed, as the answer follows in the same text.
  */
 export function extractInternalText(
   text: string,
@@ -69,8 +70,8 @@ export function extractInternalText(
 }
 
 /**
- * Returns the answer of a reply, without thoughts and without what an agent wrote about its work before. If the reply
- * opens a document, the text from there on stays unchanged. A marker within a thought doesn't open one.
+ * Returns the answer without thoughts and without what an agent wrote about its work before. From the first opened
+ * document on, the text stays unchanged.
  */
 export function answerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';

@@ -50,7 +50,7 @@ const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)
   extractPlans,
   extractSearchQueries,
   extractSources,
-  // Has to come before the stages that look for code, as thoughts contain fences and formulas of their own.
+  // Before the stages that look for code, as thoughts contain fences and formulas of their own.
   extractReasoning,
   extractThoughts,
   // Repeated, because other markers may now be at the beginning of a line.
@@ -62,10 +62,7 @@ const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)
   withoutServiceMarkers,
 ];
 
-/**
- * A part of the content that was read independently. Joining two such parts gives the same result as reading both at
- * once.
- */
+/** A part of the content that can be read independently of the rest. */
 export type Section = { text: string; found: Found[] };
 
 export function readSection(content: string, isStreaming: boolean): Section {

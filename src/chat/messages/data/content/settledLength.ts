@@ -5,8 +5,8 @@ import { findServiceMarkers } from './incompleteMarker';
 import { findInternalText } from './internalText';
 
 /**
- * Matches a blank line at which the text can be cut, because nothing that is read from it can span this line. A blank
- * line after a tag such as "[MEETING_TOPICS]" doesn't count, as the tag is removed together with its line break.
+ * Matches a blank line at which the text can be cut, as nothing spans it. After a tag such as "[MEETING_TOPICS]" it
+ * can't be cut, because the tag is removed together with its line break.
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
@@ -28,7 +28,7 @@ function findMath(text: string, code: Part[]): Part[] {
   return [...formulas, { start: end, end: text.length }];
 }
 
-/** Returns the length of the part of a growing text that can't change any more, so that it has to be read only once. */
+/** Returns how much of a growing text can't change any more, so that it is read only once. */
 export function settledLength(text: string): number {
   const rest = withoutMarkerText(text).replace(BARE_TAG, (note, at) => spacesFor(text, at, note.length));
   const openEndedStart = rest.search(OPEN_ENDED_MARKER);
@@ -46,7 +46,7 @@ export function settledLength(text: string): number {
   );
 }
 
-/** Replaces markers with spaces, up to the first one without an end. Code may begin after a marker, or inside one. */
+/** Replaces markers with spaces, up to the first one without an end, as they may contain fences. */
 function withoutMarkerText(text: string) {
   let blank = '';
   for (const { start, end } of findServiceMarkers(text)) {
@@ -58,7 +58,7 @@ function withoutMarkerText(text: string) {
 }
 
 /**
- * Returns spaces in place of a marker. After a fence, a marker ends the line, so the result begins with a line break.
+ * Returns spaces in place of a marker. After a fence, they begin with a line break, because the marker ended that line.
  */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

@@ -28,7 +28,7 @@ const NOTE = new RegExp(
   'g',
 );
 
-/** The assistant's summary of its changes to a document. Only the marker around the summary is removed. */
+/** The assistant's summary of its changes to a document, which stays in the text. */
 const SUMMARY = /\[CANVAS_SUMMARY:\s*([^\]]*)\]/g;
 
 /** Search results that the model has copied into its answer. */

@@ -21,7 +21,7 @@ const extensionOf = (name: string) =>
     .slice(0, 4)
     .toUpperCase();
 
-/** Shows the files that were uploaded as the answer, and a place to add more. */
+/** Shows the uploaded files, and buttons to add more. */
 export function FileAnswer({ question, disabled }: AnswerProps) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);

@@ -15,14 +15,13 @@ type OptionProps = {
   selected: boolean;
   disabled: boolean;
   onPress: () => void;
-  /** Shown before the label in a quiz: A, B, C. */
+  /** "A", "B" and so on, in a quiz. */
   letter?: string;
   isRecommended?: boolean;
   description?: string;
   swatches?: string[];
 };
 
-/** A short option. */
 export function OptionPill({
   label,
   selected,
@@ -58,7 +57,7 @@ export function OptionPill({
   );
 }
 
-/** An option with the full width of the card, for long labels and descriptions. */
+/** For options with long labels or descriptions. */
 export function OptionRow(props: OptionProps) {
   const { label, selected, disabled, onPress, letter, isRecommended, description, swatches = [] } = props;
   const { colors } = useTheme();

@@ -36,7 +36,7 @@ const SETTING_LABELS = new Map<string, 'Quality' | 'Resolution'>([
 type Props = {
   question: HarnessQuestion;
   isFinal?: boolean;
-  /** Moves the focus to this question when its page opens. Only set for the first one of a page. */
+  /** Moves the focus here when the page opens. Only the first question of a page has it. */
   pageStart?: ViewProps;
 };
 

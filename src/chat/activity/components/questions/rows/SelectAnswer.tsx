@@ -23,8 +23,7 @@ const toggleMultiSelect = (value: AnswerProps['value'], option: string) => {
 };
 
 /**
- * Shows the options as pills, or as rows if they are long. Except in a quiz, the user can also enter an answer of their
- * own.
+ * Shows the options as pills, or as rows if they are long. Except in a quiz, the user can also enter their own answer.
  */
 export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
