@@ -14,7 +14,7 @@ test.each<[string, { type: string; hours?: number }, boolean, string[], string]>
   ['is done, but nothing can be sent', { type: 'done' }, false, ['two\n\nthree'], 'two\n\nthree\n\ntyped'],
   ['is done hours later', { type: 'done', hours: 4 }, true, [], 'two\n\nthree\n\ntyped'],
   ['fails', { type: 'error' }, true, [], 'two\n\nthree\n\ntyped'],
-])('a run takes one of three follow-ups in, and %s', async (_, ending, canSend, sent, left) => {
+])('a run accepts one of three follow-ups, and %s', async (_, ending, canSend, sent, left) => {
   jest.mocked(steerRun).mockResolvedValue({ ok: true, gone: false });
   const draft = createChatDraftStore();
   const messages = createChatMessageStore();

@@ -45,7 +45,8 @@ export function planProgress({ plan: { todos, running, held }, pause }: PlanStat
 const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
   todos.map(({ status, content }) => `${status}:${content}`).join('\n');
 
-const editorFor = (draft: HarnessTodo[]) => ({ draft, pause: 'none', error: null, expanded: true }) as const;
+const editingState = (draft: HarnessTodo[]) =>
+  ({ draft, pause: 'none', error: null, expanded: true }) as const;
 
 /** The steps that the user has edited, by run. They survive a change of chat and a restart. */
 const storedSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
@@ -65,7 +66,7 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
     draft: null,
     submitting: false,
     error: null,
-    ...(initialPlan.held && editorFor(initialPlan.todos)),
+    ...(initialPlan.held && editingState(initialPlan.todos)),
   });
   const record = initialPlan.runId ? storedSteps.at(initialPlan.runId) : undefined;
   let editedSteps: EditedSteps | null = null;
@@ -113,7 +114,7 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
       patch(state, {
         plan,
         ...(!plan.running && before.pause === 'asked' && { pause: 'none' }),
-        ...(plan.held && !before.plan.held && editorFor(stepsOf(plan))),
+        ...(plan.held && !before.plan.held && editingState(stepsOf(plan))),
         // The run has continued, so an error of that request no longer matters.
         ...(before.plan.held && !plan.held && { error: null }),
       });

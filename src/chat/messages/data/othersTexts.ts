@@ -6,7 +6,7 @@ import { userMessageText } from './userMessageText';
 // These functions find out whether a reply may be affected.
 
 /** With these tools, the assistant only writes, draws or asks. With all others, it may read other people's texts. */
-const OWN_TOOLS =
+const SAFE_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
 /** With these tools, the assistant reads the sources that are selected for the chat. */
@@ -37,23 +37,24 @@ export function findPageBlocker(
   messages: Messages,
   { isRequested, hasSources }: Choices,
 ) {
-  const asked = promptsFor(reply, messages);
+  const prompts = promptsFor(reply, messages);
   if (reply.isAgentMessage) return 'others';
-  if (isRequested || asked.some(({ recipeMetadata }) => recipeMetadata)) return 'nothing';
-  const hasReadOthers = reply.toolExecutions?.some(
-    ({ toolName }) => !OWN_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
+  const hasRequestedPage = isRequested || prompts.some(({ recipeMetadata }) => recipeMetadata);
+  if (hasRequestedPage) return 'nothing';
+  const hasReadOthersTexts = reply.toolExecutions?.some(
+    ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
   // For messages from before the app's start, it isn't known whether text was pasted. Several lines may have been.
-  const mayHoldPasted = asked.some(
+  const mayContainPasted = prompts.some(
     (one) => containsPasted(one) ?? userMessageText(one.content).includes('\n'),
   );
-  if (hasReadOthers || mayHoldPasted || mayHaveReadPrivateText(reply, messages)) return 'others';
+  if (hasReadOthersTexts || mayContainPasted || mayHaveReadPrivateText(reply, messages)) return 'others';
   return hasSources ? 'sources' : 'nothing';
 }
 
 /** Returns the user's messages that led to a reply, including those sent while it was being written. */
 function promptsFor({ id }: ChatMessage, messages: Messages) {
-  const place = messages.findIndex((message) => message.id === id);
-  const before = messages.slice(0, place < 0 ? undefined : place);
+  const replyIndex = messages.findIndex((message) => message.id === id);
+  const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
   return before.slice(before.findLastIndex(({ role }) => role === 'assistant') + 1);
 }

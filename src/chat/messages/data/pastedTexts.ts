@@ -12,11 +12,11 @@ const PIECE_LENGTH = 20;
 const MAX_PIECES = 100_000;
 const pieces = new Set<string>();
 const MAX_FILES = 10;
-let files: ChatMessage[] = [];
+let pastedFiles: ChatMessage[] = [];
 
 export function forgetPasted() {
   pieces.clear();
-  files = [];
+  pastedFiles = [];
 }
 
 export function rememberPasted(text: string) {
@@ -26,9 +26,9 @@ export function rememberPasted(text: string) {
 
 /** Remembers a pasted text that became a file, because no message contains it. */
 export function rememberPastedFile(content: string) {
-  files = [...files, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
+  pastedFiles = [...pastedFiles, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
 }
-export const textsOfPastedFiles = () => files;
+export const textsOfPastedFiles = () => pastedFiles;
 
 function withoutPasted(text: string) {
   let typed = '';

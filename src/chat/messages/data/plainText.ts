@@ -7,9 +7,9 @@ import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ChatMessage } from './chatMessage';
 import { removeCitationMarkers } from './citations';
-import { changeOutsideAnnouncedCode } from './content/announcedCode';
 import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
 import { extractInternalText } from './content/internalText';
+import { changeOutsideUnfencedCode } from './content/unfencedCode';
 import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
 import { replaceImages } from './images';
 import { readGeneratedImages, readPendingMedia, replaceMediaMarkers } from './media';
@@ -39,7 +39,7 @@ export function messageToPlainText(text: string | null | undefined): string {
   );
   const answer = withFencesOnOwnLines(said);
   // In formulas and code, "\times" and "\neq" aren't a tab and a line break.
-  return changeOutsideAnnouncedCode(answer, (text) =>
+  return changeOutsideUnfencedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();
 }

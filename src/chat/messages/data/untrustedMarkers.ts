@@ -22,9 +22,9 @@ export function disableUntrustedMarkers(message: ChatMessage, messages: readonly
   const content = disableUntrustedMarkersIn(message.content, message, messages);
   if (content === message.content) return message;
   const before = cachedMessages.get(message);
-  const own = before?.content === content ? before : { ...message, content };
-  cachedMessages.set(message, own);
-  return own;
+  const changed = before?.content === content ? before : { ...message, content };
+  cachedMessages.set(message, changed);
+  return changed;
 }
 
 /** Does the same for a text that differs slightly from the reply's content. */
@@ -38,7 +38,7 @@ export function disableUntrustedMarkersIn(
   const isInCode = createCodeFinder(findFencedCode(reply));
   const replyIndex = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
-  const sent = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
+  const sentByUser = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
 
   // `plans` is only known for turns that ran on this screen. A reply contains one plan at most.
   let mayPlan = plans ?? !isAgentMessage;
@@ -49,19 +49,19 @@ export function disableUntrustedMarkersIn(
   const markers = [...reply.matchAll(MARKER)];
   for (const [number, { 1: found = '', index }] of markers.entries()) {
     const name = found.toUpperCase();
-    const isPlanner = name.startsWith('PLAN');
-    const isEdit = !isPlanner && name !== 'CANVAS_OPEN';
+    const isPlanMarker = name.startsWith('PLAN');
+    const isEdit = !isPlanMarker && name !== 'CANVAS_OPEN';
     // Markers within a plan or a document are text, and stay unchanged.
-    if (index < planEnd || (!isPlanner && index < documentEnd)) continue;
-    const isOwn =
-      (!isPlanner || (mayPlan && index >= documentEnd)) &&
+    if (index < planEnd || (!isPlanMarker && index < documentEnd)) continue;
+    const isTrusted =
+      (!isPlanMarker || (mayPlan && index >= documentEnd)) &&
       (isEdit || !isInCode(index)) &&
       !isQuoted(reply, index) &&
-      !isSentByUser(reply.slice(index, markers[number + 1]?.index), name, sent);
-    if (!isOwn) {
+      !isSentByUser(reply.slice(index, markers[number + 1]?.index), name, sentByUser);
+    if (!isTrusted) {
       result += reply.slice(position, index + 1) + WORD_JOINER;
       position = index + 1;
-    } else if (isPlanner) {
+    } else if (isPlanMarker) {
       mayPlan = false;
       planEnd = findMarkerEnd(reply, index, name) ?? reply.length;
     } else {

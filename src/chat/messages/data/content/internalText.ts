@@ -28,17 +28,17 @@ export function findInternalText(text: string): InternalText[] {
     const closing = new RegExp(`</${name}>\\s*`, 'gi');
     closing.lastIndex = start + tag.length;
     const close = closing.exec(text);
-    const written = text.slice(start + tag.length, close?.index);
-    const thought = /^(?:func|tool)/i.test(name) ? '' : written;
+    const content = text.slice(start + tag.length, close?.index);
+    const thought = /^(?:func|tool)/i.test(name) ? '' : content;
     found.push({ start, end: close ? closing.lastIndex : text.length, thought, isOpen: !close });
     if (!close) return found;
   }
-  const end = LONE_END.exec(text);
-  if (end && !isInCode(end.index) && end.index < (found[0]?.start ?? text.length)) {
-    const thought = text.slice(0, end.index);
+  const loneEnd = LONE_END.exec(text);
+  if (loneEnd && !isInCode(loneEnd.index) && loneEnd.index < (found[0]?.start ?? text.length)) {
+    const thought = text.slice(0, loneEnd.index);
     found.unshift({
       start: 0,
-      end: end.index + end[0].length,
+      end: loneEnd.index + loneEnd[0].length,
       thought,
       isOpen: false,
       lacksOpeningTag: true,

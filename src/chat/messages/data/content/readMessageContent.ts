@@ -13,10 +13,10 @@ import {
 } from '../citations';
 import { extractMedia, type FoundMedia, listMedia, type MessageMedia } from '../media';
 import { extractReasoning, type FoundReasoning, joinReasoning } from '../reasoning';
-import { fenceAnnouncedCode } from './announcedCode';
 import { withFencesOnOwnLines } from './fencesOnOwnLines';
 import { withoutIncompleteMarker } from './incompleteMarker';
 import { extractInternalText } from './internalText';
+import { addMissingFences } from './unfencedCode';
 import { withoutServiceMarkers } from './withoutServiceMarkers';
 
 /** A reply as it is shown: its text as markdown, and what the service's markers contained. */
@@ -55,7 +55,7 @@ const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)
   extractThoughts,
   // Repeated, because other markers may now be at the beginning of a line.
   withFencesOnOwnLines,
-  fenceAnnouncedCode,
+  addMissingFences,
   mergeMarkdownFences,
   extractMath,
   extractMedia,

@@ -1,8 +1,8 @@
 import { findFencedCode } from '@/markdown/data/fencedCode';
 import { findFormulas } from '@/markdown/data/math/math';
-import { findAnnouncedCode } from './announcedCode';
 import { findServiceMarkers } from './incompleteMarker';
 import { findInternalText } from './internalText';
+import { findUnfencedCode } from './unfencedCode';
 
 /**
  * Matches a blank line at which the text can be cut, as nothing spans it. After a tag such as "[MEETING_TOPICS]" it
@@ -15,10 +15,10 @@ const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 const BARE_TAG = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
-type Part = { start: number; end: number };
+type Range = { start: number; end: number };
 
 /** Formulas can contain blank lines if they are on lines of their own. */
-function findMath(text: string, code: Part[]): Part[] {
+function findMath(text: string, code: Range[]): Range[] {
   const prose = code.reduce(
     (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
     text,
@@ -36,7 +36,7 @@ export function settledLength(text: string): number {
   const code = findFencedCode(rest);
   const unbreakable = [
     ...code,
-    ...findAnnouncedCode(text),
+    ...findUnfencedCode(text),
     ...findInternalText(text),
     ...findMath(rest, code),
   ];
@@ -48,13 +48,13 @@ export function settledLength(text: string): number {
 
 /** Replaces markers with spaces, up to the first one without an end, as they may contain fences. */
 function withoutMarkerText(text: string) {
-  let blank = '';
+  let result = '';
   for (const { start, end } of findServiceMarkers(text)) {
-    blank += text.slice(blank.length, start);
-    if (end === null) return blank;
-    blank += spacesFor(text, start, end - start + 1);
+    result += text.slice(result.length, start);
+    if (end === null) return result;
+    result += spacesFor(text, start, end - start + 1);
   }
-  return blank + text.slice(blank.length);
+  return result + text.slice(result.length);
 }
 
 /**

@@ -8,15 +8,15 @@ import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
  * Code in a reply without a code fence: a document for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", or a
  * whole web page or JSON.
  */
-export type AnnouncedCode = { start: number; end: number; language: string };
+export type UnfencedCode = { start: number; end: number; language: string };
 
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
 const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
-const END = /\[\/?CANVAS_OPEN/gi;
+const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
 /** Matches the beginning of a web page or of JSON. */
-const UNANNOUNCED =
+const PAGE_OR_JSON =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
 const MARKUP = /^<[a-z!?]/i;
@@ -32,11 +32,11 @@ const beginnings: Record<string, RegExp | undefined> = {
 };
 const beginningOf = (type: string) => lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE : undefined);
 
-export function findAnnouncedCode(text: string): AnnouncedCode[] {
+export function findUnfencedCode(text: string): UnfencedCode[] {
   if (!/\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text)) return [];
   const fences = findFencedCode(text);
   const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
-  const found: AnnouncedCode[] = [];
+  const found: UnfencedCode[] = [];
   // Each tag ends with a bracket. Searching beyond the last one would take quadratic time.
   const tagged = text.slice(0, text.lastIndexOf(']') + 1);
   for (const { 0: tag, 1: attributes = '', index } of tagged.matchAll(CANVAS_OPEN_TAG)) {
@@ -46,7 +46,7 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
     if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInCode(index))
       found.push({ start, end: codeEnd(text, start), language });
   }
-  for (const { 1: jsonOpener, index: start } of text.matchAll(UNANNOUNCED)) {
+  for (const { 1: jsonOpener, index: start } of text.matchAll(PAGE_OR_JSON)) {
     const isAlreadyFound = isInCode(start) || found.some((code) => code.start <= start && start < code.end);
     if (isAlreadyFound) continue;
     const end = jsonOpener ? jsonEnd(text, start) : codeEnd(text, start);
@@ -63,8 +63,8 @@ function jsonEnd(text: string, start: number) {
 }
 
 function codeEnd(text: string, start: number) {
-  END.lastIndex = start;
-  const end = END.exec(text)?.index ?? text.length;
+  NEXT_TAG.lastIndex = start;
+  const end = NEXT_TAG.exec(text)?.index ?? text.length;
   const code = text.slice(start, end);
   const pageEnd = code.search(/<\/html>/i);
   if (pageEnd >= 0) return start + pageEnd + '</html>'.length;
@@ -72,14 +72,14 @@ function codeEnd(text: string, start: number) {
 }
 
 /** Changes the text, except for code without a fence. */
-export const changeOutsideAnnouncedCode = (text: string, change: (rest: string) => string) =>
-  changeOutside(findAnnouncedCode(text), text, change);
+export const changeOutsideUnfencedCode = (text: string, change: (rest: string) => string) =>
+  changeOutside(findUnfencedCode(text), text, change);
 
 /** Puts code without a fence into one. Otherwise it would be read as prose. */
-export function fenceAnnouncedCode(text: string): string {
+export function addMissingFences(text: string): string {
   let fenced = '';
   let position = 0;
-  for (const { start, end, language } of findAnnouncedCode(text)) {
+  for (const { start, end, language } of findUnfencedCode(text)) {
     const code = text.slice(start, end);
     // Longer than any fence in the code.
     const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
