@@ -26,7 +26,9 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
   const copy = useCopy(getHarnessCardsCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const [state, setState] = useState<'allow' | 'deny' | 'failed' | null>(null);
+  // Without this, scrolling away would unmount the card, and the decision would be forgotten.
   useKeptRow(state !== null);
+  // The card appears by itself, so an immediate press was meant for something else.
   const [acceptsPresses, notePress] = usePressDelay();
   const { title: failure, description: advice } = useCopy(getSafeErrorCopy);
   const kindOfAction = asText(scope?.label);

@@ -97,6 +97,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       onError();
     },
 
+    /** Handles an event of the run's stream. With "steer", the run reports that it has accepted a message. */
     handleFrame({ type, id }: HarnessFrame, runId: string) {
       // The user may have left the chat and come back since sending some of them.
       for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);

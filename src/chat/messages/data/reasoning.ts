@@ -18,6 +18,7 @@ const MARKER = new RegExp(
 
 export function extractReasoning(text: string, onFound: (found: FoundReasoning) => void): string {
   if (!text.includes('[REASONING')) return text;
+  // Like `replace`, but fast if many markers have no end.
   return replaceClosed(text, ']', MARKER, (_, form, thought = '', encoded) => {
     if (encoded)
       onFound({ kind: 'reasoning', form: 'REASONING_CHUNK_B64', thought: decodeReasoningChunk(encoded) });

@@ -73,6 +73,7 @@ export type OutgoingMessage = {
 const messages = createStore<OutgoingMessage[]>([]);
 export const outbox: ReadOnlyStore<OutgoingMessage[]> = messages;
 messages.subscribe(() =>
+  // The app warns before it closes or the user signs out while messages are unsent.
   tellUnsent(
     'outbox',
     messages.snapshot().map(({ status }) => ({

@@ -22,6 +22,7 @@ const TITLES = {
   quiz: 'Check your understanding',
 } as const;
 
+/** `parked`: whether the run has ended without an answer. The user can still answer. */
 type Props = PropsWithChildren<{ requestId: string; parked?: boolean }>;
 
 /** The frame of all question cards. Its header collapses the card. */

@@ -30,6 +30,7 @@ export function TurnActivity({ executions = [], ...props }: TurnActivityProps) {
     if (isStreaming) ActivityLine.preload();
   }, [isStreaming]);
 
+  // The question card already shows what was asked.
   const visible =
     waitingOnUser || hasAnsweredQuestions
       ? executions.filter(({ toolName }) => !isAskQuestionnaireTool(toolName))

@@ -11,6 +11,7 @@ import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTyp
 import { cardFailure } from './cardFailure';
 
 // Render settings are those of a generated image, such as its quality. The assistant can ask for them.
+// The "bench" is the user's selection of models and their settings.
 
 /** Returns the render settings that the answers select. `value` is undefined for a typed answer. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>

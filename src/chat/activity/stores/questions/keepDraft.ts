@@ -47,6 +47,7 @@ export function keepDraft(state: Store<CardState>, { draftKey, requestId }: Draf
       for (const key of [draftKey, requestId]) writeQuestionnaireDraft(key, draft);
       save();
     }),
+    // The system may end the app while it is in the background.
     onForegroundChange((isActive) => isActive || save.flush()),
     save.flush,
   ]);

@@ -167,6 +167,7 @@ function ReplyFooter(props: MessageViewProps) {
           chatId={props.currentChatId}
           attachments={message.attachments}
           autoRecover={props.isLastMessage}
+          // By how the reply was made, the canvas decides what may open automatically.
           getOccasion={() => props.occasionOf(id)}
           gap={<ActionGap />}
         />

@@ -40,6 +40,7 @@ const LOOKUP_REFERENCE =
   /【\d+(?::\d+)?†[^】\n]{0,80}】|\ue200[^\ue201\n]{0,200}\ue201|\bcite(?:turn\d+[a-z]+\d+)+|\[cite_start\]|\s?\[cite:\s?\d[\d,\s]{0,80}\]/g;
 
 function withoutNotes(prose: string): string {
+  // `replaceClosed` is like `replace`, but fast if many markers have no end.
   const withoutMarkers = prose.includes('[')
     ? replaceClosed(
         replaceClosed(prose, ']', NOTE, () => ''),

@@ -46,6 +46,7 @@ export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
   const { control, draft, layout, inferred, isLocked } = useCard();
   const { id, kind, setting, why, remembered } = question;
   const value = draft.answers[id];
+  // Whether the answer is still the one from last time.
   const isRemembered =
     remembered !== undefined &&
     value !== undefined &&
