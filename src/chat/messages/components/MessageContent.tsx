@@ -50,6 +50,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
   const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
   const sources = props.citations ?? reading.citations;
   const reasoning = props.reasoningContent || reading.reasoning;
+  const textParts = page ? textsAround(page, text) : [text];
 
   return (
     // If the list reuses this row for another message, the key resets its state.
@@ -74,7 +75,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
           blocksForeignMedia={blocksForeignMedia}
         />
       )}
-      {(page ? textsAround(page, text) : [text]).map((part, index) => (
+      {textParts.map((part, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: there are two at most, before the page and behind it.
         <Fragment key={index}>
           {!isStreaming && part && canSelectInline(part) ? (

@@ -29,15 +29,15 @@ export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'conte
 /** Returns a reply as text to copy or share. This is its markdown, with links in place of media. */
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
-  const reply = removeResearchMarkers(
+  const withoutMarkers = removeResearchMarkers(
     stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesOnOwnLines(text))),
   );
-  const said = extractInternalText(
-    extractReasoning(removeCitationMarkers(reply), () => {}),
+  const withoutThoughts = extractInternalText(
+    extractReasoning(removeCitationMarkers(withoutMarkers), () => {}),
     () => {},
     false,
   );
-  const answer = withFencesOnOwnLines(said);
+  const answer = withFencesOnOwnLines(withoutThoughts);
   // In formulas and code, "\times" and "\neq" aren't a tab and a line break.
   return changeOutsideUnfencedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
@@ -45,9 +45,10 @@ export function messageToPlainText(text: string | null | undefined): string {
 }
 
 function toPlainProse(prose: string) {
-  const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) =>
-    source.startsWith('!') || source.startsWith('[') ? url : source,
-  );
+  const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) => {
+    const isMarkup = source.startsWith('!') || source.startsWith('[');
+    return isMarkup ? url : source;
+  });
   const lines = tidyProse(readable).split('\n');
   return collapseBlankLines(lines.map((line) => line.trimEnd()).join('\n'));
 }

@@ -25,7 +25,7 @@ export function QuestionnaireBody() {
   const noteOpen = wantsNote ?? draft.notes.trim() !== '';
   const isQuestionnaire = mode === 'questionnaire';
   const [first] = step;
-  const pageStart = usePageFocus(
+  const focusProps = usePageFocus(
     onReview ? 'review' : (first?.id ?? ''),
     onReview ? t('Review your choices') : (first?.question ?? ''),
   );
@@ -39,11 +39,11 @@ export function QuestionnaireBody() {
     <>
       {stepped && <StepProgress />}
       {onReview ? (
-        <View {...pageStart}>
+        <View {...focusProps}>
           <ReviewPage />
         </View>
       ) : (
-        <Questions questions={stepped ? step : visible} pageStart={stepped ? pageStart : undefined} />
+        <Questions questions={stepped ? step : visible} focusProps={stepped ? focusProps : undefined} />
       )}
       {isQuestionnaire && !onReview && step.some(({ setting }) => setting) && <RenderSettingsBlock />}
       {isQuestionnaire && atSubmitPoint && noteOpen && (
@@ -64,13 +64,13 @@ export function QuestionnaireBody() {
   );
 }
 
-function Questions({ questions, pageStart }: { questions: HarnessQuestion[]; pageStart?: ViewProps }) {
+function Questions({ questions, focusProps }: { questions: HarnessQuestion[]; focusProps?: ViewProps }) {
   const t = useIosUiCopy(questionTexts);
   const row = (question: HarnessQuestion) => (
     <QuestionRow
       key={question.id}
       question={question}
-      pageStart={question === questions[0] ? pageStart : undefined}
+      focusProps={question === questions[0] ? focusProps : undefined}
     />
   );
   const settings = questions.filter(({ setting }) => setting);

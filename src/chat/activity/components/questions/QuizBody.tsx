@@ -26,7 +26,7 @@ export function QuizBody() {
   const { index, question, practice, isLast, isChecked } = quizPosition(questions, draft);
   const { results = false } = draft;
   const { score } = useScore();
-  const pageStart = usePageFocus(
+  const focusProps = usePageFocus(
     results ? 'results' : (question?.id ?? ''),
     results ? score : (question?.question ?? ''),
   );
@@ -58,12 +58,12 @@ export function QuizBody() {
         </SmallText>
       )}
       {results ? (
-        <View {...pageStart}>
+        <View {...focusProps}>
           <QuizResults />
         </View>
       ) : (
         <View key={question.id} style={styles.question}>
-          <QuestionRow question={question} isFinal={isChecked} pageStart={pageStart} />
+          <QuestionRow question={question} isFinal={isChecked} focusProps={focusProps} />
           {hint ? <Hint text={hint} /> : null}
           {isChecked && <Feedback question={question} />}
         </View>

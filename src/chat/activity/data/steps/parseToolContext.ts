@@ -7,9 +7,14 @@ import { describeHarnessTool } from './harnessTools';
 export function parseToolContext(execution: ToolExecution, locale?: string): ToolCallContext {
   const { toolName, toolInput, displayName } = execution;
   const modelDescription = modelDescriptionOf(execution);
-  const known = describeHarnessTool(toolName, toolInput, isOpenTool(execution) ? 'running' : 'done', locale);
-  if (known) {
-    const { label, detail, iconName } = known;
+  const serviceTool = describeHarnessTool(
+    toolName,
+    toolInput,
+    isOpenTool(execution) ? 'running' : 'done',
+    locale,
+  );
+  if (serviceTool) {
+    const { label, detail, iconName } = serviceTool;
     return { displayName: label, description: detail || modelDescription, category: 'api', iconName };
   }
   const base = describeAppTool(toolName, toolInput);

@@ -81,8 +81,8 @@ export function answerOf(content: string): string {
   const isThought = (at: number) => thoughts.some(({ start, end }) => start <= at && at < end);
   const tags = [...reply.matchAll(/\[CANVAS_OPEN/gi)];
   const end = tags.find(({ index }) => !isThought(index))?.index ?? reply.length;
-  const said = extractInternalText(reply.slice(0, end), () => {}, false);
-  return changeProse(said, withoutEndTokens) + reply.slice(end);
+  const answer = extractInternalText(reply.slice(0, end), () => {}, false);
+  return changeProse(answer, withoutEndTokens) + reply.slice(end);
 }
 
 export const withoutEndTokens = (prose: string) =>

@@ -33,7 +33,7 @@ export function OptionPill({
   const t = useIosUiCopy(questionTexts);
   const outline = useOutline();
   const color = selected ? 'primaryForeground' : 'foreground';
-  const mark = selected ? Check : null;
+  const checkMark = selected ? Check : null;
   return (
     <Chip
       label={label}
@@ -44,7 +44,7 @@ export function OptionPill({
       fill={selected ? 'primary' : 'card'}
       color={color}
       textSize={14}
-      icon={swatches.length > 0 ? <Swatches swatches={swatches} /> : mark}
+      icon={swatches.length > 0 ? <Swatches swatches={swatches} /> : checkMark}
       trailingIcon={
         isRecommended ? (
           <Text size={11} color={selected ? color : 'mutedForeground'}>

@@ -37,11 +37,11 @@ type Props = {
   question: HarnessQuestion;
   isFinal?: boolean;
   /** Moves the focus here when the page opens. Only the first question of a page has it. */
-  pageStart?: ViewProps;
+  focusProps?: ViewProps;
 };
 
 /** Shows a question, where its answer came from, and the control for its kind. */
-export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
+export function QuestionRow({ question, isFinal = false, focusProps }: Props) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, inferred, isLocked } = useCard();
   const { id, kind, setting, why, remembered } = question;
@@ -59,7 +59,7 @@ export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
   }
 
   return (
-    <View role="group" aria-label={question.question} {...pageStart} style={styles.row}>
+    <View role="group" aria-label={question.question} {...focusProps} style={styles.row}>
       <View style={styles.head}>
         <WrapRow style={styles.label}>
           <Text lineHeight={21} weight="medium" style={styles.words}>

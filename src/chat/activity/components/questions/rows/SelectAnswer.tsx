@@ -13,7 +13,7 @@ import type { AnswerProps } from './answerProps';
 import { OptionPill, OptionRow } from './Options';
 import { QuestionVoiceInput } from './QuestionVoiceInput';
 
-const LONGEST_PILL = 20;
+const MAX_PILL_CHARS = 20;
 const CLEAR_BUTTON = 30;
 const MAX_SWATCHES = 5;
 
@@ -40,7 +40,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
   const isQuiz = layout.mode === 'quiz';
   const isMulti = question.kind === 'multi_select';
   const isStacked =
-    isQuiz || presentation?.mode === 'next_steps' || options.some(({ length }) => length > LONGEST_PILL);
+    isQuiz || presentation?.mode === 'next_steps' || options.some(({ length }) => length > MAX_PILL_CHARS);
   const picked = [value].flat();
   const isOtherSelected = picked.includes(OTHER_ANSWER);
   const description = typeof value === 'string' && lookUp(optionDescriptions, value);
