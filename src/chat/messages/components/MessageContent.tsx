@@ -50,6 +50,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
   const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
   const sources = props.citations ?? reading.citations;
   const reasoning = props.reasoningContent || reading.reasoning;
+  // With a page, the text before it and the text after it.
   const textParts = page ? textsAround(page, text) : [text];
 
   return (

@@ -90,12 +90,12 @@ export function extractSources(text: string, onFound: (found: FoundSource | Foun
   return removeCitationMarkers(text);
 }
 
-/** Removes the service's notes on sources, and on what it gave to the model. */
+/** Removes the markers about sources, and about what the service gave to the model. */
 export function removeCitationMarkers(text: string): string {
   if (!text.includes('[')) return text;
   const rest = stripMarkers(text, [...SOURCE_MARKERS, ...OTHER_MARKERS])
     .replace(/\[RAG_QUALITY:[a-z_]+\]/g, '')
-    // Removes a meeting's transcript. Of other notes on it, only the tags are removed.
+    // Removes a meeting's transcript. Around other material from it, only the tags are removed.
     .replace(/\[MEETING_TRANSCRIPT\][\s\S]*?(?:\[\/MEETING_TRANSCRIPT\]|$)/g, '')
     .replace(/\[\/?MEETING_(?:ACTION_ITEMS|DECISIONS|SUMMARY_REST|TOPICS)\]\n?/g, '');
   return changeProse(rest, (prose) => prose.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));

@@ -17,7 +17,7 @@ export type ImageMention = {
   url: string;
   /** The mention as it is written in the text. */
   source: string;
-  /** Whether the text still needs the URL, for example as part of a link or of code. */
+  /** Whether the text still needs the URL, because it may lead to a web page or is part of a link or of code. */
   isPartOfText: boolean;
 };
 

@@ -16,7 +16,7 @@ import { createTaskQueue } from '@/services/taskQueue';
 import { tellUnsent } from '@/services/unsentWork';
 import type { VoiceTurnRequest } from '@/turns/data/voiceTurn';
 
-/** The reply that asked the questions, and its content once they are answered. */
+/** The reply that asked questions before a plan, and its content once they are answered. */
 export type AnsweredInterview = { messageId: string; content: string };
 
 /**
@@ -27,6 +27,7 @@ export type OutgoingMessage = {
   /** These ids stay the same when the message is sent again, so that the service stores it only once. */
   id: string;
   replyId: string;
+  /** "agent" for a message in agent mode, which another part of the service answers. */
   kind: 'harness' | 'agent';
   createdAt: number;
   /** Null until the message has a chat. */

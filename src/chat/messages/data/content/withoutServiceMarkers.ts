@@ -11,7 +11,7 @@ export function withoutServiceMarkers(text: string): string {
   return changeProse(rest, (prose) => collapseBlankLines(tidyProse(prose))).trim();
 }
 
-/** Removes notes of the service and of the model, and turns escaped line breaks into real ones. */
+/** Removes markers, references and the tokens with which models end their output, and replaces escaped line breaks. */
 export const tidyProse = (prose: string) => normalizeEscapedWhitespace(withoutEndTokens(withoutNotes(prose)));
 
 export const collapseBlankLines = (prose: string) => prose.replace(/\n{3,}/g, '\n\n');
