@@ -33,16 +33,16 @@ const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,
 
 /** Replaces each image that a text mentions. Links to anything else stay. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
-  return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, link, offset: number) => {
+  return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, bareLink, offset: number) => {
     // Code such as "`![text](address)`" explains how to write an image, and isn't one.
     if (source.startsWith('!') && isInCode(lineBefore(prose, offset))) return source;
-    if (!link)
+    if (!bareLink)
       return replace({ url: (urlInBrackets ?? plainUrl ?? markerUrl).trim(), source, isPartOfText: false });
 
-    const file = IMAGE_FILE.exec(link)?.[1];
-    const url = file ?? HOSTED_IMAGE.exec(link)?.[1];
+    const file = IMAGE_FILE.exec(bareLink)?.[1];
+    const url = file ?? HOSTED_IMAGE.exec(bareLink)?.[1];
     if (!url) return source;
-    const end = source.length - link.length + url.length;
+    const end = source.length - bareLink.length + url.length;
     return (
       replace({ url, source: source.slice(0, end), isPartOfText: !file || isInLinkOrCode(prose, offset) }) +
       source.slice(end)

@@ -219,12 +219,12 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
     const file = await writeCacheFile(copyTarget, { copyOf: message.copies[index] ?? uri });
     return [{ ...attachment, uri: file.uri }];
   });
-  const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
+  const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // A message that was written for a run may still be accepted by it.
-  const continues = message.runId || (message.order && message.chatId) || canResume(message);
-  const status = isFresh(message) && continues ? 'sending' : 'unsent';
+  const mayContinue = message.runId || (message.order && message.chatId) || canResume(message);
+  const status = isFresh(message) && mayContinue ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
-  return { ...message, attachments: found.flat(), skills, status, isRestored: true };
+  return { ...message, attachments: restored.flat(), skills, status, isRestored: true };
 }
 
 onUserChange(() => {

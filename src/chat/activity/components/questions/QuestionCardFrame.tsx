@@ -2,7 +2,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
-import { answerInWords } from '@/chat/activity/data/questions/cardLayout';
+import { formatAnswer } from '@/chat/activity/data/questions/cardLayout';
 import { quizPosition } from '@/chat/activity/data/questions/quiz';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewport';
@@ -38,7 +38,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const count =
     questions.length === 1 ? t('1 question') : t('{{count}} questions', { count: questions.length });
   const isAtStart = stepped ? stepIndex === 0 && !onReview : draft.index === 0 && !draft.results;
-  const summary = Object.values(answersView).map(answerInWords).join(' · ');
+  const summary = Object.values(answersView).map(formatAnswer).join(' · ');
 
   return (
     <CardFrame aria-label={title} {...keepInViewProps}>

@@ -3,7 +3,7 @@ import Trophy from 'lucide-react-native/icons/trophy';
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { answerInWords } from '@/chat/activity/data/questions/cardLayout';
+import { formatAnswer } from '@/chat/activity/data/questions/cardLayout';
 import { isCorrectQuizAnswer } from '@/chat/activity/data/questions/quiz';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -77,7 +77,7 @@ function Result({ question, answer }: { question: HarnessQuestion; answer?: stri
       </Text>
       <View style={styles.verdict}>
         <Icon source={isRight ? Check : X} size={14} color={isRight ? 'success' : 'destructive'} />
-        <SmallText style={styles.words}>{`${t('Your answer')}: ${answerInWords(answer) || '—'}`}</SmallText>
+        <SmallText style={styles.words}>{`${t('Your answer')}: ${formatAnswer(answer) || '—'}`}</SmallText>
       </View>
       <SmallText color="foreground" weight="medium">
         {isRight ? t('Correct') : `${t('Answer')}: ${correctOption}`}

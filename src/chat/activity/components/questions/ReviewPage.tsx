@@ -1,7 +1,7 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import { StyleSheet, View } from 'react-native';
 import { hasUnfinishedQuestionnaireOther } from '@/chat/activity/data/questionnaireAnswers';
-import { answerInWords } from '@/chat/activity/data/questions/cardLayout';
+import { formatAnswer } from '@/chat/activity/data/questions/cardLayout';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -36,7 +36,7 @@ function ReviewRow({ question }: { question: HarnessQuestion }) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, isLocked } = useCard();
-  const answer = answerInWords(layout.answersView[question.id]);
+  const answer = formatAnswer(layout.answersView[question.id]);
 
   function describe() {
     if (hasUnfinishedQuestionnaireOther([question], draft)) {

@@ -52,4 +52,4 @@ function groupIntoSteps(questions: HarnessQuestion[]) {
   return steps;
 }
 
-export const answerInWords = (answer: string | string[] = '') => [answer].flat().join(', ');
+export const formatAnswer = (answer: string | string[] = '') => [answer].flat().join(', ');

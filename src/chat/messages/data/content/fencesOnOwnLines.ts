@@ -7,8 +7,8 @@ const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
  * Puts code fences on lines of their own, as markdown requires. The service inserts its markers anywhere:
  * "[STATUS:x]```js" becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
  */
-export function withFencesOnOwnLines(given: string): string {
-  const text = withClosingFences(given);
+export function withFencesOnOwnLines(content: string): string {
+  const text = separateClosingFences(content);
   if (!/\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text)) return text;
   return text
     .replace(MARKER_THEN_FENCE, (line) => {
@@ -23,7 +23,7 @@ export function withFencesOnOwnLines(given: string): string {
 }
 
 /** Moves a closing fence that follows code to the next line, as in "print(2)```". "+```" is a line of a diff. */
-function withClosingFences(text: string) {
+function separateClosingFences(text: string) {
   if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
   let open = '';
   return text

@@ -12,11 +12,12 @@ export function withoutServiceMarkers(text: string): string {
 }
 
 /** Removes markers, references and the tokens with which models end their output, and replaces escaped line breaks. */
-export const tidyProse = (prose: string) => normalizeEscapedWhitespace(withoutEndTokens(withoutNotes(prose)));
+export const tidyProse = (prose: string) =>
+  normalizeEscapedWhitespace(withoutEndTokens(withoutMarkersAndReferences(prose)));
 
 export const collapseBlankLines = (prose: string) => prose.replace(/\n{3,}/g, '\n\n');
 
-const NOTE = new RegExp(
+const MARKER = new RegExp(
   [
     /\[(?:IMAGE|VIDEO)_DESCRIPTION:[^\]]*\]\n?/,
     /\[AUDIO_CHUNK:[A-Za-z\d+/=]+\]/,
@@ -39,18 +40,18 @@ const LEAKED_SOURCE =
 const LOOKUP_REFERENCE =
   /【\d+(?::\d+)?†[^】\n]{0,80}】|\ue200[^\ue201\n]{0,200}\ue201|\bcite(?:turn\d+[a-z]+\d+)+|\[cite_start\]|\s?\[cite:\s?\d[\d,\s]{0,80}\]/g;
 
-function withoutNotes(prose: string): string {
+function withoutMarkersAndReferences(prose: string): string {
   // `replaceClosed` is like `replace`, but fast if many markers have no end.
-  const withoutMarkers = prose.includes('[')
+  const textOnly = prose.includes('[')
     ? replaceClosed(
-        replaceClosed(prose, ']', NOTE, () => ''),
+        replaceClosed(prose, ']', MARKER, () => ''),
         ']',
         SUMMARY,
         (_, summary = '') => summary,
       )
     : prose;
-  const rest = /[【\ue200]|\[cite|citeturn/.test(withoutMarkers)
-    ? withoutMarkers.replace(LOOKUP_REFERENCE, '')
-    : withoutMarkers;
+  const rest = /[【\ue200]|\[cite|citeturn/.test(textOnly)
+    ? textOnly.replace(LOOKUP_REFERENCE, '')
+    : textOnly;
   return rest.includes('"url"') ? rest.replace(LEAKED_SOURCE, '') : rest;
 }
