@@ -57,7 +57,7 @@ type TurnPart = {
   /** The models that were used for the turn, in order. */
   harnessRoutes?: HarnessRoute[];
   turnStartedAtMs?: number;
-  /** Why the reply was interrupted. */
+  /** Why the reply was interrupted. If it had no text yet, its `content` says this instead. */
   failure?: string;
   /** The sources of a reply whose text no longer contains them. */
   citations?: CitationRecord[];
