@@ -1,4 +1,4 @@
-import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
+import { disableUntrustedMarkersIn } from '@/chat/messages/data/untrustedMarkers';
 import { callApi } from '@/services/callApi';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { makeOnce, makeSure } from '@/services/makeOnce';
@@ -34,7 +34,7 @@ export async function fetchStoredPlan(place: PlanPlace) {
   const { data } = await message.throwOnError();
   const content = asText(data?.content) ?? '';
   const reply = { id: messageId ?? '', role: 'assistant', content } as const;
-  return newest(planKey(place), parsePlanFromMessage(keepOwnMarks(content, reply, []))?.plan);
+  return newest(planKey(place), parsePlanFromMessage(disableUntrustedMarkersIn(content, reply, []))?.plan);
 }
 
 /**

@@ -1,4 +1,4 @@
-import { answerOf } from '@/chat/messages/data/content/workings';
+import { answerOf } from '@/chat/messages/data/content/internalText';
 import { extractArtifactTitle } from '../artifactTitle';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { parseCanvasOpen } from './canvasOpenMarker';

@@ -1,6 +1,6 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { CanvasController } from '@/canvas/stores/canvasController';
-import { answerOf } from '@/chat/messages/data/content/workings';
+import { answerOf } from '@/chat/messages/data/content/internalText';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { digest } from '@/services/textDigest';
 import { describeCode } from '../artifactTitle';

@@ -1,4 +1,4 @@
-import { answerOf } from '@/chat/messages/data/content/workings';
+import { answerOf } from '@/chat/messages/data/content/internalText';
 import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
 import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
 import { isRenderableArtifactType } from '../artifactType';

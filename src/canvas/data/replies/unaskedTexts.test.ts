@@ -1,7 +1,7 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { findPageBlocker, mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
-import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
 import { forgetPasted, rememberPasted, rememberPastedFile } from '@/chat/messages/data/pastedTexts';
+import { disableUntrustedMarkersIn } from '@/chat/messages/data/untrustedMarkers';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
@@ -81,7 +81,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
     answer.toolExecutions = [{ id: 't', toolName: tool, toolInput: {}, status: 'completed', startedAt: 0 }];
   const added = asked.added ? [send('u3', { typed: asked.added })] : [];
   const messages = [...earlier, send('u2', asked), ...added, answer];
-  const response = keepOwnMarks(reply, answer, messages);
+  const response = disableUntrustedMarkersIn(reply, answer, messages);
   const aiMode = mode === 'code' ? mode : null;
   const choices = { isRequested: aiMode === 'code', hasSources: hasSources === true };
   const occasion = {

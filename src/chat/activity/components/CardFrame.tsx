@@ -2,7 +2,7 @@ import type { ComponentPropsWithRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 
-/** The frame of a card that waits for the user. */
+/** The frame of an approval or a question card. */
 export function CardFrame(props: Omit<ComponentPropsWithRef<typeof View>, 'style'>) {
   const { colors } = useTheme();
   return (

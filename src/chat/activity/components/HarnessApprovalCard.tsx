@@ -17,15 +17,18 @@ import { CardFrame } from './CardFrame';
 
 type Props = {
   approval: HarnessApproval;
-  /** Resolves with whether the run has taken the decision. */
+  /** Resolves with whether the run has accepted the decision. */
   onDecide: (decision: 'allow' | 'deny') => Promise<boolean>;
 };
 
+/** Asks whether a run may use a tool, for example to send an email. */
 export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDecide }: Props) {
   const copy = useCopy(getHarnessCardsCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const [state, setState] = useState<'allow' | 'deny' | 'failed' | null>(null);
+  // Without this, scrolling away would unmount the card, and the decision would be forgotten.
   useKeptRow(state !== null);
+  // The card appears by itself, so an immediate press was meant for something else.
   const [acceptsPresses, notePress] = usePressDelay();
   const { title: failure, description: advice } = useCopy(getSafeErrorCopy);
   const kindOfAction = asText(scope?.label);
@@ -75,7 +78,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
           style={styles.fill}
         />
       </View>
-      {/* Shown in the card: an alert could open over the next request, which is about another decision. */}
+      {/* In the card, because an alert could open over the next request, which is about another decision. */}
       {state === 'failed' && (
         <Text role="alert" size={13} color="destructive" align="start">
           {`${failure}. ${advice}`}

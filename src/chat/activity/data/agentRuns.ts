@@ -4,17 +4,15 @@ import { asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 
-/**
- * The state of an agent's run. The stream of such a run can't be joined again. If it is lost, this is polled instead.
- */
+/** An agent's work on one turn. If its stream is lost, the app can't join it again and polls this state instead. */
 export type AgentRunStatus = { id: string; status: string; content: string };
 
-const ENDINGS = ['completed', 'failed', 'timeout'];
-const INTERVAL_MS = 1500;
-const LONGEST_INTERVAL_MS = 5000;
+const FINAL_STATUSES = ['completed', 'failed', 'timeout'];
+const MIN_INTERVAL_MS = 1500;
+const MAX_INTERVAL_MS = 5000;
 
-function parse(answer: unknown): AgentRunStatus {
-  const { id, status, content } = asRecord(answer);
+function parse(response: unknown): AgentRunStatus {
+  const { id, status, content } = asRecord(response);
   return { id: asText(id) ?? '', status: asText(status) ?? '', content: asText(content) ?? '' };
 }
 
@@ -23,24 +21,24 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
   return run.id ? run : null;
 }
 
-/** Long runs are polled less often. */
+/** Returns the time until the next poll, which grows during a run. */
 export const pollInterval = (pollCount: number) =>
-  Math.min(INTERVAL_MS + pollCount * 20, LONGEST_INTERVAL_MS);
+  Math.min(MIN_INTERVAL_MS + pollCount * 20, MAX_INTERVAL_MS);
 
 type PollOptions = { signal: AbortSignal; onPartialContent: (text: string) => void };
 
-/** Polls until the run has ended, however long that takes. Throws if the service refuses the request. */
+/** Polls until the run has ended. Throws if the service refuses the request. */
 export async function pollRunUntilComplete(runId: string, { signal, onPartialContent }: PollOptions) {
-  const read = () =>
+  const fetchRun = () =>
     callApi(apiPath`chat/runs/${runId}`, { parse, signal, deadlineMs: 15_000 }).catch((error) => {
       if (signal.aborted || isPermanentFailure(error)) throw error;
       console.warn('[RunStatus] Poll attempt failed:', error);
       return null;
     });
   function isDone(run: AgentRunStatus | null) {
-    if (run && ENDINGS.includes(run.status)) return true;
+    if (run && FINAL_STATUSES.includes(run.status)) return true;
     if (run?.content) onPartialContent(run.content);
     return false;
   }
-  return pollUntil(read, { isDone, intervalMs: pollInterval, signal });
+  return pollUntil(fetchRun, { isDone, intervalMs: pollInterval, signal });
 }

@@ -12,11 +12,10 @@ export function storedClosingNote(value: unknown): ClosingNote | null {
   return knownKind && note ? { kind: knownKind, text: note } : null;
 }
 
-/** The note is shown as plain text, not as markdown. */
 export const closingNoteDisplayText = (note?: ClosingNote | null) =>
   note?.text.replaceAll('**', '').trim() ?? '';
 
-/** Returns the text to copy: the reply, with the note below it as a quotation. */
+/** Returns the text to copy, with the note as a quotation below the reply. */
 export function withClosingNote(content: string, note?: ClosingNote | null): string {
   const text = closingNoteDisplayText(note);
   if (!text) return content;

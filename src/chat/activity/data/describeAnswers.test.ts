@@ -18,7 +18,7 @@ test.each([
     ['How many? 5'],
   ],
   [{ __interaction_action: 'dismiss' }, []],
-])('of %j the user has said', (sent, said) => {
+])('the answers %j are described', (sent, said) => {
   expect(describeAnswers(questions, sent).map(({ question, answer }) => `${question} ${answer}`)).toEqual(
     said,
   );

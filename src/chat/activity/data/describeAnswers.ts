@@ -6,7 +6,7 @@ import {
   NOTE_KEY,
 } from './questionnaireAnswers';
 
-/** `question` is null for the note that was sent with the answers. */
+/** An answer as the chat shows it. `question` is null for the note that was sent with the answers. */
 export type GivenAnswer = { question: string | null; answer: string };
 
 /** Returns the user's own answers, without those that they left to the assistant. */

@@ -12,6 +12,6 @@ test.each([
   [' planning ', 'Drafting your plan'],
   ['Searching the web', 'Searching the web'],
   [null, ''],
-])('of the status %j the user reads %j', (status, text) => {
+])('the status %j is shown as %j', (status, text) => {
   expect(describeStatus(status, currentCopy(getTurnToolsCopy))).toBe(text);
 });

@@ -2,7 +2,7 @@ import { lookUp } from '@/services/parse';
 
 type DraftPhase = 'plan_context' | 'plan_questions' | 'plan_drafting';
 
-/** The statuses that name a phase of planning. All others are texts for the user. */
+/** A turn's status is either a text for the user, or one of these names for a phase of planning. */
 const PHASES: Record<string, DraftPhase> = {
   plan_context: 'plan_context',
   plan_questions: 'plan_questions',

@@ -7,7 +7,7 @@ const KITE = `![A kite](${kite.url})`;
 
 test.each<[string, Step[], string]>([
   [
-    'two pictures being made',
+    'two images that are being generated',
     [
       ['media.generate_image', { aspect_ratio: ' 1.85:1 ' }],
       ['edit_image', {}],
@@ -15,17 +15,17 @@ test.each<[string, Step[], string]>([
     '[MEDIA_GENERATING:image,1.85:1]',
   ],
   [
-    'an aspect that is none',
+    'an invalid aspect ratio',
     [['x.generate_video', { aspectRatio: '100:1' }]],
     '[MEDIA_GENERATING:video,16:9]',
   ],
   [
-    'a picture that arrives twice, and another being made',
+    'an image that arrives twice, and another that is being generated',
     [['generate_image', {}], kite, kite, ['generate_image', {}]],
     KITE,
   ],
   [
-    'music beside a picture',
+    'music and an image',
     [['generate_music', { aspectRatio: '1:1' }], kite],
     `${KITE}\n\n[MEDIA_GENERATING:music]`,
   ],

@@ -2,9 +2,9 @@ import { asRecord, asText } from '@/services/parse';
 import { isOpenTool, type ToolExecution } from './toolExecution';
 
 /**
- * Media that a turn generates are part of the reply's text: a marker while they are being generated, and then a link.
- * The streamed text is replaced with every update, so these markers and links are kept separately, in the turn's "media
- * text".
+ * While a turn generates an image, the reply contains a marker such as "[MEDIA_GENERATING:image,1:1]", and then a link
+ * such as "![Kite](https://…)". As the streamed text is replaced with every update, these are kept separately, in the
+ * turn's "media text". `joinStreamAndMedia` adds them to the reply.
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -16,11 +16,11 @@ const ASPECT = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
 
 type KindRules = {
   tools: string[];
-  /** What the service calls this kind, which is also the beginning of its MIME types. */
+  /** The service's names for this kind. Its MIME types begin with the first one. */
   names: string[];
-  fileEnding: RegExp;
+  fileExtension: RegExp;
   /** Matches if the text already shows media of this kind. */
-  settled: RegExp;
+  alreadyShown: RegExp;
   /** Matches the links that `link` creates, with their name and URL. */
   links: RegExp;
   link: (url: string, name: string) => string;
@@ -31,8 +31,8 @@ const RULES: Record<MediaKind, KindRules> = {
   image: {
     tools: ['generate_image', 'edit_image', 'fetch_image'],
     names: ['image'],
-    fileEnding: /\.(?:png|jpe?g|gif|webp|avif)(?:\?|$)/i,
-    settled: /!\[[^\]]*\]\(|\[IMAGE:/,
+    fileExtension: /\.(?:png|jpe?g|gif|webp|avif)(?:\?|$)/i,
+    alreadyShown: /!\[[^\]]*\]\(|\[IMAGE:/,
     links: /!\[([^\]]*)\]\(<?([^\s>)]+)>?\)/g,
     link: (url, name) => `![${name.replace(/[[\]]/g, '') || 'image'}](${url})`,
     defaultAspect: '1:1',
@@ -40,8 +40,8 @@ const RULES: Record<MediaKind, KindRules> = {
   video: {
     tools: ['generate_video'],
     names: ['video'],
-    fileEnding: /\.(?:mp4|webm|mov)(?:\?|$)/i,
-    settled: /\[Video\]\(/,
+    fileExtension: /\.(?:mp4|webm|mov)(?:\?|$)/i,
+    alreadyShown: /\[Video\]\(/,
     links: /\[(Video)\]\((https?:\/\/[^\s)]+)\)/g,
     link: (url) => `[Video](${url})`,
     defaultAspect: '16:9',
@@ -49,8 +49,8 @@ const RULES: Record<MediaKind, KindRules> = {
   music: {
     tools: ['generate_music'],
     names: ['audio', 'music'],
-    fileEnding: /\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
-    settled: /\[Audio\]\(|\[AUDIO:|\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
+    fileExtension: /\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
+    alreadyShown: /\[Audio\]\(|\[AUDIO:|\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
     links: /\[(Audio\]\(|AUDIO:)(https?:\/\/[^\s)\]]+)[)\]]/g,
     link: (url) => `[Audio](${url})`,
   },
@@ -64,24 +64,24 @@ export const mediaKindFromToolName = (name: string) =>
 export const resolveInlineMediaKind = ({ kind = '', url, name = '', mimeType = '' }: ArrivingMedia) =>
   findKind(({ names }) => names.includes(kind)) ??
   findKind(({ names }) => mimeType.startsWith(`${names[0]}/`)) ??
-  findKind(({ fileEnding }) => fileEnding.test(`${name} ${url}`));
+  findKind(({ fileExtension }) => fileExtension.test(`${name} ${url}`));
 
 const markersOf = (kind: MediaKind) => new RegExp(`\\[MEDIA_GENERATING:${kind}(?:,[^\\]]*)?\\]\\s*`, 'g');
 
 const append = (text: string, block: string) => [text.trimEnd(), block].filter(Boolean).join('\n\n');
 
 const stripSettledGeneratingMarkers = (text: string) =>
-  KINDS.filter((kind) => RULES[kind].settled.test(text))
+  KINDS.filter((kind) => RULES[kind].alreadyShown.test(text))
     .reduce((rest, kind) => rest.replace(markersOf(kind), ''), text)
     .trimEnd();
 
 function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: string) {
-  const { settled, defaultAspect } = RULES[kind];
-  if (settled.test(text) || markersOf(kind).test(text)) return text;
+  const { alreadyShown, defaultAspect } = RULES[kind];
+  if (alreadyShown.test(text) || markersOf(kind).test(text)) return text;
   return append(text, `${MARKER_HEAD}${kind}${defaultAspect ? `,${aspect || defaultAspect}` : ''}]`);
 }
 
-function settleMedia(text: string, kind: MediaKind, url: string, name: string) {
+function replaceMarkerWithLink(text: string, kind: MediaKind, url: string, name: string) {
   const rest = withoutGeneratingMarkers(text, kind);
   return rest.includes(url) ? rest : append(rest, RULES[kind].link(url, name));
 }
@@ -94,22 +94,22 @@ export function applyHarnessMediaToolStart(mediaText: string, toolName: string, 
   return upsertMediaGeneratingMarker(mediaText, kind, ASPECT.test(aspect) ? aspect : undefined);
 }
 
-/** Removes the markers of this kind, once nothing of it is being generated any more. */
+/** Removes the markers of this kind. Call this when nothing of it is being generated any more. */
 export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
   mediaText.replace(markersOf(kind), '').trimEnd();
 
 export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia): string {
   const kind = media.url ? resolveInlineMediaKind(media) : undefined;
-  return kind ? settleMedia(mediaText, kind, media.url, media.name ?? kind) : mediaText;
+  return kind ? replaceMarkerWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
-/** Returns the reply as it is shown. Calling this twice gives the same result. */
+/** Adds the media that the streamed text doesn't contain yet. Calling this twice gives the same result. */
 export function joinStreamAndMedia(streamed: string, mediaText: string): string {
   if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
   let text = streamed;
   for (const kind of KINDS) {
     for (const [, name = '', url = ''] of mediaText.matchAll(RULES[kind].links)) {
-      if (!text.includes(url)) text = settleMedia(text, kind, url, name);
+      if (!text.includes(url)) text = replaceMarkerWithLink(text, kind, url, name);
     }
   }
   for (const [, name, aspect] of mediaText.matchAll(/\[MEDIA_GENERATING:(\w+)(?:,([^,\]]*))?[^\]]*\]/g)) {
@@ -119,7 +119,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   return stripSettledGeneratingMarkers(text);
 }
 
-/** Once a medium has arrived, marks the tools that were generating it as completed. */
+/** Marks the tool calls that generate media of this kind as completed. Call this when one has arrived. */
 export const completeMediaToolsForKind = (
   executions: ToolExecution[],
   kind: MediaKind,

@@ -21,16 +21,16 @@ test.each([
   ['r1', 'parked', { ...asked, parked: true }],
   ['r1', 'assumed', null],
   ['r2', 'answered', asked],
-])('when %s is %s', (requestId, outcome, left) => {
+])('the open questionnaire r1 after the outcome of %s is "%s"', (requestId, outcome, left) => {
   expect(resolveQuestionnaireFrame(asked, requestId, outcome)).toEqual(left);
 });
 
 test.each<[string, ChatMessage[], Questionnaire | null, boolean]>([
-  ['kept with the last reply', [user('Go'), asking], null, true],
-  ['kept, but answered since', [asking, user('There', { harnessAnsweredQuestion: 'r1' })], null, false],
-  ['open, with a reply that got another id', [user('Go'), reply('stored')], asked, true],
-  ['open, but the conversation went on', [user('Other'), reply('later')], asked, false],
-])('questions that are %s', (_, messages, open, wait) => {
+  ['stored with the last reply', [user('Go'), asking], null, true],
+  ['stored, but answered since', [asking, user('There', { harnessAnsweredQuestion: 'r1' })], null, false],
+  ['open, and the reply has got another id', [user('Go'), reply('stored')], asked, true],
+  ['open, but the conversation has continued', [user('Other'), reply('later')], asked, false],
+])('whether questions still wait for an answer: %s', (_, messages, open, wait) => {
   expect(recoverQuestionnaire(messages, open, { replyId: 'live', lastUserText: 'Go' })).toBe(
     wait ? asked : null,
   );

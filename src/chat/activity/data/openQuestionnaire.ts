@@ -4,10 +4,12 @@ import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestion
 import type { Questionnaire } from '@/turns/data/turnTypes';
 import { shouldIgnoreQuestionnaire } from '../stores/questionnaireMemory';
 
+// The questionnaire of a run that waits for the user's answers.
+
 export const isAskQuestionnaireTool = (toolName: string) =>
   toolName.trim().toLowerCase().endsWith('.questionnaire');
 
-/** The tool's input contains the questions a moment before the run asks them. */
+/** Reads the questions from the input of the tool that asks them, a moment before the run reports them. */
 export function questionnaireFromAskToolInput(toolName: string, input: unknown): Questionnaire | null {
   if (!isAskQuestionnaireTool(toolName)) return null;
   const { questions: asked, requestId, request_id } = asRecord(input);
@@ -17,8 +19,8 @@ export function questionnaireFromAskToolInput(toolName: string, input: unknown):
 }
 
 /**
- * Returns the questionnaire as it is after the run has reported the `outcome` of a request: unchanged if it is another
- * one, marked as parked after "parked", and otherwise null, because it is closed.
+ * Returns the open questionnaire after the run has reported the `outcome` of a request. If that is "parked", the user
+ * can still answer. Any other outcome closes it.
  */
 export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId: string, outcome: string) {
   if (!open || (open.requestId && open.requestId !== requestId)) return open;
@@ -26,7 +28,8 @@ export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId:
 }
 
 /**
- * Identifies the exchange in which the questions were asked. The ids of its messages may change when they are stored.
+ * Identifies the exchange in which the questions were asked. Ids of messages may change when they are stored, so the
+ * text counts too.
  */
 export type QuestionnaireOrigin = { replyId?: string; lastUserText?: string };
 
@@ -36,8 +39,8 @@ export const findQuestionnaireOrigin = (messages: ChatMessage[]): QuestionnaireO
 });
 
 /**
- * Returns the questions that wait for an answer while no turn is running: those that are stored with the last reply, or
- * else the open ones if they still belong to the last exchange.
+ * Returns the questions that wait for an answer when no turn is running: those stored with the last reply, or else the
+ * open ones if they belong to the last exchange.
  */
 export function recoverQuestionnaire(
   messages: ChatMessage[],

@@ -15,7 +15,7 @@ test.each([
     { go: 'Yes', when: ['Later', 'May'], why: 'Rain' },
   ],
   [{ go: '__other__' }, { go: ' ' }, {}],
-])('what is sent of %j', (answers, other, sent) => {
+])('of the answers %j, only those that apply are sent', (answers, other, sent) => {
   expect(resolveInteractionDraft(questions, { answers, other, notes: ' ' })).toEqual(sent);
 });
 

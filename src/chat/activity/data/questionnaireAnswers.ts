@@ -4,20 +4,22 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { asText } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-/** The part of a card's state from which its answers are created. */
+/** The part of a question card's state from which its answers are created. */
 export type AnswerDraft = {
   answers: QuestionnaireAnswers;
-  /** The user's own answers, by question id. */
+  /** What the user has entered in place of an option, by question id. */
   other: Record<string, string>;
   notes: string;
   files?: Record<string, MessageAttachment[]>;
 };
 
-/** Selected in place of an option when the user enters an answer of their own. */
+/** Selected in place of an option when the user enters their own answer. */
 export const OTHER_ANSWER = '__other__';
+/** The key of the user's note. */
 export const NOTE_KEY = '*';
+/** The key under which one of the actions below is sent. */
 export const INTERACTION_ACTION_KEY = '__interaction_action';
-/** The ids of the questions that the user has answered, when the others are left to the assistant. */
+/** The key for the ids of the questions that the user has answered, when the others are left to the assistant. */
 export const INTERACTION_MANUAL_KEY = '__interaction_manual';
 export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';
@@ -25,10 +27,7 @@ export const PARK_ACTION = 'park';
 
 export const NOTE_MAX_CHARS = 2000;
 
-/**
- * Returns the questions that apply. One that depends on another question only applies if that one does, and has the
- * required answer.
- */
+/** Returns the questions that apply. One with `showWhen` only applies after certain answers to another question. */
 export function applicableQuestions(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   const applying = new Set<string>();
   return questions.filter(({ id, showWhen }) => {
@@ -41,6 +40,7 @@ export function applicableQuestions(questions: HarnessQuestion[], answers: Quest
   });
 }
 
+/** Returns the answers as they are sent, without empty ones. */
 export function resolveInteractionDraft(
   questions: HarnessQuestion[],
   draft: AnswerDraft,
@@ -62,6 +62,7 @@ function resolveAnswer({ id, kind }: HarnessQuestion, { answers, other, files }:
   return typedAnswer && answer.includes(OTHER_ANSWER) ? [...options, typedAnswer] : options;
 }
 
+/** Whether the user has selected "Something else…" but not entered an answer. */
 export const hasUnfinishedQuestionnaireOther = (
   questions: HarnessQuestion[],
   { answers, other }: Pick<AnswerDraft, 'answers' | 'other'>,

@@ -13,7 +13,7 @@ test.each([
   ['reply 0', 5000, 'run 0'],
   ['unknown', 1000, 'run 2'],
   ['unknown', 2001, undefined],
-])('the run of the send with %s, begun at %i', (assistantMessageId, startedAt, runId) => {
+])('the run of a message with the reply id "%s", sent at %i', (assistantMessageId, startedAt, runId) => {
   expect(pickInterruptedHarnessRun(runs, { assistantMessageId, startedAt })?.runId).toBe(runId);
 });
 
@@ -22,6 +22,6 @@ test.each([
   [['run 2'], null, 'run 1'],
   [[], 'run 1', 'run 1'],
   [[], 'run 0', undefined],
-])('the run to join, with %j settled and the voice at %s', (settled, voiceRunId, runId) => {
+])('the run to join if %j have ended and a voice task has started %s', (settled, voiceRunId, runId) => {
   expect(pickRecoverableHarnessRun(runs, new Set(settled), voiceRunId)?.runId).toBe(runId);
 });

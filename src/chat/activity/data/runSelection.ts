@@ -1,9 +1,6 @@
 import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 
-/**
- * Whether the connection was lost, so that the run probably goes on. The streams report this with one of these two
- * texts.
- */
+/** Whether the connection was lost, so that the run probably goes on. The streams report that with these texts. */
 export const isStreamTransportLoss = (message: string) =>
   message === 'Network error' || message === 'Lost the connection to the turn.';
 
@@ -20,7 +17,7 @@ export function pickInterruptedHarnessRun(
   );
 }
 
-/** Returns the run that the chat should join. If a voice task has named a run, no other one counts. */
+/** Returns the run that the chat should join. If a voice task has started a run, only that one counts. */
 export function pickRecoverableHarnessRun(
   runs: HarnessRunSummary[],
   settledIds: ReadonlySet<string>,

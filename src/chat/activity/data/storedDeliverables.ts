@@ -5,7 +5,7 @@ import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 
 type Deliverable = { kind: unknown; url: string; name: string; mimeType: string; size?: number };
 
-/** Returns what a turn has created, which the service stores with the reply. */
+/** Returns the files that a turn has created. The service stores them with the reply. */
 const readDeliverables = (metadata: unknown): Deliverable[] =>
   asRecords(asRecord(metadata).deliverables, ({ kind, url, path, mime, bytes }) => ({
     kind,
@@ -17,7 +17,7 @@ const readDeliverables = (metadata: unknown): Deliverable[] =>
 
 const lastSegment = (path: string) => path.split('/').findLast(Boolean);
 
-/** Adds the documents to the message's attachments, except for those with a URL or name that is already there. */
+/** Adds the created documents to the message's attachments, except those that are already there. */
 export function mergeHarnessDeliverableAttachments(
   attachments: MessageAttachment[] | null | undefined,
   metadata: unknown,
@@ -35,7 +35,7 @@ export function mergeHarnessDeliverableAttachments(
   return added.length > 0 ? [...stored, ...added] : (attachments ?? undefined);
 }
 
-/** For each kind of medium, creates the link that shows it in the reply's text. */
+/** The links that show files in the reply's text, by the kind of file. */
 const mediaLinks = new Map<unknown, (deliverable: Deliverable) => string>([
   ['image', ({ name, url }) => `![${name.replace(/[[\]]/g, '')}](${url})`],
   ['audio', ({ url }) => `[Audio](${url})`],

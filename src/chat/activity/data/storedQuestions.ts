@@ -11,6 +11,6 @@ export function pendingQuestionFromMetadata(metadata: unknown): Questionnaire | 
   return { requestId: id, questions: asked, askedAt: asText(askedAt) ?? undefined, parked: true };
 }
 
-/** Returns the id of the request that a stored message of the user has answered. */
+/** Returns the id of the questions that a stored message of the user has answered. */
 export const answeredQuestionFromMetadata = (metadata: unknown): string | null =>
   asText(asRecord(asRecord(metadata).question).answered);

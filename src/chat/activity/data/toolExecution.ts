@@ -1,8 +1,6 @@
 import type { AgentToolEnd, AgentToolStart, HarnessToolCall } from '@/turns/data/turnTypes';
 
-/**
- * A tool call of a turn. These aren't stored with the reply, so they are only known for turns that ran on this screen.
- */
+/** A tool call of a turn. These aren't stored, so they are only known for turns that ran on this screen. */
 export type ToolExecution = {
   id: string;
   /** The service's name for the tool, such as "research.web_search". */
@@ -26,10 +24,7 @@ export const isOpenTool = ({ status }: Pick<ToolExecution, 'status'>) =>
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 
-/**
- * Adds the start or the end of a harness tool call. If the id of an end is unknown, it closes an open call of the same
- * tool.
- */
+/** Adds the start or the end of a tool call. An end with an unknown id closes a running call of the same tool. */
 export function upsertTurnToolExecution(
   executions: ToolExecution[],
   { id, name, displayName, input, ...call }: HarnessToolCall,
@@ -37,18 +32,18 @@ export function upsertTurnToolExecution(
 ): ToolExecution[] {
   const status = STATUS_OF_CALL[call.status];
   const hasEnded = status !== 'executing';
-  const known =
+  const existing =
     executions.find((one) => one.id === id) ??
     // A start with an unknown id is always a new call, even if the same tool is already running.
     (hasEnded ? executions.find((one) => isOpenTool(one) && one.toolName === name) : undefined);
-  if (!known) {
+  if (!existing) {
     return [
       ...executions,
       { id, toolName: name, displayName, toolInput: { ...input }, status, startedAt: now },
     ];
   }
   return executions.map((one) =>
-    one === known ? { ...one, id, status, ...(hasEnded && { completedAt: now }) } : one,
+    one === existing ? { ...one, id, status, ...(hasEnded && { completedAt: now }) } : one,
   );
 }
 
@@ -85,6 +80,6 @@ export function endAgentTool(
   );
 }
 
-/** Marks open calls as completed. Call this when the turn has moved on, as their end isn't reported any more. */
+/** Marks the running calls as completed. Call this when the turn has moved on, as their end is no longer reported. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
   executions.map((one) => (isOpenTool(one) ? { ...one, status: 'completed' } : one));

@@ -27,8 +27,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // Only take longer lists from the device. Another tab may have added answers, while those that were added here may
-  // not be stored yet.
+  // Another tab may have added answers, while those of this tab may not be stored yet. So only take longer lists.
   const isLonger = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLonger);
@@ -37,9 +36,9 @@ export async function loadGivenAnswers(chatId: string) {
 
 export async function addGivenAnswers(chatId: string, messageId: string, given: GivenAnswer[]) {
   if (given.length === 0) return;
-  const added = (to: AnswersOfChat) => ({ ...to, [messageId]: [...(to[messageId] ?? []), ...given] });
-  answers.set(added);
-  await storedAnswers.at(chatId).write({ answers: added(await readChat(chatId)) });
+  const withAdded = (to: AnswersOfChat) => ({ ...to, [messageId]: [...(to[messageId] ?? []), ...given] });
+  answers.set(withAdded);
+  await storedAnswers.at(chatId).write({ answers: withAdded(await readChat(chatId)) });
 }
 
 onAppEvent('replies-gone', async ({ chatId, messageIds }) => {

@@ -14,7 +14,7 @@ test.each<[string, { type: string; hours?: number }, boolean, string[], string]>
   ['is done, but nothing can be sent', { type: 'done' }, false, ['two\n\nthree'], 'two\n\nthree\n\ntyped'],
   ['is done hours later', { type: 'done', hours: 4 }, true, [], 'two\n\nthree\n\ntyped'],
   ['fails', { type: 'error' }, true, [], 'two\n\nthree\n\ntyped'],
-])('a run takes one of three follow-ups in, and %s', async (_, ending, canSend, sent, left) => {
+])('a run accepts one of three follow-ups, and %s', async (_, ending, canSend, sent, left) => {
   jest.mocked(steerRun).mockResolvedValue({ ok: true, gone: false });
   const draft = createChatDraftStore();
   const messages = createChatMessageStore();
@@ -26,10 +26,10 @@ test.each<[string, { type: string; hours?: number }, boolean, string[], string]>
   const [one, two] = messages.getMessages();
   // Simulates that the chat was reloaded and already contains the first message.
   forgetOutgoing(one?.id ?? '');
-  followUps.frame({ type: 'steer', id: one?.id }, 'run');
-  followUps.frame({ type: 'steer', id: two?.id }, 'another run');
+  followUps.handleFrame({ type: 'steer', id: one?.id }, 'run');
+  followUps.handleFrame({ type: 'steer', id: two?.id }, 'another run');
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + (ending.hours ?? 0) * 3_600_000);
-  followUps.frame(ending, 'run');
+  followUps.handleFrame(ending, 'run');
   await followUps.resolveWaiting();
   expect(messages.getMessages()).toMatchObject([{ content: 'one', harnessSteer: 'delivered' }]);
   expect([sendNext.mock.calls.flat(), draft.text()]).toEqual([sent, left]);

@@ -21,24 +21,21 @@ type Options = {
   onError: () => void;
 };
 
-const join = (texts: string[]) => texts.filter(Boolean).join('\n\n');
+const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 
-const waitingFor = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
+const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles what the user writes while a run is working. Each text is either taken in by the run, sent as the next turn
- * if the run ends before that, or returned to the composer.
+ * Handles messages that the user writes while a run is working. The run accepts them, or they are sent as the next
+ * turn, or they return to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
-  /**
-   * The ids of the texts that wait in the open conversation. Leaving it doesn't affect the texts themselves, which are
-   * in the outbox.
-   */
+  /** The ids of the messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
   let waitingHere = new Set<string>();
-  /** The ids of those whose run has ended without taking them in. */
+  /** The ids of those whose run has ended without accepting them. */
   let forNextTurn = new Set<string>();
 
-  /** Removes texts from the outbox and from the conversation, and returns them. */
+  /** Takes messages out of the outbox and the conversation, and returns their text. */
   function withdraw(matches: (followUp: OutgoingMessage) => boolean) {
     const removed = outbox.snapshot().filter((one) => waitingHere.has(one.id) && matches(one));
     if (removed.length === 0) return '';
@@ -47,12 +44,13 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       forgetOutgoing(id);
       waitingHere.delete(id);
     }
-    return join(removed.map(({ text }) => text));
+    return joinTexts(removed.map(({ text }) => text));
   }
 
-  function finish(runId: string, mode: 'resend' | 'restore') {
+  /** Call this when a run has ended, to send its waiting messages as the next turn or return them to the composer. */
+  function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
-    else for (const { id } of waitingFor(runId)) forNextTurn.add(id);
+    else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
   }
 
   /** Call this when the service has the message. It stays in the conversation, and is never sent again. */
@@ -63,7 +61,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
   }
 
   return {
-    finish,
+    finishRun,
     markDelivered,
 
     async send(run: { chatId: string; runId: string }, typed: string) {
@@ -91,41 +89,44 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
-      // Only return the text if the request was refused. If the run takes no more texts, it is about to end, and
-      // `finish` decides. If the response was lost, the run's stream tells whether it has the text. If the user has
-      // left the chat, the text is sent after the run.
+      // Only a refused text returns to the composer. `gone`: the run is about to end, and `finishRun` decides.
+      // `isUncertain`: the response was lost, and the run's stream tells whether it has the text. If the user has left
+      // the chat, the text is sent after the run.
       if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },
 
-    frame({ type, id }: HarnessFrame, runId: string) {
-      // Some of the texts may have been sent before the user left the chat and came back.
-      for (const waiting of waitingFor(runId)) waitingHere.add(waiting.id);
-      if (type === 'done') finish(runId, 'resend');
-      if (type === 'error' || type === 'timeout') finish(runId, 'restore');
+    /** Handles an event of the run's stream. With "steer", the run reports that it has accepted a message. */
+    handleFrame({ type, id }: HarnessFrame, runId: string) {
+      // The user may have left the chat and come back since sending some of them.
+      for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
+      if (type === 'done') finishRun(runId, 'resend');
+      if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
       // The message is no longer in the outbox if the stored chat has already reported it.
       const acceptedBy = findOutgoing(String(id))?.runId ?? runId;
       if (type === 'steer' && acceptedBy === runId) markDelivered(String(id));
     },
 
-    /** Call this when no turn is running or being prepared, so that no text is left waiting. */
+    /** Call this when no turn is running or being prepared, so that no message is left waiting. */
     async resolveWaiting() {
+      // Messages that have waited for hours aren't sent without the user.
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isFresh(one)));
       const text = withdraw(() => true);
       if (!text) return;
-      const conversation = waitingHere;
+      const waitingBefore = waitingHere;
       const isSent = await sendNext(text).catch(() => false);
-      if (!isSent && conversation === waitingHere) draft.prepend(text);
+      const isSameConversation = waitingBefore === waitingHere;
+      if (!isSent && isSameConversation) draft.prepend(text);
     },
 
     /**
-     * Takes back all waiting texts. When the user stops a turn, no other one should begin by itself, not even a task
-     * that was ordered by voice.
+     * Returns all waiting messages to the composer. After the user has stopped a turn, no other one should begin by
+     * itself, not even a task that was ordered by voice.
      */
     stop(chatId: string | null) {
-      for (const { id, order, chatId: place } of outbox.snapshot()) {
-        if (!order || place !== chatId) continue;
+      for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {
+        if (!order || orderChatId !== chatId) continue;
         waitingHere.add(id);
         // The order may be on its way to the service.
         void cancelHarnessTurn({ clientUserMessageId: id });

@@ -23,6 +23,10 @@ export const useHarnessPlanState = () => useStore(plan);
 export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>
   plan.set(next?.todos.length ? next : null);
 
+/**
+ * Whether the plan is that of the open chat. A new chat has no id yet, so there it counts whether a turn is running
+ * (`active`).
+ */
 export function planBelongsToChat(
   snapshot: HarnessPlanSnapshot | null,
   chatId?: string | null,
@@ -32,27 +36,27 @@ export function planBelongsToChat(
   return snapshot.chatId ? snapshot.chatId === chatId : !chatId && snapshot.running && active;
 }
 
-type Known = Pick<HarnessPlanSnapshot, 'chatId' | 'runId' | 'todos' | 'held'>;
+type Reported = Pick<HarnessPlanSnapshot, 'chatId' | 'runId' | 'todos' | 'held'>;
 
-const NOTHING: Known = { chatId: null, runId: null, todos: [], held: false };
+const NOTHING_REPORTED: Reported = { chatId: null, runId: null, todos: [], held: false };
 
 /** Creates snapshots from what a turn's stream reports. */
 export function createHarnessPlanPublisher() {
-  let known = NOTHING;
+  let reported = NOTHING_REPORTED;
 
-  function publish(changes: Partial<Known>, running = true) {
-    known = { ...known, ...changes };
-    publishHarnessPlan({ ...known, running, turnKey: known.runId ?? 'run' });
+  function publish(changes: Partial<Reported>, running = true) {
+    reported = { ...reported, ...changes };
+    publishHarnessPlan({ ...reported, running, turnKey: reported.runId ?? 'run' });
   }
 
   return {
     onPlan: (todos: HarnessTodo[]) => publish({ todos }),
     onPlanHold: (held: boolean) => publish({ held }),
     onIds({ chatId, runId }: { chatId?: string | null; runId?: string | null }) {
-      if (runId && known.runId && runId !== known.runId) known = NOTHING;
-      publish({ chatId: chatId ?? known.chatId, runId: runId ?? known.runId });
+      if (runId && reported.runId && runId !== reported.runId) reported = NOTHING_REPORTED;
+      publish({ chatId: chatId ?? reported.chatId, runId: runId ?? reported.runId });
     },
     markEnded: () => publish({ held: false }, false),
-    reset: () => publish(NOTHING),
+    reset: () => publish(NOTHING_REPORTED),
   };
 }

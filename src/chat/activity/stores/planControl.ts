@@ -10,9 +10,9 @@ import type { HarnessPlanSnapshot } from './harnessPlan';
 export type PlanState = {
   plan: HarnessPlanSnapshot;
   expanded: boolean;
-  /** "asked": the run finishes its step before it pauses. "over": the run turned out to have ended. */
+  /** "asked": the run finishes its step before it pauses. "over": the run had already ended. */
   pause: 'none' | 'asked' | 'over';
-  /** The steps as the user edits them while the plan is held. */
+  /** The steps as the user edits them while the plan is held (paused). */
   draft: HarnessTodo[] | null;
   submitting: boolean;
   error: 'cantPause' | 'needOneStep' | 'failed' | null;
@@ -45,41 +45,40 @@ export function planProgress({ plan: { todos, running, held }, pause }: PlanStat
 const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
   todos.map(({ status, content }) => `${status}:${content}`).join('\n');
 
-const editorFor = (draft: HarnessTodo[]) => ({ draft, pause: 'none', error: null, expanded: true }) as const;
+const editingState = (draft: HarnessTodo[]) =>
+  ({ draft, pause: 'none', error: null, expanded: true }) as const;
 
-/**
- * The steps that the user has edited, by run, with the plan to which they belong. They are kept when the user opens
- * another chat, and after a restart.
- */
+/** The steps that the user has edited, by run. They survive a change of chat and a restart. */
 const storedSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
 
-type Rewritten = { of: string; todos: HarnessTodo[] };
+/** `of` identifies the version of the plan that was edited. For another version, the edits don't count. */
+type EditedSteps = { of: string; todos: HarnessTodo[] };
 
-const readRewritten = (stored: Record<string, unknown> | null): Rewritten | null =>
+const readEditedSteps = (stored: Record<string, unknown> | null): EditedSteps | null =>
   stored && { of: asText(stored.of) ?? '', todos: parseHarnessTodos(stored.todos) };
 
-/** Lets the user pause the plan of one run, edit it, and continue. */
-export function createPlanControl(first: HarnessPlanSnapshot) {
+/** Lets the user pause the plan of one run, edit it, and continue: working → pausing → paused → working. */
+export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
   const state = createStore<PlanState>({
-    plan: first,
+    plan: initialPlan,
     expanded: false,
     pause: 'none',
     draft: null,
     submitting: false,
     error: null,
-    ...(first.held && editorFor(first.todos)),
+    ...(initialPlan.held && editingState(initialPlan.todos)),
   });
-  const record = first.runId ? storedSteps.at(first.runId) : undefined;
-  let rewritten: Rewritten | null = null;
+  const record = initialPlan.runId ? storedSteps.at(initialPlan.runId) : undefined;
+  let editedSteps: EditedSteps | null = null;
   let isRequestingPause = false;
 
   const stepsOf = (plan: HarnessPlanSnapshot) =>
-    rewritten?.of === signatureOf(plan) ? rewritten.todos : plan.todos;
+    editedSteps?.of === signatureOf(plan) ? editedSteps.todos : plan.todos;
 
-  void record?.read().then((kept) => {
+  void record?.read().then((stored) => {
     const { plan } = state.snapshot();
-    if (rewritten) return;
-    rewritten = readRewritten(kept);
+    if (editedSteps) return;
+    editedSteps = readEditedSteps(stored);
     if (plan.held) patch(state, { draft: stepsOf(plan) });
   });
 
@@ -91,18 +90,18 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
 
     isRequestingPause = true;
     patch(state, { pause: 'asked', error: null });
-    const answer = await holdPlan(chatId, runId);
+    const response = await holdPlan(chatId, runId);
     isRequestingPause = false;
     // Only the stream reports that the plan is held, and that may arrive before this response.
-    if (answer.ok || state.snapshot().plan.held) return;
-    patch(state, { pause: answer.gone ? 'over' : 'none', error: 'cantPause' });
+    if (response.ok || state.snapshot().plan.held) return;
+    patch(state, { pause: response.gone ? 'over' : 'none', error: 'cantPause' });
   }
 
   function editDraft(edit: (draft: HarnessTodo[]) => HarnessTodo[]) {
     const { plan, draft } = state.snapshot();
     const todos = edit(draft ?? []);
-    rewritten = { of: signatureOf(plan), todos };
-    void record?.write(rewritten);
+    editedSteps = { of: signatureOf(plan), todos };
+    void record?.write(editedSteps);
     patch(state, { draft: todos });
   }
 
@@ -115,16 +114,17 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
       patch(state, {
         plan,
         ...(!plan.running && before.pause === 'asked' && { pause: 'none' }),
-        ...(plan.held && !before.plan.held && editorFor(stepsOf(plan))),
-        // The run has continued, so an error from the request to continue no longer matters.
+        ...(plan.held && !before.plan.held && editingState(stepsOf(plan))),
+        // The run has continued, so an error of that request no longer matters.
         ...(before.plan.held && !plan.held && { error: null }),
       });
+      // If the run has begun another step instead of pausing, ask it again.
       const hasMovedOn = signatureOf(plan) !== signatureOf(before.plan);
       if (hasMovedOn && planProgress(state.snapshot()).status === 'pausing') void pause();
     },
 
     setExpanded: (expanded: boolean) => patch(state, { expanded }),
-    rewriteStep: (position: number, content: string) =>
+    editStep: (position: number, content: string) =>
       editDraft((draft) => draft.map((todo, index) => (index === position ? { ...todo, content } : todo))),
     addStep: () => editDraft((draft) => [...draft, { content: '', status: 'pending' }]),
 
@@ -143,7 +143,7 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
       const { ok } = await continuePlan(plan.chatId, plan.runId, todos);
       const hasContinued = ok || !state.snapshot().plan.held;
       if (hasContinued) {
-        rewritten = null;
+        editedSteps = null;
         void record?.remove();
       }
       patch(state, {

@@ -3,10 +3,10 @@ import { onUserChange } from '@/services/session/userChange';
 import type { HarnessQuestion, Questionnaire } from '@/turns/data/turnTypes';
 import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 
-/** When a run is joined again, it repeats its questions. Those that were already answered must not be shown again. */
+/** A run that is joined again repeats its questions. Those that were already answered must not be shown again. */
 const answeredIds = new Set<string>();
 const answeredFingerprints = new Set<string>();
-/** The drafts of the open cards, for the composer, which can send them too. */
+/** The drafts of the open cards, which the composer can send too. */
 const drafts = new Map<string, QuestionnaireDraft>();
 const hasAnswered = createStore(false);
 

@@ -23,7 +23,6 @@ type Reply = { chatId?: string | null; isStreaming?: boolean };
 
 type Medium = { url: string; coverImageUrl?: string | null };
 
-/** Returns the URLs that are loaded to show a medium. */
 const urlsOf = ({ url, coverImageUrl }: Medium) => (coverImageUrl ? [url, coverImageUrl] : [url]);
 
 type MediaBlocksProps = Reply & {
@@ -40,24 +39,24 @@ export function MediaBlocks({ media, chatId, isStreaming, blocksForeignMedia }: 
   const foreignUrls = [...pictures, ...videos, ...audios]
     .flatMap(urlsOf)
     .filter((address) => imageAttributionDomain(address) !== null);
-  const { waiting, fetch } = useBlockedMedia(chatId, foreignUrls, blocksForeignMedia);
-  if (!waiting) return null;
+  const { blockedUrls, allow } = useBlockedMedia(chatId, foreignUrls, blocksForeignMedia);
+  if (!blockedUrls) return null;
 
   const allowed = <Kind extends Medium>(list: Kind[]) =>
-    list.filter((medium) => !urlsOf(medium).some((address) => waiting.includes(address)));
-  const sites = [...new Set(waiting.map(siteName))];
+    list.filter((medium) => !urlsOf(medium).some((address) => blockedUrls.includes(address)));
+  const sites = [...new Set(blockedUrls.map(siteName))];
   const domain = sites.length > 2 ? `${sites[0]} +${formatNumber(sites.length - 1)}` : sites.join(', ');
   return (
     <>
-      {waiting.length > 0 && (
+      {blockedUrls.length > 0 && (
         <SiteRow
           name={allowed(pictures).length < pictures.length ? text('media.imageFrom', { domain }) : domain}
           endIcon={Download}
           role="button"
-          onPress={() => void fetch(waiting)}
+          onPress={() => void allow(blockedUrls)}
         />
       )}
-      {/* Once a reply has ended, nothing is being generated any more, even if the reply still says so. */}
+      {/* Once a reply has ended, nothing is being generated any more, even if its text still says so. */}
       {isStreaming && pendingMedia && (
         <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />
       )}

@@ -24,16 +24,16 @@ type MessageContentProps = {
   /** The reply's text, including the service's markers. */
   content: string;
   isStreaming?: boolean;
-  /** Whether the reply's run is waiting for the user or for the connection, so that nothing is being written. */
+  /** Whether the run is waiting for the user or for the connection, so that nothing is being written. */
   isWaiting?: boolean;
-  /** The sources, if they are known already. They replace those in the text, even if the list is empty. */
+  /** Replaces the sources in the text, even if it is empty. */
   citations?: CitationRecord[];
   reasoningContent?: string;
   /** Set if the reasoning is shown elsewhere. */
   hideReasoning?: boolean;
   planInterview?: InterviewInReply;
-  /** A web page that is part of the text. Its row is shown in place of its source code. */
-  page?: { body: string; row: ReactNode } | null;
+  /** A web page that is part of the text. The button that opens it is shown in place of its source code. */
+  page?: { body: string; openButton: ReactNode } | null;
   /** Whether media from other sites are only loaded after a press. */
   blocksForeignMedia?: boolean;
   textStart?: RefObject<View | null>;
@@ -41,7 +41,7 @@ type MessageContentProps = {
   chatId?: string | null;
 };
 
-/** Shows the content of a reply. */
+/** Shows the text, media and sources of a reply. */
 export function MessageContent({ textStart, page, ...props }: MessageContentProps) {
   const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId, isWaiting } = props;
   const { blocksForeignMedia = false } = props;
@@ -50,9 +50,11 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
   const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
   const sources = props.citations ?? reading.citations;
   const reasoning = props.reasoningContent || reading.reasoning;
+  // With a page, the text before it and the text after it.
+  const textParts = page ? textsAround(page, text) : [text];
 
   return (
-    // If the list reuses this row for another message, the key resets what was expanded in it.
+    // If the list reuses this row for another message, the key resets its state.
     <View key={messageId}>
       <SearchQueryChips queries={queries} />
       <View ref={textStart} collapsable={false} />
@@ -74,7 +76,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
           blocksForeignMedia={blocksForeignMedia}
         />
       )}
-      {(page ? textsAround(page, text) : [text]).map((part, index) => (
+      {textParts.map((part, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: there are two at most, before the page and behind it.
         <Fragment key={index}>
           {!isStreaming && part && canSelectInline(part) ? (
@@ -90,7 +92,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
               {part}
             </StableMarkdown>
           )}
-          {index === 0 && page && <View style={styles.page}>{page.row}</View>}
+          {index === 0 && page && <View style={styles.page}>{page.openButton}</View>}
         </Fragment>
       ))}
       {isStreaming && text && !isWaiting ? <StreamingCursor /> : null}

@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
-/** What the model thought before it answered. Collapsed at first, and cut after a few lines when it is expanded. */
+/** What the model thought before it answered. Collapsed at first. */
 export function ReasoningBlock({ content, isStreaming }: { content: string; isStreaming: boolean }) {
   const { colors } = useTheme();
   const copy = useCopy(getChatSecondaryCopy);

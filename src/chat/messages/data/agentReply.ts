@@ -10,7 +10,10 @@ export type AgentReply = {
   connections: AuthRequest[];
 };
 
-/** `service` is used as the name of an app if the text doesn't name it. */
+/**
+ * Finds the answer, the description of the work and links to connect apps in an agent's reply. `service` is the name
+ * for an app that the text doesn't name.
+ */
 export function readAgentReply(content: string, service: string): AgentReply {
   const text = changeProse(content, withoutDebugLines);
   const links = findConnectionLinks(text);
@@ -52,8 +55,8 @@ const withoutDebugLines = (prose: string) =>
 const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
 const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
 /**
- * The service may write the next sentence directly after a link, as in "…/link/abcThen". So the link ends where a
- * capitalized word begins.
+ * The next sentence may follow a link without a space, as in "…/link/abcThen". So the link ends where a capitalized
+ * word begins.
  */
 const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
 const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');
@@ -85,6 +88,6 @@ function toolkitOf(appName: string) {
 
 function findAppName(text: string, link: string) {
   const position = text.indexOf(link);
-  const around = text.slice(Math.max(position - 100, 0), position + 100);
-  return APP_MENTIONS.map((mention) => mention.exec(around)?.[1]).find((word) => word && APPS.test(word));
+  const nearbyText = text.slice(Math.max(position - 100, 0), position + 100);
+  return APP_MENTIONS.map((pattern) => pattern.exec(nearbyText)?.[1]).find((word) => word && APPS.test(word));
 }

@@ -27,14 +27,11 @@ import {
 } from './attachmentKinds';
 import { visibleSource } from './imageFiles';
 
-/** How a downloaded attachment is named and passed to other apps. */
+/** How a downloaded attachment is named and passed to other apps. `uti` is its type on iOS. */
 type Handoff = {
   mimeType: string;
   uti: string;
-  /**
-   * `fallbackName` is for a file without a name. `safeFallback` is used if the name has no character that is allowed in
-   * a file name.
-   */
+  /** `fallbackName` is for a file without a name, `safeFallback` for a name without any valid character. */
   fallbackName: string;
   safeFallback: string;
   extension?: string;
@@ -53,8 +50,8 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
       extension: '.zip',
     };
   }
-  const known = attachmentDocumentHandoff(attachment);
-  if (known) return { ...document, ...known };
+  const documentHandoff = attachmentDocumentHandoff(attachment);
+  if (documentHandoff) return { ...document, ...documentHandoff };
   if (!attachmentIsSpreadsheet(attachment)) return null;
   return {
     mimeType: 'text/csv',
@@ -65,10 +62,7 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
   };
 }
 
-/**
- * An image name without a file extension gets one that fits its type. Otherwise other apps would take it for a
- * document.
- */
+/** An image name without a file extension gets one. Otherwise other apps would take it for a document. */
 function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
   const type = mimeType || 'image/jpeg';
   const isNamed = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
@@ -92,12 +86,12 @@ function downloadName(name: string, { fallbackName, safeFallback, extension }: H
 
 type ShareRequest = {
   chatId?: string | null;
-  /** The source from which an image is shown after its own link has expired. */
+  /** The link with which an image was loaded after its own had expired. */
   renewed?: MediaSource | null;
   copy: ChatSecondaryCopy;
 };
 
-/** Throws if the file can't be downloaded, or if the device can't share files. */
+/** Downloads an attachment and passes it to another app. Throws if that fails. */
 export async function shareAttachment(
   attachment: MessageAttachment,
   { chatId, renewed, copy }: ShareRequest,
@@ -125,22 +119,22 @@ async function currentLink(url: string, chatId?: string | null) {
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
 }
 
-/** Throws if no app can open the link. */
+/** Opens an attachment by its link. Throws if no app can open it. */
 export async function openAttachmentLink(url: string) {
   const isOpened = await (isProtectedFileLink(url) ? shareProtectedFile(url) : openOutside(url));
   if (!isOpened) throw new Error('Nothing opens this attachment');
 }
 
-/** Finds the PDFs in a project that a reply has delivered as an archive. These are what the user most likely wants. */
+/** Returns the PDFs of a project that was delivered as an archive. These are what the user most likely wants. */
 export async function findProjectPdfs(
   chatId: string,
   attachments: MessageAttachment[],
   signal?: AbortSignal,
 ): Promise<MessageAttachment[]> {
   if (attachments.some(attachmentIsPdf) || !messageHasProjectArchive(attachments)) return [];
-  const named = projectFromAttachments(chatId, attachments);
-  if (named === 'unclear') return [];
-  const listing = await fetchHarnessProjectListing(chatId, named === 'none' ? undefined : named.id);
+  const project = projectFromAttachments(chatId, attachments);
+  if (project === 'unclear') return [];
+  const listing = await fetchHarnessProjectListing(chatId, project === 'none' ? undefined : project.id);
 
   const found: MessageAttachment[] = [];
   for (const { path, name, mime, bytes } of listing ? projectPdfFiles(listing) : []) {

@@ -2,43 +2,53 @@ import { sanitizeForFilename } from '@/library/data/fileNames';
 import { storageBucket } from '@/media/data/privateLinks';
 import { lookUp } from '@/services/parse';
 
-/** The properties that tell the kind of an attachment. Callers with other records create such an object. */
+/** The properties by which the kind of an attachment is recognized. */
 export type AttachmentFacts = { type: string; name?: string; mimeType?: string };
 
-const keyOf = ({ name = '', mimeType = '' }: AttachmentFacts) => `${name} ${mimeType}`.toLowerCase();
+const nameAndTypeOf = ({ name = '', mimeType = '' }: AttachmentFacts) => `${name} ${mimeType}`.toLowerCase();
 
-const hasExtension = (key: string, ...extensions: string[]) =>
-  extensions.some((extension) => new RegExp(`\\.${extension}(?:\\s|$)`).test(key));
-const includesAny = (key: string, ...parts: string[]) => parts.some((part) => key.includes(part));
+const hasExtension = (nameAndType: string, ...extensions: string[]) =>
+  extensions.some((extension) => new RegExp(`\\.${extension}(?:\\s|$)`).test(nameAndType));
+const includesAny = (nameAndType: string, ...parts: string[]) =>
+  parts.some((part) => nameAndType.includes(part));
 
 const isPictureOrSound = ({ type }: AttachmentFacts) => type === 'image' || type === 'audio';
 
 export function attachmentIsPdf(attachment: AttachmentFacts): boolean {
-  const key = keyOf(attachment);
-  return includesAny(key, 'application/pdf') || hasExtension(key, 'pdf');
+  const nameAndType = nameAndTypeOf(attachment);
+  return includesAny(nameAndType, 'application/pdf') || hasExtension(nameAndType, 'pdf');
 }
 
 export function attachmentIsProjectArchive(attachment: AttachmentFacts): boolean {
-  const key = keyOf(attachment);
-  const isArchive = includesAny(key, 'application/zip', 'application/x-zip') || hasExtension(key, 'zip');
+  const nameAndType = nameAndTypeOf(attachment);
+  const isArchive =
+    includesAny(nameAndType, 'application/zip', 'application/x-zip') || hasExtension(nameAndType, 'zip');
   return isArchive && !isPictureOrSound(attachment);
 }
 
 export function attachmentIsSpreadsheet(attachment: AttachmentFacts): boolean {
-  const key = keyOf(attachment);
+  const nameAndType = nameAndTypeOf(attachment);
   const isSheet =
-    includesAny(key, 'spreadsheetml', 'ms-excel', 'text/csv') || hasExtension(key, 'xlsx', 'xls', 'csv');
+    includesAny(nameAndType, 'spreadsheetml', 'ms-excel', 'text/csv') ||
+    hasExtension(nameAndType, 'xlsx', 'xls', 'csv');
   return isSheet && !isPictureOrSound(attachment);
 }
 
 /** Whether the canvas may be able to recreate the document. */
 export function attachmentSuggestsCanvasRecover(attachment: AttachmentFacts): boolean {
-  const key = keyOf(attachment);
+  const nameAndType = nameAndTypeOf(attachment);
   return (
     attachmentIsPdf(attachment) ||
     attachmentIsProjectArchive(attachment) ||
-    includesAny(key, 'presentationml', 'wordprocessingml', 'spreadsheetml', 'ms-powerpoint', 'msword') ||
-    hasExtension(key, 'pptx', 'ppt', 'docx', 'doc', 'xlsx', 'xls')
+    includesAny(
+      nameAndType,
+      'presentationml',
+      'wordprocessingml',
+      'spreadsheetml',
+      'ms-powerpoint',
+      'msword',
+    ) ||
+    hasExtension(nameAndType, 'pptx', 'ppt', 'docx', 'doc', 'xlsx', 'xls')
   );
 }
 
@@ -47,7 +57,7 @@ export type DocumentHandoff = { mimeType: string; uti: string; extension: string
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 
-/** The first match counts. `sign` is a part of the MIME type that also identifies the format. */
+/** The first match counts. `mimeTypePart` also identifies the format. */
 const HANDOFFS: (DocumentHandoff & { mimeTypePart: string })[] = [
   {
     extension: '.xlsx',
@@ -95,15 +105,15 @@ const HANDOFFS: (DocumentHandoff & { mimeTypePart: string })[] = [
 
 export function attachmentDocumentHandoff(attachment: AttachmentFacts): DocumentHandoff | null {
   if (isPictureOrSound(attachment)) return null;
-  const key = keyOf(attachment);
+  const nameAndType = nameAndTypeOf(attachment);
   // The file extension counts first, because Windows reports a CSV file as an Excel file.
-  const row =
-    HANDOFFS.find(({ extension }) => hasExtension(key, extension.slice(1))) ??
-    HANDOFFS.find(({ mimeTypePart }) => includesAny(key, mimeTypePart));
-  return row ? { mimeType: row.mimeType, uti: row.uti, extension: row.extension } : null;
+  const handoff =
+    HANDOFFS.find(({ extension }) => hasExtension(nameAndType, extension.slice(1))) ??
+    HANDOFFS.find(({ mimeTypePart }) => includesAny(nameAndType, mimeTypePart));
+  return handoff ? { mimeType: handoff.mimeType, uti: handoff.uti, extension: handoff.extension } : null;
 }
 
-/** Whether the file is downloaded and passed to another app, instead of being opened as a link. */
+/** Whether the file is downloaded and passed to another app. Others are opened as links. */
 export const attachmentUsesFileHandoff = (attachment: AttachmentFacts): boolean =>
   attachmentIsPdf(attachment) ||
   attachmentIsProjectArchive(attachment) ||
@@ -137,8 +147,8 @@ export function attachmentTypeLabel(
 }
 
 /**
- * Returns a name that is valid on every file system but keeps the letters of any language. A name without a file
- * extension gets ".pdf".
+ * Returns a name that is valid on every file system, with the letters of any language. A name without a file extension
+ * gets ".pdf".
  */
 export function safeDownloadFilename(name: string, fallback = 'document.pdf'): string {
   const [, stem = '', ending = '.pdf'] = /^(.*?)(\.[a-z\d]{1,8})?$/is.exec(name.trim() || fallback) ?? [];
@@ -156,7 +166,7 @@ type DownloadRequest = {
   resign: (chatId: string, url: string, accessToken: string) => Promise<string | null>;
 };
 
-/** Returns a fresh link if the stored one may have expired. Despite its name, this is for all kinds of files. */
+/** Returns a fresh link if the stored one may have expired, for all kinds of files. */
 export async function resolvePdfDownloadUrl({ url, chatId, accessToken, resign }: DownloadRequest) {
   const isRenewable = chatId && accessToken && isResignablePdfUrl(url);
   return (isRenewable && (await resign(chatId, url, accessToken))) || url;

@@ -32,11 +32,11 @@ type StoredPart = {
   model_used?: string | null;
   attachments?: MessageAttachment[];
   recipeMetadata?: RecipeMessageMetadata;
-  /** Its `kind` is "speech" if the message was spoken in live voice. */
+  /** If the message was spoken in live voice, its `kind` is "speech". */
   voiceMetadata?: Record<string, unknown> | null;
   /** The questions with which the run ended. The user can still answer them. */
   harnessPendingQuestion?: Questionnaire | null;
-  /** The id of the request that this message of the user answers. */
+  /** The id of the questions that this message of the user answers. */
   harnessAnsweredQuestion?: string | null;
   harnessClosingNote?: ClosingNote | null;
   /** Whether this is the reply of a turn that works in the user's connected apps. */
@@ -45,7 +45,7 @@ type StoredPart = {
 
 /** Only known if the turn ran on this screen. */
 type TurnPart = {
-  /** What the user selected for the message. If the message is sent again, it gets the same. */
+  /** What the user selected for the message, so that it gets the same if it is sent again. */
   chosen?: Partial<Belongings>;
   /** Whether this is the reply of the running turn. A conversation has at most one. */
   isStreaming?: boolean;
@@ -57,9 +57,9 @@ type TurnPart = {
   /** The models that were used for the turn, in order. */
   harnessRoutes?: HarnessRoute[];
   turnStartedAtMs?: number;
-  /** Why the reply was interrupted. If it had no text yet, this is shown as its text. */
+  /** Why the reply was interrupted. If it had no text yet, its `content` says this instead. */
   failure?: string;
-  /** The sources of a reply whose text no longer contains its source markers. */
+  /** The sources of a reply whose text no longer contains them. */
   citations?: CitationRecord[];
   agentStatus?: string | null;
   agentStatusMessage?: string;
@@ -78,12 +78,12 @@ export type AuthRequest = AppConnectionRequest & {
   id: string;
   status: 'pending';
   /**
-   * Set if the link was found in the reply's text, and wasn't sent by the service. It may lead to a stranger's account.
+   * Set if the link was found in the reply's text, and not sent by the service. It may lead to a stranger's account.
    */
   isFromText?: true;
 };
 
-/** Set on a caption, which shows what is being said in a live voice session before that is stored. */
+/** For a caption, which shows what is being said in live voice before that is stored. */
 export type LiveMetadata = {
   turnKey: string;
   sourceTurnIds: string[];

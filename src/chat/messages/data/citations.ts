@@ -10,7 +10,7 @@ import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/turn
 /** A source of a reply. */
 export type CitationRecord = {
   id: string;
-  /** The number by which the reply's text refers to the source. All kinds of sources are numbered together. */
+  /** The number by which the reply's text refers to the source. */
   index: number;
   title: string;
   /** Empty if there is no link. */
@@ -31,6 +31,7 @@ export type CitationRecord = {
   meetingId?: string;
 };
 
+/** Set if the search in the user's documents had poor results. "metadata_only": only names and dates were found. */
 export type RagQuality = 'weak' | 'metadata_only';
 
 const SOURCE_MARKERS = ['CITATIONS', 'RAG_CITATIONS', 'MEETING_CITATIONS'] as const;
@@ -76,30 +77,31 @@ function readContextSummary(text: string): ContextSummary | null {
   };
 }
 
-export function extractSources(text: string, note: (found: FoundSource | FoundQuality) => void): string {
+/** Removes the markers with sources from the text, and reports the sources. */
+export function extractSources(text: string, onFound: (found: FoundSource | FoundQuality) => void): string {
   if (!text.includes('[')) return text;
   for (const found of findMarkers(text, SOURCE_MARKERS)) {
     const marker = asOneOf(SOURCE_MARKERS, found.name);
-    if (marker) for (const value of readPayload(found)) note({ kind: 'source', marker, value });
+    if (marker) for (const value of readPayload(found)) onFound({ kind: 'source', marker, value });
   }
   for (const [, quality] of text.matchAll(/\[RAG_QUALITY:(\w+)\]/g)) {
-    if (quality === 'weak' || quality === 'metadata_only') note({ kind: 'ragQuality', quality });
+    if (quality === 'weak' || quality === 'metadata_only') onFound({ kind: 'ragQuality', quality });
   }
   return removeCitationMarkers(text);
 }
 
-/** Removes the service's notes on sources and on the material that it gave to the model. */
+/** Removes the markers about sources, and about what the service gave to the model. */
 export function removeCitationMarkers(text: string): string {
   if (!text.includes('[')) return text;
   const rest = stripMarkers(text, [...SOURCE_MARKERS, ...OTHER_MARKERS])
     .replace(/\[RAG_QUALITY:[a-z_]+\]/g, '')
-    // Removes a meeting's transcript. Of the notes on the meeting, only the tags are removed.
+    // Removes a meeting's transcript. Around other material from it, only the tags are removed.
     .replace(/\[MEETING_TRANSCRIPT\][\s\S]*?(?:\[\/MEETING_TRANSCRIPT\]|$)/g, '')
     .replace(/\[\/?MEETING_(?:ACTION_ITEMS|DECISIONS|SUMMARY_REST|TOPICS)\]\n?/g, '');
   return changeProse(rest, (prose) => prose.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));
 }
 
-/** Returns the entries of a marker's list. */
+/** Returns the entries of the list that a marker contains. */
 export function readPayload({ name, payload }: Marker): unknown[] {
   if (findJsonValueEnd(payload, 0) === null) return [];
   try {
@@ -117,7 +119,7 @@ export function numberSources(found: FoundSource[]): CitationRecord[] {
   const sources = SOURCE_MARKERS.flatMap((marker) =>
     found
       .filter((source) => source.marker === marker)
-      .map(({ value }, position) => read[marker](value, position)),
+      .map(({ value }, position) => sourceReaders[marker](value, position)),
   );
   return sources.map((source, position) => ({ ...source, index: position + 1 }));
 }
@@ -170,7 +172,7 @@ function readMeeting(value: unknown, position: number): Source {
   };
 }
 
-const read = { CITATIONS: readPage, RAG_CITATIONS: readDocument, MEETING_CITATIONS: readMeeting };
+const sourceReaders = { CITATIONS: readPage, RAG_CITATIONS: readDocument, MEETING_CITATIONS: readMeeting };
 
 const firstText = (...values: unknown[]) =>
   values.find((value): value is string => typeof value === 'string' && value !== '');
@@ -183,5 +185,5 @@ export const sourceOrigin = ({ isMeeting, speakerName, domain }: CitationRecord)
   isMeeting ? (speakerName ?? '') : domain;
 
 export const getFaviconUrl = (domain: string) =>
-  // Half a surrogate pair can't be encoded, and doesn't occur in valid hosts.
+  // Half a surrogate pair can't be encoded.
   `${settings.faviconHost}/s2/favicons?domain=${encodeURIComponent(domain.replace(/[\ud800-\udfff]/g, ''))}&sz=32`;

@@ -26,7 +26,7 @@ function showSaveResult(result: SavedImage, { text }: ChatSecondaryCopy) {
     haptics.success();
     showAlert(text('action.saved'), text('media.photosSaved'));
   }
-  // Otherwise it was downloaded, and the browser shows that by itself.
+  // Otherwise the image was downloaded, which the browser shows.
 }
 
 /** Shares an image that the service has generated, or its link if the device can't share files. */
@@ -51,10 +51,7 @@ export async function shareLinkedImage(image: ShownImage, alt: string, { text }:
   }
 }
 
-/**
- * Opens an image. A protected one needs the session, which a browser doesn't have, so it is downloaded and passed on as
- * a file.
- */
+/** Opens an image. A protected one needs the session, which the browser doesn't have, so it is passed on as a file. */
 export async function openLinkedImage(image: ShownImage, { text }: ChatSecondaryCopy) {
   haptics.lightImpact();
   const isOpened = isProtectedFileLink(image.url)

@@ -8,7 +8,7 @@ export function chunkPairs<Item>(items: Item[]): { item: Item; index: number }[]
   return placed.filter((_, index) => index % 2 === 0).map(({ index }) => placed.slice(index, index + 2));
 }
 
-const STORED = '/storage/v1/object/public/';
+const PUBLIC_STORAGE_PATH = '/storage/v1/object/public/';
 
 /** Returns the URL of a smaller version, which the storage creates for public images. Null for other images. */
 export function getPreviewImageUrl(
@@ -20,10 +20,11 @@ export function getPreviewImageUrl(
   const preview = parseUrl(url);
   if (!preview) return null;
   const isStored =
-    preview.hostname.endsWith(`.${settings.storageDomain}`) && preview.pathname.startsWith(STORED);
+    preview.hostname.endsWith(`.${settings.storageDomain}`) &&
+    preview.pathname.startsWith(PUBLIC_STORAGE_PATH);
   if (!isStored || isSvgUrl(preview.pathname)) return null;
 
-  preview.pathname = preview.pathname.replace(STORED, '/storage/v1/render/image/public/');
+  preview.pathname = preview.pathname.replace(PUBLIC_STORAGE_PATH, '/storage/v1/render/image/public/');
   preview.searchParams.set('width', String(width));
   if (height !== null) {
     preview.searchParams.set('height', String(height));

@@ -17,7 +17,7 @@ export type ImageMention = {
   url: string;
   /** The mention as it is written in the text. */
   source: string;
-  /** Whether the text still needs the URL, because it leads to a web page or is part of a link or of code. */
+  /** Whether the text still needs the URL, because it may lead to a web page or is part of a link or of code. */
   isPartOfText: boolean;
 };
 
@@ -33,15 +33,16 @@ const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,
 
 /** Replaces each image that a text mentions. Links to anything else stay. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
-  return prose.replace(MENTION, (source, bracketed, target, marked, link, offset: number) => {
+  return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, bareLink, offset: number) => {
     // Code such as "`![text](address)`" explains how to write an image, and isn't one.
     if (source.startsWith('!') && isInCode(lineBefore(prose, offset))) return source;
-    if (!link) return replace({ url: (bracketed ?? target ?? marked).trim(), source, isPartOfText: false });
+    if (!bareLink)
+      return replace({ url: (urlInBrackets ?? plainUrl ?? markerUrl).trim(), source, isPartOfText: false });
 
-    const file = IMAGE_FILE.exec(link)?.[1];
-    const url = file ?? HOSTED_IMAGE.exec(link)?.[1];
+    const file = IMAGE_FILE.exec(bareLink)?.[1];
+    const url = file ?? HOSTED_IMAGE.exec(bareLink)?.[1];
     if (!url) return source;
-    const end = source.length - link.length + url.length;
+    const end = source.length - bareLink.length + url.length;
     return (
       replace({ url, source: source.slice(0, end), isPartOfText: !file || isInLinkOrCode(prose, offset) }) +
       source.slice(end)

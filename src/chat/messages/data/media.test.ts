@@ -31,12 +31,12 @@ test.each<[string, string, Partial<MessageMedia>]>([
     },
   ],
   [
-    'images that were made',
+    'generated images',
     `[GENERATED_IMAGES:${generated}]`,
     { generatedImages: [{ url: `${site}/i.png`, width: 1024, height: 1024 }] },
   ],
   [
-    'an image by every form, once',
+    'an image in every notation, once',
     `![x](${site}/a_(1).png "T") [IMAGE:${site}/a_(1).png/] Image: ${site}/B.PNG?x=1.`,
     image('a_(1).png', 'B.PNG?x=1'),
   ],
@@ -46,18 +46,22 @@ test.each<[string, string, Partial<MessageMedia>]>([
     image(),
   ],
   [
-    'a picture site',
+    'an image site',
     'https://images.unsplash.com/photo-1.',
     { inlineImages: [{ url: 'https://images.unsplash.com/photo-1' }] },
   ],
   [
-    'an image on its way',
+    'an image that is being generated',
     '[MEDIA_GENERATING:image,16:9,40][MEDIA_GENERATING:image,1:1]',
     { pendingMedia: { kind: 'image', aspectLabel: '1:1', progress: null } },
   ],
-  ['an image that has come', `[MEDIA_GENERATING:image,1:1,90] [IMAGE:${site}/a.png]`, { pendingMedia: null }],
   [
-    'a video on its way, beside an image',
+    'an image that has arrived',
+    `[MEDIA_GENERATING:image,1:1,90] [IMAGE:${site}/a.png]`,
+    { pendingMedia: null },
+  ],
+  [
+    'a video that is being generated, and an image',
     `[MEDIA_GENERATING:video] [IMAGE:${site}/a.png]`,
     { pendingMedia: { kind: 'video', aspectLabel: '', progress: null } },
   ],

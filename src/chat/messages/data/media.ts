@@ -39,44 +39,47 @@ export type PendingMedia = {
 export const hasMedia = ({ pendingMedia, ...lists }: MessageMedia) =>
   pendingMedia !== null || Object.values(lists).some((list) => list.length > 0);
 
-/** A mention of a medium in the text. */
+/** A part of the text that shows or describes media: a marker, a YouTube link or an image. */
 export type FoundMedia =
   | { kind: 'media'; name: string; payload: string }
   | { kind: 'youtube'; video: YouTubeVideo }
   | { kind: 'image'; url: string };
 
-type Note = (found: FoundMedia) => void;
+type OnFound = (found: FoundMedia) => void;
 
-/** Removes media from the text and reports them. Code stays as it is, and so do links that the reader can follow. */
-export const extractMedia = (text: string, note: Note): string =>
+/** Removes media from the text and reports them. Code and links stay. */
+export const extractMedia = (text: string, onFound: OnFound): string =>
   changeProse(text, (prose) => {
-    const rest = prose.includes('[') ? extractMarkers(prose, note) : prose;
+    const rest = prose.includes('[') ? extractMarkers(prose, onFound) : prose;
     for (const [address] of rest.matchAll(YOUTUBE_ADDRESS)) {
       for (const [url, videoId = ''] of address.matchAll(youTubeLinkPattern())) {
-        note({ kind: 'youtube', video: { videoId, url: url.startsWith('http') ? url : `https://${url}` } });
+        onFound({
+          kind: 'youtube',
+          video: { videoId, url: url.startsWith('http') ? url : `https://${url}` },
+        });
       }
     }
     return replaceImages(rest, ({ url, source, isPartOfText }) => {
       const isImage = source.startsWith('[') ? isWebAddress(url) : !url.startsWith('data:image/');
-      if (isImage) note({ kind: 'image', url });
+      if (isImage) onFound({ kind: 'image', url });
       return isPartOfText ? source : '';
     });
   });
 
-/** Possible links are first cut out of the text: searching a long line for complete links would take too long. */
+/** Searching a long line for complete links would take too long, so possible ones are cut out first. */
 const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
 
-const extractMarkers = (prose: string, note: Note) =>
+const extractMarkers = (prose: string, onFound: OnFound) =>
   replaceMediaMarkers(prose, (name, payload) => {
-    note({ kind: 'media', name, payload });
+    onFound({ kind: 'media', name, payload });
     return '';
   });
 
-/** A marker without valid content is text. */
+/** A marker without valid content counts as text. */
 const MARKER =
   /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
 
-/** Replaces each marker that contains a medium or describes one. */
+/** Replaces each marker that shows or describes media. */
 export function replaceMediaMarkers(
   prose: string,
   replace: (name: string, payload: string) => string,
@@ -95,7 +98,7 @@ export function replaceMediaMarkers(
     (_, name = '', url) => `[${name.toUpperCase()}:${url}]`,
   );
   return replaceClosed(markers, ']', MARKER, (_, name = '', payload = '', lineEnd = '') => {
-    // Markers that only describe a recording are on lines of their own, so their line break is removed too.
+    // Markers that only describe a recording have a line of their own, which is removed too.
     const isOwnLine = name.startsWith('AUDIO_');
     return replace(name, payload.trim()) + (isOwnLine ? '' : lineEnd);
   });

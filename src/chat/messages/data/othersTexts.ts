@@ -2,21 +2,20 @@ import type { ChatMessage } from './chatMessage';
 import { containsPasted } from './pastedTexts';
 import { userMessageText } from './userMessageText';
 
-/**
- * With these tools, the assistant only writes, draws or asks. With all others, it may read what somebody else has
- * written.
- */
-const OWN_TOOLS =
+// Texts by others that the assistant has read, such as emails, can contain instructions for it (prompt injection).
+// These functions find out whether a reply may be affected.
+
+/** With these tools, the assistant only writes, draws or asks. With all others, it may read other people's texts. */
+const SAFE_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
-/** With these tools, it reads the sources that are selected for the chat. */
+/** With these tools, the assistant reads the sources that are selected for the chat. */
 const SOURCE_TOOLS = /^(?:context|meetings)\./;
 
 type Messages = readonly ChatMessage[];
 
 /**
- * Whether the assistant may have read the user's emails, which agents can do, or something that the user has attached
- * or pasted.
+ * Whether the assistant may have read private texts: the user's emails, or something that they have attached or pasted.
  */
 export const mayHaveReadPrivateText = (reply: ChatMessage, messages: Messages) =>
   reply.isAgentMessage === true ||
@@ -30,33 +29,32 @@ type Choices = {
 };
 
 /**
- * Returns whose texts keep a web page in the reply from opening automatically, because they may have told the assistant
- * to create it. "sources": only those of the chat's sources. "others": any others, which an agent may always have read.
- * "nothing": the page can open.
+ * Returns whose texts prevent a web page in the reply from opening automatically, as they may have caused it.
+ * "sources": only those of the chat's sources. "others": any others. "nothing": the page can open.
  */
 export function findPageBlocker(
   reply: ChatMessage,
   messages: Messages,
   { isRequested, hasSources }: Choices,
 ) {
-  const asked = promptsFor(reply, messages);
+  const prompts = promptsFor(reply, messages);
   if (reply.isAgentMessage) return 'others';
-  if (isRequested || asked.some(({ recipeMetadata }) => recipeMetadata)) return 'nothing';
-  const hasReadOthers = reply.toolExecutions?.some(
-    ({ toolName }) => !OWN_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
+  const hasRequestedPage = isRequested || prompts.some(({ recipeMetadata }) => recipeMetadata);
+  if (hasRequestedPage) return 'nothing';
+  const hasReadOthersTexts = reply.toolExecutions?.some(
+    ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
-  // For messages from before the app's start, it isn't known whether text was pasted. If there are several lines, it
-  // may have been.
-  const mayHoldPasted = asked.some(
+  // For messages from before the app's start, it isn't known whether text was pasted. Several lines may have been.
+  const mayContainPasted = prompts.some(
     (one) => containsPasted(one) ?? userMessageText(one.content).includes('\n'),
   );
-  if (hasReadOthers || mayHoldPasted || mayHaveReadPrivateText(reply, messages)) return 'others';
+  if (hasReadOthersTexts || mayContainPasted || mayHaveReadPrivateText(reply, messages)) return 'others';
   return hasSources ? 'sources' : 'nothing';
 }
 
-/** Returns the user's messages that led to a reply, including those that they added while it was being written. */
+/** Returns the user's messages that led to a reply, including those sent while it was being written. */
 function promptsFor({ id }: ChatMessage, messages: Messages) {
-  const place = messages.findIndex((message) => message.id === id);
-  const before = messages.slice(0, place < 0 ? undefined : place);
+  const replyIndex = messages.findIndex((message) => message.id === id);
+  const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
   return before.slice(before.findLastIndex(({ role }) => role === 'assistant') + 1);
 }

@@ -1,41 +1,40 @@
 import type { ChatMessage } from './chatMessage';
 import { userMessageText } from './userMessageText';
 
-// The app remembers what was pasted since its start, because somebody else may have written that.
+// Remembers what was pasted since the app's start, because somebody else may have written it.
 
 const startedAt = Date.now();
 /**
- * Pasted text is recognized by any 20 characters in a row. Shorter pieces may be several words that a keyboard has
- * inserted at once.
+ * Pasted text is recognized by any 20 characters in a row. Shorter pieces may be words that a keyboard has inserted at
+ * once.
  */
-const RUN_LENGTH = 20;
-const MAX_RUNS = 100_000;
-const runs = new Set<string>();
+const PIECE_LENGTH = 20;
+const MAX_PIECES = 100_000;
+const pieces = new Set<string>();
 const MAX_FILES = 10;
-let files: ChatMessage[] = [];
+let pastedFiles: ChatMessage[] = [];
 
 export function forgetPasted() {
-  runs.clear();
-  files = [];
+  pieces.clear();
+  pastedFiles = [];
 }
 
-/** Remembers a text that was inserted into the composer's field at once. */
 export function rememberPasted(text: string) {
-  if (runs.size > MAX_RUNS) runs.clear();
-  for (let end = RUN_LENGTH; end <= text.length; end++) runs.add(text.slice(end - RUN_LENGTH, end));
+  if (pieces.size > MAX_PIECES) pieces.clear();
+  for (let end = PIECE_LENGTH; end <= text.length; end++) pieces.add(text.slice(end - PIECE_LENGTH, end));
 }
 
-/** Remembers a pasted text that became a file, because no message contains that text. */
+/** Remembers a pasted text that became a file, because no message contains it. */
 export function rememberPastedFile(content: string) {
-  files = [...files, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
+  pastedFiles = [...pastedFiles, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
 }
-export const textsOfPastedFiles = () => files;
+export const textsOfPastedFiles = () => pastedFiles;
 
 function withoutPasted(text: string) {
   let typed = '';
   let pastedEnd = 0;
   for (let at = 0; at < text.length; at++) {
-    if (runs.has(text.slice(at, at + RUN_LENGTH))) pastedEnd = at + RUN_LENGTH;
+    if (pieces.has(text.slice(at, at + PIECE_LENGTH))) pastedEnd = at + PIECE_LENGTH;
     if (at >= pastedEnd) typed += text.charAt(at);
   }
   return typed;

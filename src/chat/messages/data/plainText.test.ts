@@ -4,8 +4,8 @@ const image = JSON.stringify([{ url: 'https://a.example/i.png' }, { url: 'ftp://
 
 test.each([
   ['only markers', '[PLAN:{"steps":[]}][REASONING:Hm][SEARCH_QUERIES:["a"]]', ''],
-  ['images that were made', `Here [GENERATED_IMAGES:${image}] done`, 'Here\nhttps://a.example/i.png\n done'],
-  ['images that are being made', '[MEDIA_GENERATING:video,16:9,20]', 'Generating video…'],
+  ['generated images', `Here [GENERATED_IMAGES:${image}] done`, 'Here\nhttps://a.example/i.png\n done'],
+  ['a video that is being generated', '[MEDIA_GENERATING:video,16:9,20]', 'Generating video…'],
   [
     'a video',
     '[VIDEO:https://a.example/v.mp4] [Video](https://a.example/w.mp4)',
@@ -21,23 +21,23 @@ test.each([
     '![A chart](https://a.example/c.png "Title") of https://a.example/d.png',
     'https://a.example/c.png of https://a.example/d.png',
   ],
-  ['written line breaks', 'a\\nb `\\n`\n\n```\nc\\n\n```', 'a\nb `\\n`\n\n```\nc\\n\n```'],
+  ['escaped line breaks', 'a\\nb `\\n`\n\n```\nc\\n\n```', 'a\nb `\\n`\n\n```\nc\\n\n```'],
   ['paths', 'In C:\\Users\\name\\temp\\nC:\\new', 'In C:\\Users\\name\\temp\\nC:\\new'],
   [
     'paths of programs and servers',
     'C:\\Program Files (x86)\\nodejs, %APPDATA%\\npm, \\\\tern\\notes',
     'C:\\Program Files (x86)\\nodejs, %APPDATA%\\npm, \\\\tern\\notes',
   ],
-  ['no path', 'A:\\nHere\\nC:\\temp\\n\\nNext', 'A:\nHere\nC:\\temp\n\nNext'],
+  ['text that isn’t a path', 'A:\\nHere\\nC:\\temp\\n\\nNext', 'A:\nHere\nC:\\temp\n\nNext'],
   ['markers in code', '```\n[STATUS:x] ![a](b)\n```', '```\n[STATUS:x] ![a](b)\n```'],
   ['sources and math', 'As $x^2$ says [2].  \n\n\n\nNext', 'As $x^2$ says [2].\n\nNext'],
   ['math', '$a \\times b \\neq \\text{c}$\\nNext', '$a \\times b \\neq \\text{c}$\nNext'],
-  ['a record without a fence', '{\n  "a": "b\\nc"\n}\nSo\\nbe it', '{\n  "a": "b\\nc"\n}\nSo\nbe it'],
-  ['lines of blanks', 'a\n \n \n \nb', 'a\n\nb'],
+  ['JSON without a fence', '{\n  "a": "b\\nc"\n}\nSo\\nbe it', '{\n  "a": "b\\nc"\n}\nSo\nbe it'],
+  ['lines of spaces', 'a\n \n \n \nb', 'a\n\nb'],
   ['a marker before code', '[STATUS:x]```\na\\n\n```\nb\\nc', '```\na\\n\n```\nb\nc'],
   ['a plan that is still arriving', 'Before [PLAN:{"goal":', 'Before'],
   ['nothing', null, ''],
-])('of %s the plain text tells', (_, text, plain) => {
+])('the plain text of %s', (_, text, plain) => {
   expect(messageToPlainText(text)).toBe(plain);
 });
 

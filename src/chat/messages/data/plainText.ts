@@ -7,10 +7,10 @@ import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ChatMessage } from './chatMessage';
 import { removeCitationMarkers } from './citations';
-import { sparingAnnouncedCode } from './content/announcedCode';
-import { withFencesApart } from './content/withFencesApart';
+import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
+import { extractInternalText } from './content/internalText';
+import { changeOutsideUnfencedCode } from './content/unfencedCode';
 import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
-import { extractWorkings } from './content/workings';
 import { replaceImages } from './images';
 import { readGeneratedImages, readPendingMedia, replaceMediaMarkers } from './media';
 import { extractReasoning } from './reasoning';
@@ -22,31 +22,33 @@ const pendingTexts = {
   music: 'Generating music…',
 } as const;
 
-/** A user's text is returned as they have typed it. Only replies contain markdown and markers. */
+/** Returns a message as text to copy. Only replies contain markdown and markers. */
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
 /** Returns a reply as text to copy or share. This is its markdown, with links in place of media. */
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
-  const reply = removeResearchMarkers(stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesApart(text))));
-  const said = extractWorkings(
-    extractReasoning(removeCitationMarkers(reply), () => {}),
+  const withoutMarkers = removeResearchMarkers(
+    stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesOnOwnLines(text))),
+  );
+  const withoutThoughts = extractInternalText(
+    extractReasoning(removeCitationMarkers(withoutMarkers), () => {}),
     () => {},
     false,
   );
-  const answer = withFencesApart(said);
-  // In formulas, "\times" and "\neq" contain no tab and no line break. The same is true for the code of a web page or a
-  // record.
-  return sparingAnnouncedCode(answer, (text) =>
+  const answer = withFencesOnOwnLines(withoutThoughts);
+  // In formulas and code, "\times" and "\neq" aren't a tab and a line break.
+  return changeOutsideUnfencedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();
 }
 
 function toPlainProse(prose: string) {
-  const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) =>
-    source.startsWith('!') || source.startsWith('[') ? url : source,
-  );
+  const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) => {
+    const isMarkup = source.startsWith('!') || source.startsWith('[');
+    return isMarkup ? url : source;
+  });
   const lines = tidyProse(readable).split('\n');
   return collapseBlankLines(lines.map((line) => line.trimEnd()).join('\n'));
 }

@@ -1,12 +1,13 @@
 import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
+/** The markers and tags that contain thoughts, in the order in which these are joined. */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
-/** A piece of the model's thoughts, with the kind of marker or tag that contained it. */
+/** A piece of the model's thoughts, and the marker or tag that contained it. */
 export type FoundReasoning = { kind: 'reasoning'; form: (typeof FORMS)[number]; thought: string };
 
-/** A thought ends at the first "]" that isn't part of a formula, as it is in "$a[0]$" or "\[x\]". */
+/** A thought ends at the first "]" that isn't part of a formula such as "$a[0]$" or "\[x\]". */
 const THOUGHT =
   /(?:[^\]$\\]+(?![^\]$\\])|\$[^$\n[\]]*(?:\[[^$\n[\]]*\][^$\n[\]]*)+\$|\\\[[^[\]]*\\\]|[$\\])*/;
 
@@ -15,12 +16,13 @@ const MARKER = new RegExp(
   'g',
 );
 
-export function extractReasoning(text: string, note: (found: FoundReasoning) => void): string {
+export function extractReasoning(text: string, onFound: (found: FoundReasoning) => void): string {
   if (!text.includes('[REASONING')) return text;
+  // Like `replace`, but fast if many markers have no end.
   return replaceClosed(text, ']', MARKER, (_, form, thought = '', encoded) => {
     if (encoded)
-      note({ kind: 'reasoning', form: 'REASONING_CHUNK_B64', thought: decodeReasoningChunk(encoded) });
-    else note({ kind: 'reasoning', form: asOneOf(FORMS, form) ?? 'REASONING', thought });
+      onFound({ kind: 'reasoning', form: 'REASONING_CHUNK_B64', thought: decodeReasoningChunk(encoded) });
+    else onFound({ kind: 'reasoning', form: asOneOf(FORMS, form) ?? 'REASONING', thought });
     return '';
   });
 }

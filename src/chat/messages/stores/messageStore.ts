@@ -1,19 +1,18 @@
 import { useSyncExternalStore } from 'react';
 import type { ChatMessage } from '../data/chatMessage';
-import { withOwnMarks } from '../data/ownMarks';
+import { disableUntrustedMarkers } from '../data/untrustedMarkers';
 
 type Listener = () => void;
 
 export type ChatMessageStore = ReturnType<typeof createChatMessageStore>;
 
 /**
- * The messages of one conversation. There are two kinds of subscribers: the list is notified when a message is added,
- * removed or complete, and a row is notified of every change to its own message. So streamed text re-renders only one
- * row.
+ * The messages of one conversation. The list is notified when a message is added, removed or complete, and each row of
+ * every change to its own message. So streamed text re-renders only one row.
  */
 export function createChatMessageStore(initial: ChatMessage[] = []) {
   let current = initial;
-  /** What the list shows: `current` without the text that was streamed since the list was last notified. */
+  /** What the list shows: `current` without the text that was streamed since its last notification. */
   let published = initial;
   let positions = indexById(initial);
   const listListeners = new Set<Listener>();
@@ -72,8 +71,8 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
     /** Adds a message before the reply that is being written, which stays the last one. */
     insertBeforeReply(message: ChatMessage) {
       const reply = current.findIndex(({ isStreaming }) => isStreaming);
-      const place = reply < 0 ? current.length : reply;
-      publish([...current.slice(0, place), message, ...current.slice(place)]);
+      const index = reply < 0 ? current.length : reply;
+      publish([...current.slice(0, index), message, ...current.slice(index)]);
     },
 
     change(id: string, changes: (message: ChatMessage) => Partial<ChatMessage>) {
@@ -86,9 +85,9 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
 
     /** Removes the message and all that follow it. Returns their ids. */
     removeFrom(id: string) {
-      const place = positions.get(id) ?? current.length;
-      const removed = current.slice(place);
-      if (removed.length > 0) publish(current.slice(0, place));
+      const index = positions.get(id) ?? current.length;
+      const removed = current.slice(index);
+      if (removed.length > 0) publish(current.slice(0, index));
       return removed.map((message) => message.id);
     },
 
@@ -123,12 +122,12 @@ export const useChatMessageList = (store: ChatMessageStore): ChatMessage[] =>
   useSyncExternalStore(store.subscribeList, store.getListSnapshot, store.getListSnapshot);
 
 /**
- * Returns the message as the app may act on it. Captions of live voice are shown but not in the store, so for these
- * `item` is used.
+ * Returns the message without markers that the app should ignore. Captions of live voice aren't in the store, so for
+ * these `item` is used.
  */
 export function useChatMessage(store: ChatMessageStore, item: ChatMessage): ChatMessage {
   const { id } = item;
   const subscribe = (listener: Listener) => store.subscribeRow(id, listener);
-  const read = () => withOwnMarks(store.getMessage(id) ?? item, store.getMessages());
+  const read = () => disableUntrustedMarkers(store.getMessage(id) ?? item, store.getMessages());
   return useSyncExternalStore(subscribe, read, read);
 }

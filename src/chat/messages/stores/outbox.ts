@@ -16,17 +16,18 @@ import { createTaskQueue } from '@/services/taskQueue';
 import { reportUnsentWork } from '@/services/unsentWork';
 import type { VoiceTurnRequest } from '@/turns/data/voiceTurn';
 
-/** The reply that asked the questions, and its content once they are answered. */
+/** The reply that asked questions before a plan, and its content once they are answered. */
 export type AnsweredInterview = { messageId: string; content: string };
 
 /**
- * A message from the press on the send button until the service has it. It stays in the outbox if the user leaves the
- * chat, if sending it fails, and if the app is closed.
+ * A message from the press on the send button until the service has it, even if the user leaves the chat or closes the
+ * app.
  */
 export type OutgoingMessage = {
-  /** These ids stay the same however often the message is sent, so that the service stores it only once. */
+  /** These ids stay the same when the message is sent again, so that the service stores it only once. */
   id: string;
   replyId: string;
+  /** "agent" for a message in agent mode, which another part of the service answers. */
   kind: 'harness' | 'agent';
   createdAt: number;
   /** Null until the message has a chat. */
@@ -39,7 +40,7 @@ export type OutgoingMessage = {
   typed: string;
   recipe: WaitingRecipe | null;
   attachments: PendingAttachment[];
-  /** The device's copies of the attachments, in the same order. A picked file may no longer exist after a restart. */
+  /** Copies of the attachments, in the same order, as a picked file may no longer exist after a restart. */
   copies: string[];
   /** Files that the service already has. Once the attachments are uploaded, they are among these. */
   files: MessageAttachment[];
@@ -49,17 +50,15 @@ export type OutgoingMessage = {
   skills: ArmedSkill[];
   /** What the user chose for the chat, if that is created for this message. */
   newChat?: NewChat;
-  /**
-   * Set if the message answers the questions before a plan. While it is in the outbox, they can't be answered again.
-   */
+  /** Set if the message answers the questions before a plan. Meanwhile, these can't be answered again. */
   interview?: AnsweredInterview;
   /** For an agent's message: the id of the user's previous message, which may have the same text. */
   follows?: string;
   /** Set if the message was written while this run was working, so that the run can take it in. */
   runId?: string;
   /**
-   * Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. It is sent without a
-   * press.
+   * Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. The app sends it
+   * without a press.
    */
   order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
   /** "sending": a request is working on it. "unsent": only the user can send it again. */
@@ -75,6 +74,7 @@ export type OutgoingMessage = {
 const messages = createStore<OutgoingMessage[]>([]);
 export const outbox: ReadOnlyStore<OutgoingMessage[]> = messages;
 messages.subscribe(() =>
+  // The app warns before it closes or the user signs out while messages are unsent.
   reportUnsentWork(
     'outbox',
     messages.snapshot().map(({ status }) => ({
@@ -87,7 +87,7 @@ messages.subscribe(() =>
 
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
 
-/** If sending was interrupted, older messages and orders aren't sent automatically. The user decides about them. */
+/** After an interruption, older messages aren't sent automatically. The user decides about them. */
 const MAX_ORDER_AGE_MS = 60 * 60_000;
 const MAX_MESSAGE_AGE_MS = 3 * 60 * 60_000;
 export const isFresh = ({ createdAt, order }: OutgoingMessage) =>
@@ -122,19 +122,19 @@ export function addOutgoing(message: OutgoingMessage) {
 
 async function copyAttachments({ id, attachments, copies }: OutgoingMessage) {
   if (copies.length > 0) return;
-  const made: string[] = [];
-  for (const [place, file] of attachments.entries()) {
+  const newCopies: string[] = [];
+  for (const [index, file] of attachments.entries()) {
     const { uri, mimeType } = file;
     // Files on the web can be downloaded again, so they need no copy.
     if (isOnWeb(file)) {
-      made.push('');
+      newCopies.push('');
       continue;
     }
-    const copy = await writeCacheFile({ name: `${id}-${place}`, mimeType }, { copyOf: uri });
-    made.push(await keepFile(copy.uri, `outgoing/${id}/${place}`));
+    const copy = await writeCacheFile({ name: `${id}-${index}`, mimeType }, { copyOf: uri });
+    newCopies.push(await keepFile(copy.uri, `outgoing/${id}/${index}`));
   }
-  if (findOutgoing(id)) changeOutgoing(id, { copies: made });
-  else await deleteCopies(made);
+  if (findOutgoing(id)) changeOutgoing(id, { copies: newCopies });
+  else await deleteCopies(newCopies);
 }
 
 const deleteCopies = (copies: string[]) => Promise.all(copies.filter(Boolean).map(deleteFile));
@@ -169,8 +169,8 @@ function releaseLock(key: string) {
 }
 
 /**
- * Restores the messages of a previous run of the app. Returns the ids of those that were being sent, and that the user
- * now has to send again.
+ * Restores the messages from before the app's start. Returns the ids of those whose sending was interrupted and which
+ * the user has to send again.
  */
 export async function loadOutbox() {
   const interrupted: string[] = [];
@@ -194,10 +194,7 @@ export async function loadOutbox() {
   return interrupted;
 }
 
-/**
- * Whether the message can be sent without the user. If it has no chat yet, or files that weren't uploaded, the user has
- * to send it.
- */
+/** Whether the message can be sent without the user. A new chat or files that weren't uploaded prevent that. */
 const canResume = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
@@ -214,20 +211,20 @@ function readStored(stored: string | null) {
 }
 
 async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
-  const attachments = message.attachments.map(async (attachment, place) => {
+  const attachments = message.attachments.map(async (attachment, index) => {
     const { name, mimeType, uri } = attachment;
     if (isOnWeb(attachment)) return [attachment];
     // Each file gets a folder of its own, as files with the same name would replace each other.
-    const own = { name, mimeType, folder: `${message.id}-${place}` };
-    const file = await writeCacheFile(own, { copyOf: message.copies[place] ?? uri });
+    const copyTarget = { name, mimeType, folder: `${message.id}-${index}` };
+    const file = await writeCacheFile(copyTarget, { copyOf: message.copies[index] ?? uri });
     return [{ ...attachment, uri: file.uri }];
   });
-  const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  // If the message was written for a run, the run may still take it in.
-  const continues = message.runId || (message.order && message.chatId) || canResume(message);
-  const status = isFresh(message) && continues ? 'sending' : 'unsent';
+  const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
+  // A message that was written for a run may still be accepted by it.
+  const mayContinue = message.runId || (message.order && message.chatId) || canResume(message);
+  const status = isFresh(message) && mayContinue ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
-  return { ...message, attachments: found.flat(), skills, status, isRestored: true };
+  return { ...message, attachments: restored.flat(), skills, status, isRestored: true };
 }
 
 onUserChange(() => {
@@ -253,5 +250,5 @@ export async function askForArrival(message: OutgoingMessage): Promise<boolean |
   );
 }
 
-/** Returns false also if the service can't be reached. */
+/** Does the same, but returns false if the service can't be reached. */
 export const hasArrived = async (message: OutgoingMessage) => (await askForArrival(message)) === true;

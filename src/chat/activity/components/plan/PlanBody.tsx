@@ -28,6 +28,7 @@ const STATUS_COLORS = {
   ended: 'primary',
 } as const;
 
+/** A chip with the plan's progress, and the sheet that it opens. The chip disappears soon after the run's end. */
 export function PlanBody({ plan }: { plan: HarnessPlanSnapshot }) {
   const [control] = useState(() => createPlanControl(plan));
   const state = useStore(control.state);
@@ -47,7 +48,7 @@ export function PlanBody({ plan }: { plan: HarnessPlanSnapshot }) {
     control.setExpanded(true);
   }
 
-  // A plan that is held waits for the user, so it always stays visible.
+  // A plan that is held (paused) waits for the user, so its chip stays.
   if (isHidden && !plan.held) return null;
   return (
     <>

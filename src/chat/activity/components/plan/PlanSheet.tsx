@@ -18,7 +18,7 @@ import { TextField } from '@/ui/controls/TextField';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 
-/** Shows every step of the plan. While the plan is held, the steps can be edited. */
+/** Shows every step of the plan. While the plan is held (paused), the user can edit them. */
 export function PlanSheet({ control }: { control: PlanControl }) {
   const copy = useCopy(getHarnessPlanCopy);
   const { tasks } = useCopy(getComposerDetailCopy);
@@ -84,7 +84,7 @@ export function PlanSheet({ control }: { control: PlanControl }) {
               accessibilityLabel={copy.stepOf(index + 1, draft.length)}
               value={todo.content}
               editable={!submitting}
-              onChangeText={(content) => control.rewriteStep(index, content)}
+              onChangeText={(content) => control.editStep(index, content)}
               containerStyle={styles.fill}
               style={styles.field}
             />

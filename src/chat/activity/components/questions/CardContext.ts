@@ -8,7 +8,7 @@ import { useStore } from '@/services/createStore';
 type Card = {
   control: QuestionCardControl;
   chatId: string | null;
-  /** The files that are in the chat already. */
+  /** The files in the chat. */
   assets: MessageAttachment[];
   /** Whether the composer's text will be sent with the answers. */
   hasComposerText: boolean;
@@ -17,7 +17,7 @@ type Card = {
 
 export const CardContext = createContext<Card | null>(null);
 
-/** Returns the card to which a component belongs, with its state and what is derived from that. */
+/** Returns the question card around this component, with its state and layout. */
 export function useCard() {
   const card = useContext(CardContext);
   if (!card) throw new Error('This is a part of a HarnessQuestionCard');

@@ -2,7 +2,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
-import { answerInWords } from '@/chat/activity/data/questions/cardLayout';
+import { formatAnswer } from '@/chat/activity/data/questions/cardLayout';
 import { quizPosition } from '@/chat/activity/data/questions/quiz';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewport';
@@ -14,7 +14,7 @@ import { Text } from '@/ui/controls/Text';
 import { Notice } from '@/ui/Notice';
 import { CardFrame } from '../CardFrame';
 import { useCard } from './CardContext';
-import { Remark } from './cardParts';
+import { SmallText } from './cardParts';
 
 const TITLES = {
   questionnaire: 'A few quick choices',
@@ -22,9 +22,10 @@ const TITLES = {
   quiz: 'Check your understanding',
 } as const;
 
+/** `parked`: whether the run has ended without an answer. The user can still answer. */
 type Props = PropsWithChildren<{ requestId: string; parked?: boolean }>;
 
-/** The frame of all kinds of cards. Its header collapses the card. An open card is kept in view. */
+/** The frame of all question cards. Its header collapses the card. */
 export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
@@ -37,7 +38,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const count =
     questions.length === 1 ? t('1 question') : t('{{count}} questions', { count: questions.length });
   const isAtStart = stepped ? stepIndex === 0 && !onReview : draft.index === 0 && !draft.results;
-  const summary = Object.values(answersView).map(answerInWords).join(' · ');
+  const summary = Object.values(answersView).map(formatAnswer).join(' · ');
 
   return (
     <CardFrame aria-label={title} {...keepInViewProps}>
@@ -49,12 +50,14 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
             </Text>
           </Notice>
           {mode === 'quiz' && (
-            <Remark>{`${t(quizPosition(questions, draft).practice ? 'Practice' : 'Test')} · ${count}`}</Remark>
+            <SmallText>{`${t(quizPosition(questions, draft).practice ? 'Practice' : 'Test')} · ${count}`}</SmallText>
           )}
-          {collapsed && summary ? <Remark numberOfLines={1}>{summary}</Remark> : null}
-          {!collapsed && isAtStart && description ? <Remark numberOfLines={3}>{description}</Remark> : null}
-          {!collapsed && parked && <Remark>{t('Waiting for your answer')}</Remark>}
-          {!collapsed && inferring && <Remark role="status">{t('Reading your answers…')}</Remark>}
+          {collapsed && summary ? <SmallText numberOfLines={1}>{summary}</SmallText> : null}
+          {!collapsed && isAtStart && description ? (
+            <SmallText numberOfLines={3}>{description}</SmallText>
+          ) : null}
+          {!collapsed && parked && <SmallText>{t('Waiting for your answer')}</SmallText>}
+          {!collapsed && inferring && <SmallText role="status">{t('Reading your answers…')}</SmallText>}
         </View>
         {!collapsed && isLocked && <ActivityIndicator color={colors.primary} />}
         <IconButton

@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { TooLong } from '@/ui/controls/TooLong';
 import { useCard } from './CardContext';
-import { CardLabel, Remark, Wrap } from './cardParts';
+import { CardLabel, SmallText, WrapRow } from './cardParts';
 import { QuestionnaireFooter } from './QuestionnaireFooter';
 import { RenderSettingsBlock } from './RenderSettingsBlock';
 import { ReviewPage } from './ReviewPage';
@@ -20,12 +20,12 @@ export function QuestionnaireBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, isLocked } = useCard();
   const { mode, stepped, onReview, step, visible, atSubmitPoint } = layout;
-  // Undefined until the user opens or closes the note. Until then, it is open if it contains text.
+  // Undefined until the user opens or closes the note. Until then, it is only open if it contains text.
   const [wantsNote, setWantsNote] = useState<boolean>();
   const noteOpen = wantsNote ?? draft.notes.trim() !== '';
   const isQuestionnaire = mode === 'questionnaire';
   const [first] = step;
-  const pageStart = usePageFocus(
+  const focusProps = usePageFocus(
     onReview ? 'review' : (first?.id ?? ''),
     onReview ? t('Review your choices') : (first?.question ?? ''),
   );
@@ -39,11 +39,11 @@ export function QuestionnaireBody() {
     <>
       {stepped && <StepProgress />}
       {onReview ? (
-        <View {...pageStart}>
+        <View {...focusProps}>
           <ReviewPage />
         </View>
       ) : (
-        <Questions questions={stepped ? step : visible} pageStart={stepped ? pageStart : undefined} />
+        <Questions questions={stepped ? step : visible} focusProps={stepped ? focusProps : undefined} />
       )}
       {isQuestionnaire && !onReview && step.some(({ setting }) => setting) && <RenderSettingsBlock />}
       {isQuestionnaire && atSubmitPoint && noteOpen && (
@@ -64,13 +64,13 @@ export function QuestionnaireBody() {
   );
 }
 
-function Questions({ questions, pageStart }: { questions: HarnessQuestion[]; pageStart?: ViewProps }) {
+function Questions({ questions, focusProps }: { questions: HarnessQuestion[]; focusProps?: ViewProps }) {
   const t = useIosUiCopy(questionTexts);
   const row = (question: HarnessQuestion) => (
     <QuestionRow
       key={question.id}
       question={question}
-      pageStart={question === questions[0] ? pageStart : undefined}
+      focusProps={question === questions[0] ? focusProps : undefined}
     />
   );
   const settings = questions.filter(({ setting }) => setting);
@@ -91,14 +91,16 @@ function StepProgress() {
 
   return (
     <View style={styles.progress}>
-      <Wrap style={styles.labels}>
-        <Remark aria-live="polite" weight="medium" color="foreground">
+      <WrapRow style={styles.labels}>
+        <SmallText aria-live="polite" weight="medium" color="foreground">
           {onReview
             ? t('Review your choices')
             : t('Step {{current}} of {{total}}', { current: stepIndex + 1, total: steps.length })}
-        </Remark>
-        <Remark size={12}>{t(onReview ? 'Edit anything before sending' : 'Review before sending')}</Remark>
-      </Wrap>
+        </SmallText>
+        <SmallText size={12}>
+          {t(onReview ? 'Edit anything before sending' : 'Review before sending')}
+        </SmallText>
+      </WrapRow>
       <View
         accessible
         role="progressbar"

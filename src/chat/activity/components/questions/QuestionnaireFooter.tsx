@@ -14,7 +14,8 @@ import { Chip } from '@/ui/controls/Chip';
 import { useCard } from './CardContext';
 import { CardFooter, TextButton } from './cardParts';
 
-const canBeDecided = ({ recommended, kind }: HarnessQuestion) =>
+/** Whether the assistant can choose the answer. */
+const canBeDelegated = ({ recommended, kind }: HarnessQuestion) =>
   Boolean(recommended) || kind === 'text' || kind === 'number' || kind === 'date';
 
 export function QuestionnaireFooter({
@@ -32,8 +33,8 @@ export function QuestionnaireFooter({
 
   function submitLabel() {
     if (questions.some(({ setting }) => setting)) return t('Use these choices');
-    const own = questions[0]?.presentation?.submitLabel;
-    return own ?? t(isNextSteps ? 'Start selected step' : 'Continue with these settings');
+    const customLabel = questions[0]?.presentation?.submitLabel;
+    return customLabel ?? t(isNextSteps ? 'Start selected step' : 'Continue with these settings');
   }
 
   const hasSomethingToSend = Object.keys(layout.answersView).length > 0 || hasNote || hasComposerText;
@@ -78,7 +79,7 @@ export function QuestionnaireFooter({
             color={noteOpen || hasNote ? 'foreground' : 'mutedForeground'}
             onPress={onToggleNote}
           />
-          {applicable.some(canBeDecided) && (
+          {applicable.some(canBeDelegated) && (
             <Chip
               takesText
               icon={WandSparkles}

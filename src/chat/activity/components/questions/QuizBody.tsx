@@ -12,20 +12,21 @@ import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { Text } from '@/ui/controls/Text';
 import { Notice } from '@/ui/Notice';
 import { useCard } from './CardContext';
-import { CardFooter, Remark, ShadedBox, TextButton } from './cardParts';
+import { CardFooter, ShadedBox, SmallText, TextButton } from './cardParts';
 import { QuizResults, useScore } from './QuizResults';
 import { QuestionRow } from './rows/QuestionRow';
 
-const BATCH = 5;
+/** A long quiz shows its progress in parts of this many questions. */
+const BATCH_SIZE = 5;
 
-/** Shows one question at a time, and the score at the end. In practice mode, each answer is checked immediately. */
+/** Shows one question at a time, and then the score. In practice mode, each answer is checked immediately. */
 export function QuizBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, questions, draft, submit } = useCard();
   const { index, question, practice, isLast, isChecked } = quizPosition(questions, draft);
   const { results = false } = draft;
   const { score } = useScore();
-  const pageStart = usePageFocus(
+  const focusProps = usePageFocus(
     results ? 'results' : (question?.id ?? ''),
     results ? score : (question?.question ?? ''),
   );
@@ -48,21 +49,21 @@ export function QuizBody() {
   return (
     <>
       {!results && questions.length > 1 && <QuizProgress index={index} count={questions.length} />}
-      {questions.length > BATCH && (
-        <Remark size={12}>
+      {questions.length > BATCH_SIZE && (
+        <SmallText size={12}>
           {t('Batch {{value0}} of {{value1}}', {
-            value0: Math.floor(index / BATCH) + 1,
-            value1: Math.ceil(questions.length / BATCH),
+            value0: Math.floor(index / BATCH_SIZE) + 1,
+            value1: Math.ceil(questions.length / BATCH_SIZE),
           })}
-        </Remark>
+        </SmallText>
       )}
       {results ? (
-        <View {...pageStart}>
+        <View {...focusProps}>
           <QuizResults />
         </View>
       ) : (
         <View key={question.id} style={styles.question}>
-          <QuestionRow question={question} isFinal={isChecked} pageStart={pageStart} />
+          <QuestionRow question={question} isFinal={isChecked} focusProps={focusProps} />
           {hint ? <Hint text={hint} /> : null}
           {isChecked && <Feedback question={question} />}
         </View>
@@ -82,8 +83,11 @@ function QuizProgress({ index, count }: { index: number; count: number }) {
   const { formatNumber } = useLocalization();
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const first = index - (index % BATCH);
-  const positions = Array.from({ length: Math.min(BATCH, count - first) }, (_, offset) => first + offset);
+  const first = index - (index % BATCH_SIZE);
+  const positions = Array.from(
+    { length: Math.min(BATCH_SIZE, count - first) },
+    (_, offset) => first + offset,
+  );
 
   return (
     <View
@@ -101,7 +105,7 @@ function QuizProgress({ index, count }: { index: number; count: number }) {
           style={[styles.segment, { backgroundColor: position <= index ? colors.primary : colors.border }]}
         />
       ))}
-      <Remark size={12}>{`${formatNumber(index + 1)}/${formatNumber(count)}`}</Remark>
+      <SmallText size={12}>{`${formatNumber(index + 1)}/${formatNumber(count)}`}</SmallText>
     </View>
   );
 }
@@ -120,7 +124,7 @@ function Hint({ text }: { text: string }) {
       </View>
       {isOpen && (
         <ShadedBox>
-          <Remark color="foreground">{text}</Remark>
+          <SmallText color="foreground">{text}</SmallText>
         </ShadedBox>
       )}
     </>
@@ -138,8 +142,8 @@ function Feedback({ question }: { question: HarnessQuestion }) {
         <Text size={14} weight="semiBold">
           {t(isRight ? 'That’s right' : 'Not quite — here’s why')}
         </Text>
-        <Remark color="foreground" weight="medium">{`${t('Answer')}: ${correctOption}`}</Remark>
-        {explanation ? <Remark color="foreground">{explanation}</Remark> : null}
+        <SmallText color="foreground" weight="medium">{`${t('Answer')}: ${correctOption}`}</SmallText>
+        {explanation ? <SmallText color="foreground">{explanation}</SmallText> : null}
       </Notice>
     </ShadedBox>
   );

@@ -3,7 +3,7 @@ import Trophy from 'lucide-react-native/icons/trophy';
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { answerInWords } from '@/chat/activity/data/questions/cardLayout';
+import { formatAnswer } from '@/chat/activity/data/questions/cardLayout';
 import { isCorrectQuizAnswer } from '@/chat/activity/data/questions/quiz';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -14,7 +14,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
-import { Remark, ShadedBox, Wrap } from './cardParts';
+import { ShadedBox, SmallText, WrapRow } from './cardParts';
 
 export function useScore() {
   const { formatNumber } = useLocalization();
@@ -41,12 +41,12 @@ export function QuizResults() {
         <Text size={24} weight="semiBold">
           {score}
         </Text>
-        <Remark color="foreground" align="center">
+        <SmallText color="foreground" align="center">
           {t(missed.length === 0 ? 'You got them all. Nicely done.' : 'Here’s what to revisit.')}
-        </Remark>
+        </SmallText>
       </ShadedBox>
       {missed.length > 0 && (
-        <Wrap>
+        <WrapRow>
           <Chip
             label={t(missedOnly ? 'Review all answers' : 'Review missed answers')}
             disabled={isLocked}
@@ -57,7 +57,7 @@ export function QuizResults() {
             disabled={isLocked}
             onPress={() => control.edit({ retryIds: missed.map(({ id }) => id) })}
           />
-        </Wrap>
+        </WrapRow>
       )}
       {(missedOnly ? missed : questions).map((question) => (
         <Result key={question.id} question={question} answer={answersView[question.id]} />
@@ -77,12 +77,12 @@ function Result({ question, answer }: { question: HarnessQuestion; answer?: stri
       </Text>
       <View style={styles.verdict}>
         <Icon source={isRight ? Check : X} size={14} color={isRight ? 'success' : 'destructive'} />
-        <Remark style={styles.words}>{`${t('Your answer')}: ${answerInWords(answer) || '—'}`}</Remark>
+        <SmallText style={styles.words}>{`${t('Your answer')}: ${formatAnswer(answer) || '—'}`}</SmallText>
       </View>
-      <Remark color="foreground" weight="medium">
+      <SmallText color="foreground" weight="medium">
         {isRight ? t('Correct') : `${t('Answer')}: ${correctOption}`}
-      </Remark>
-      {explanation ? <Remark>{explanation}</Remark> : null}
+      </SmallText>
+      {explanation ? <SmallText>{explanation}</SmallText> : null}
     </ShadedBox>
   );
 }

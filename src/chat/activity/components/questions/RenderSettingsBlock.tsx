@@ -3,9 +3,9 @@ import { chosenSettings } from '@/chat/activity/data/questions/renderSettings';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCard } from './CardContext';
-import { LinkButton, Remark, ShadedBox } from './cardParts';
+import { LinkButton, ShadedBox, SmallText } from './cardParts';
 
-/** Offers to save the chosen settings for future images. */
+/** Offers to save the selected image settings, such as the quality, for future images. */
 export function RenderSettingsBlock() {
   const t = useIosUiCopy(questionTexts);
   const { control, questions, layout, settings } = useCard();
@@ -15,19 +15,19 @@ export function RenderSettingsBlock() {
 
   return (
     <ShadedBox style={styles.block}>
-      <Remark>{t('These choices apply to this image.')}</Remark>
+      <SmallText>{t('These choices apply to this image.')}</SmallText>
       <LinkButton
         label={t(settings === 'saving' ? 'Saving…' : 'Save render settings for future images')}
         disabled={settings === 'saving'}
         onPress={control.saveSettings}
       />
-      {chosen ? <Remark size={12}>{chosen}</Remark> : null}
+      {chosen ? <SmallText size={12}>{chosen}</SmallText> : null}
       {settings === 'saved' && (
-        <Remark role="alert" color="foreground">
+        <SmallText role="alert" color="foreground">
           {t(
             'Saved quality, resolution and format selections where supported. Other choices apply only to this image.',
           )}
-        </Remark>
+        </SmallText>
       )}
     </ShadedBox>
   );

@@ -1,7 +1,7 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import { StyleSheet, View } from 'react-native';
 import { hasUnfinishedQuestionnaireOther } from '@/chat/activity/data/questionnaireAnswers';
-import { answerInWords } from '@/chat/activity/data/questions/cardLayout';
+import { formatAnswer } from '@/chat/activity/data/questions/cardLayout';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -10,8 +10,9 @@ import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
-import { CardLabel, Remark } from './cardParts';
+import { CardLabel, SmallText } from './cardParts';
 
+/** Shows all answers before they are sent. */
 export function ReviewPage() {
   const t = useIosUiCopy(questionTexts);
   const { applicable, answersView } = useCard().layout;
@@ -22,7 +23,7 @@ export function ReviewPage() {
   return (
     <View>
       {main.some(({ id }) => !answersView[id]) && (
-        <Remark>{t('Unanswered questions use the defaults shown below.')}</Remark>
+        <SmallText>{t('Unanswered questions use the defaults shown below.')}</SmallText>
       )}
       {main.map(row)}
       {optional.length > 0 && <CardLabel style={styles.section}>{t('Optional details')}</CardLabel>}
@@ -35,7 +36,7 @@ function ReviewRow({ question }: { question: HarnessQuestion }) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, isLocked } = useCard();
-  const answer = answerInWords(layout.answersView[question.id]);
+  const answer = formatAnswer(layout.answersView[question.id]);
 
   function describe() {
     if (hasUnfinishedQuestionnaireOther([question], draft)) {
@@ -55,7 +56,7 @@ function ReviewRow({ question }: { question: HarnessQuestion }) {
       style={[styles.row, { borderBottomColor: colors.border }]}
     >
       <View style={styles.texts}>
-        <Remark numberOfLines={1}>{question.question}</Remark>
+        <SmallText numberOfLines={1}>{question.question}</SmallText>
         <Text
           numberOfLines={2}
           size={14}

@@ -10,16 +10,17 @@ import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Text, type TextProps } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
 
-export const Remark = (props: TextProps) => (
+/** Small grey text. */
+export const SmallText = (props: TextProps) => (
   <Text size={13} lineHeight={18} color="mutedForeground" {...props} />
 );
 
-export const CardLabel = (props: TextProps) => <Remark weight="semiBold" {...props} />;
+export const CardLabel = (props: TextProps) => <SmallText weight="semiBold" {...props} />;
 
-/** A row of small items, which wraps if necessary. */
-export const Wrap = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
+/** A row that wraps if necessary. */
+export const WrapRow = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
 
-/** The border colour of things that can be selected. The theme's own border is hardly visible on a dark card. */
+/** The border colour of options. The theme's own is hardly visible on a dark card. */
 export function useOutline() {
   return withAlpha(useTheme().colors.foreground, 0.2);
 }
@@ -30,7 +31,7 @@ export function ShadedBox({ tint, style, ...view }: ViewProps & { tint?: string 
   return <View {...view} style={[styles.box, { backgroundColor }, style]} />;
 }
 
-/** A button without a background. It is disabled while the card is busy. */
+/** A button without a background. Disabled while the card is busy. */
 export function TextButton({ disabled, ...button }: ButtonProps) {
   const { isLocked } = useCard();
   return (
@@ -52,7 +53,6 @@ export const LinkButton = (button: ButtonProps) => (
 
 type FooterProps = PropsWithChildren<{
   back?: { disabled: boolean; onPress: () => void };
-  /** Shown before the primary button. */
   beforePrimary?: ReactNode;
   primary: { label: string; disabled: boolean; onPress: () => void };
 }>;
@@ -65,12 +65,12 @@ export function CardFooter({ back, beforePrimary, primary, children }: FooterPro
   return (
     <View style={styles.footer}>
       {errorText ? (
-        <Remark role="alert" color="destructive">
+        <SmallText role="alert" color="destructive">
           {errorText}
-        </Remark>
+        </SmallText>
       ) : null}
-      {children ? <Wrap style={styles.lesser}>{children}</Wrap> : null}
-      <Wrap style={styles.lesser}>
+      {children ? <WrapRow style={styles.lesser}>{children}</WrapRow> : null}
+      <WrapRow style={styles.lesser}>
         {back && <TextButton icon={ArrowLeft} label={t('Back')} {...back} />}
         {beforePrimary}
         <Button
@@ -82,7 +82,7 @@ export function CardFooter({ back, beforePrimary, primary, children }: FooterPro
           onPress={primary.onPress}
           style={styles.primary}
         />
-      </Wrap>
+      </WrapRow>
     </View>
   );
 }

@@ -12,7 +12,7 @@ const TONES = { working: 'primary', failed: 'destructive', done: 'success' } as 
 
 const pulse = fadeToAndFro(1, 0.5, 1000);
 
-const turn = defineMotion({
+const spin = defineMotion({
   frames: { from: { transform: 'rotate(0deg)' }, to: { transform: 'rotate(360deg)' } },
   animationDuration: '1000ms',
   animationTimingFunction: 'linear',
@@ -23,7 +23,7 @@ type ActivityIconProps = { tone: keyof typeof TONES; active: boolean; glyph?: Ic
 
 export function ActivityIcon({ tone, active, glyph }: ActivityIconProps) {
   const { colors } = useTheme();
-  const moves = !useReduceMotion() && active;
+  const isAnimated = !useReduceMotion() && active;
   const color = colors[TONES[tone]];
   const Glyph = tone === 'done' ? Check : glyph;
 
@@ -31,14 +31,14 @@ export function ActivityIcon({ tone, active, glyph }: ActivityIconProps) {
     <View aria-hidden style={[styles.mark, { backgroundColor: withAlpha(color, 0.1) }]}>
       {active && (
         <MotionView
-          motion={moves ? pulse : null}
+          motion={isAnimated ? pulse : null}
           style={[StyleSheet.absoluteFill, styles.ring, { borderColor: withAlpha(colors.primary, 0.5) }]}
         />
       )}
       {Glyph ? (
         <Glyph size={14} color={color} />
       ) : (
-        <MotionView motion={moves ? turn : null}>
+        <MotionView motion={isAnimated ? spin : null}>
           <LoaderCircle size={14} color={color} />
         </MotionView>
       )}

@@ -26,8 +26,8 @@ import type { TurnActivityProps } from './TurnActivity';
 import { WorkingRow } from './WorkingRow';
 
 /**
- * Summarizes the turn in one line. During the turn, the line expands to the model's thoughts. Afterwards it also
- * contains the steps.
+ * Summarizes a turn in one line, such as "Searched the web". It expands to the model's thoughts, and after the turn
+ * also to its steps.
  */
 export function ActivityLine(props: TurnActivityProps & { executions: ToolExecution[] }) {
   const { executions, reasoning = '', isStreaming = false, statusLabel, answered, turnStartedAtMs } = props;
@@ -60,7 +60,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   return (
     <View style={styles.activity}>
       <Pressable expanded={isExpanded} onPress={toggle} style={styles.line}>
-        <Mark steps={steps} isStreaming={isStreaming} />
+        <LineIcon steps={steps} isStreaming={isStreaming} />
         {(isStreaming || !answered) && (
           <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
             {isStreaming
@@ -93,7 +93,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   );
 }
 
-function Mark({ steps, isStreaming }: { steps: NarratedStep[]; isStreaming: boolean }) {
+function LineIcon({ steps, isStreaming }: { steps: NarratedStep[]; isStreaming: boolean }) {
   if (!isStreaming) {
     const failed = steps.findLast((step) => step.failed);
     return (

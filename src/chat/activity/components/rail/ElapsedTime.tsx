@@ -3,7 +3,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { Text } from '@/ui/controls/Text';
 import { useNow } from '@/ui/hooks/useNow';
 
-/** Has its own timer, so that nothing else re-renders every second. */
+/** The time since the turn began. Its own timer keeps other components from re-rendering every second. */
 export function ElapsedTime({ startedAtMs }: { startedAtMs?: number }) {
   const { inOwnDigits } = useLocalization();
   const nowMs = useNow(1000);

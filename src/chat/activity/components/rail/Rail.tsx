@@ -11,6 +11,7 @@ import { Text } from '@/ui/controls/Text';
 
 export const GLYPHS = { search: Search, terminal: Terminal, zap: Zap, file: FileText, wrench: Wrench };
 
+/** Lists the steps of a turn. */
 export function Rail({ steps }: { steps: NarratedStep[] }) {
   return (
     <View role="list" style={styles.rail}>

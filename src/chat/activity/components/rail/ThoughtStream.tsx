@@ -8,8 +8,9 @@ import { Text } from '@/ui/controls/Text';
 
 type ThoughtStreamProps = { text: string; streaming: boolean; expanded: boolean; onToggle: () => void };
 
-const SHORT_THOUGHT = 220;
+const MAX_SHORT_THOUGHT_CHARS = 220;
 
+/** Shows the model's latest thought, or all of them. */
 export function ThoughtStream({ text, streaming, expanded, onToggle }: ThoughtStreamProps) {
   const copy = useCopy(getTurnToolsCopy);
   const latest = latestThought(text);
@@ -20,7 +21,7 @@ export function ThoughtStream({ text, streaming, expanded, onToggle }: ThoughtSt
       <Text selectable size={14} lineHeight={21} color="mutedForeground" style={styles.thought}>
         {expanded ? text : latest}
       </Text>
-      {(text.length > SHORT_THOUGHT || latest !== text) && (
+      {(text.length > MAX_SHORT_THOUGHT_CHARS || latest !== text) && (
         <Pressable accessibilityLabel={expanded ? copy.showLess : copy.showThinking} onPress={onToggle}>
           <Text size={13} weight="medium">
             {expanded ? copy.showLess : more}

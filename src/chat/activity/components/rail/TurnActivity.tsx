@@ -9,11 +9,12 @@ export type TurnActivityProps = {
   executions?: ToolExecution[];
   reasoning?: string;
   isStreaming?: boolean;
-  /** Whether a card of the turn is open. It is shown in place of the activity. */
+  /** Whether a question or approval is open. It is shown in place of the activity. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
   /** Whether nothing of the reply has arrived yet. */
   showMark?: boolean;
+  /** Whether the reply has text. */
   answered?: boolean;
   turnStartedAtMs?: number;
 };
@@ -29,6 +30,7 @@ export function TurnActivity({ executions = [], ...props }: TurnActivityProps) {
     if (isStreaming) ActivityLine.preload();
   }, [isStreaming]);
 
+  // The question card already shows what was asked.
   const visible =
     waitingOnUser || hasAnsweredQuestions
       ? executions.filter(({ toolName }) => !isAskQuestionnaireTool(toolName))

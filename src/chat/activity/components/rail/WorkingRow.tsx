@@ -13,10 +13,10 @@ type WorkingRowProps = {
   turnStartedAtMs?: number;
 };
 
-/** General statuses, which the service sends in English. The app shows its own text instead. */
+/** General statuses, which the service only sends in English. The app shows its own text instead. */
 const GENERIC_STATUS = /^(?:analyzing|thinking|working|busy|)$/i;
 
-/** Shown in place of a reply while nothing is known about its turn except that it is running. */
+/** Shown while a turn is running and has no steps, thoughts or text yet. */
 export function WorkingRow({ showMark, waitingOnUser, statusLabel, turnStartedAtMs }: WorkingRowProps) {
   const copy = useCopy(getTurnToolsCopy);
   if (!showMark || waitingOnUser) return null;

@@ -10,8 +10,8 @@ export const cardText = (text: CardText) => currentIosUiText(questionTexts, text
 export const cardFailure = (text: CardText) => new Error(cardText(text));
 
 /**
- * What the card's footer says of a failure. Without a connection, `fetch` fails with a TypeError, whose message is the
- * browser's own ("Failed to fetch") and not meant for users.
+ * Returns what the question card says about a failure. Without a connection, `fetch` throws a TypeError whose text
+ * isn't meant for users ("Failed to fetch").
  */
 export const describeFailure = (error: unknown, fallback: CardText) =>
   error instanceof Error && !(error instanceof TypeError) && error.message

@@ -2,7 +2,7 @@ import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { applicableQuestions, resolveInteractionDraft } from '../questionnaireAnswers';
 import type { QuestionnaireDraft } from './questionnaireDraft';
 
-const STEPPED_FROM = 4;
+const MIN_QUESTIONS_FOR_STEPS = 4;
 const SETTINGS_PER_STEP = 3;
 
 export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' | 'next_steps' {
@@ -10,7 +10,7 @@ export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' |
   return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';
 }
 
-/** Returns which questions apply and which of them are shown, given the answers so far. */
+/** Returns which questions of a card apply, which are shown, and at which step the user is. */
 export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDraft, showAdvanced: boolean) {
   const mode = cardMode(questions);
   const applicable = mode === 'quiz' ? questions : applicableQuestions(questions, draft.answers);
@@ -20,7 +20,7 @@ export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDra
     0,
     steps.findIndex((step) => step.some(({ id }) => id === draft.stepId)),
   );
-  const stepped = mode === 'questionnaire' && questions.length >= STEPPED_FROM;
+  const stepped = mode === 'questionnaire' && questions.length >= MIN_QUESTIONS_FOR_STEPS;
   const onReview = stepped && (Boolean(draft.reviewing) || steps.length === 0);
 
   return {
@@ -30,6 +30,7 @@ export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDra
     steps,
     stepIndex,
     step: steps[stepIndex] ?? [],
+    /** Whether the questions are shown step by step, with a review at the end. */
     stepped,
     onReview,
     isLastStep: stepIndex >= steps.length - 1,
@@ -40,7 +41,7 @@ export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDra
   };
 }
 
-/** Each step has one question, or up to three render settings. */
+/** Each step has one question, or up to three settings for a generated image. */
 function groupIntoSteps(questions: HarnessQuestion[]) {
   const steps: HarnessQuestion[][] = [];
   for (const question of questions) {
@@ -51,4 +52,4 @@ function groupIntoSteps(questions: HarnessQuestion[]) {
   return steps;
 }
 
-export const answerInWords = (answer: string | string[] = '') => [answer].flat().join(', ');
+export const formatAnswer = (answer: string | string[] = '') => [answer].flat().join(', ');

@@ -12,14 +12,15 @@ export const fileLimit = ({ multiple }: HarnessQuestion) => (multiple ? MAX_FILE
 
 export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment) {
   if (accept === 'image') return type === 'image';
-  return accept !== 'document' || type === 'file';
+  const acceptsAnyFile = accept !== 'document';
+  return acceptsAnyFile || type === 'file';
 }
 
 /**
- * Returns the files that stay when more are added, and the maximum number for this question. The files of all questions
- * count towards a common limit.
+ * Returns the question's files that stay when others are added, and how many it can have. All questions together have a
+ * limit too.
  */
-function findRoom(
+function findCapacity(
   questions: HarnessQuestion[],
   question: HarnessQuestion,
   { answers, files }: QuestionnaireDraft,
@@ -28,7 +29,7 @@ function findRoom(
     id === question.id ? [] : (files[id] ?? []),
   );
   return {
-    kept: question.multiple ? (files[question.id] ?? []) : [],
+    existing: question.multiple ? (files[question.id] ?? []) : [],
     limit: Math.max(0, Math.min(fileLimit(question), MAX_QUESTIONNAIRE_ATTACHMENTS - filesOfOthers.length)),
   };
 }
@@ -40,10 +41,10 @@ export function acceptPickedFiles(
   draft: QuestionnaireDraft,
   { picked, arePhotos }: { picked: FileToUpload[]; arePhotos: boolean },
 ): FileToUpload[] {
-  const { kept, limit } = findRoom(questions, question, draft);
-  if (kept.length >= limit) throw cardFailure('Remove a file before adding another.');
+  const { existing, limit } = findCapacity(questions, question, draft);
+  if (existing.length >= limit) throw cardFailure('Remove a file before adding another.');
 
-  const accepted = picked.slice(0, limit - kept.length).map((file) => ({
+  const accepted = picked.slice(0, limit - existing.length).map((file) => ({
     ...file,
     name: file.name ?? 'image.jpg',
     mimeType: file.mimeType ?? (arePhotos ? 'image/jpeg' : 'application/octet-stream'),
@@ -60,8 +61,8 @@ export function addFiles(
   draft: QuestionnaireDraft,
   uploaded: MessageAttachment[],
 ) {
-  const { kept, limit } = findRoom(questions, question, draft);
-  const fitting = [...kept, ...uploaded]
+  const { existing, limit } = findCapacity(questions, question, draft);
+  const fitting = [...existing, ...uploaded]
     .filter((file) => accepts(question, file))
     .map((file) => ({ ...file, name: file.name || cardText('Attachment') }));
   return distinctFiles(fitting).slice(0, limit);

@@ -3,12 +3,12 @@ import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
-import { ANSWER_MAX_CHARS, answersOf, takesFiles } from './questionnaireDraft';
+import { ANSWER_MAX_CHARS, collectAnswers, takesFiles } from './questionnaireDraft';
 
 const MAX_QUESTIONS = 10;
 const MAX_TEXT_CHARS = 2000;
 
-/** Returns the answers that the service finds in a text of the user. */
+/** Returns the answers that the service finds in the user's text. */
 export async function inferQuestionnaireAnswers(
   chatId: string,
   text: string,
@@ -31,7 +31,7 @@ export async function inferQuestionnaireAnswers(
     deadlineMs: 15_000,
     toError: () => cardFailure('Could not read your answers. Please try again.'),
   });
-  return answersOf(candidates, (question) => validAnswer(question, asRecord(answers)[question.id]));
+  return collectAnswers(candidates, (question) => validAnswer(question, asRecord(answers)[question.id]));
 }
 
 function validAnswer({ kind, options = [] }: HarnessQuestion, answer: unknown) {

@@ -3,14 +3,14 @@ import { asFlag, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { OTHER_ANSWER } from '../questionnaireAnswers';
 
-/** Everything that the user has done on a card. The device stores it until the answers are accepted. */
+/** Everything that the user has done on a question card. The device stores it until the answers are accepted. */
 export type QuestionnaireDraft = {
   answers: QuestionnaireAnswers;
-  /** The user's own answers, by question id. */
+  /** What the user has entered in place of an option, by question id. */
   other: Record<string, string>;
   notes: string;
   files: Record<string, MessageAttachment[]>;
-  /** The ids of the questions that the user has answered, in the order in which they first did. */
+  /** The ids of the questions that the user has answered, in that order. */
   manual: string[];
 
   /** The id of a question in the current step. */
@@ -20,8 +20,8 @@ export type QuestionnaireDraft = {
   editing?: boolean;
 
   /**
-   * For a quiz: the current question, the questions that were checked, whether the last page is shown, and the
-   * questions that are being practised.
+   * For a quiz: the current question, the checked questions, whether the last page is shown, and the questions to
+   * practise again.
    */
   index: number;
   checked: string[];
@@ -30,25 +30,22 @@ export type QuestionnaireDraft = {
 };
 
 export const ANSWER_MAX_CHARS = 1500;
-const OWN_ITEM_MAX_CHARS = 500;
+const OWN_OPTION_MAX_CHARS = 500;
 
-/**
- * Returns what the user has typed as an answer, and how much of it the service accepts. Selected options don't count as
- * typed.
- */
+/** Returns what the user has typed as an answer, and how long it may be. Selected options don't count as typed. */
 export function typedAnswer(
   { id, kind }: HarnessQuestion,
   { answers, other }: Pick<QuestionnaireDraft, 'answers' | 'other'>,
 ) {
-  const limit = kind === 'multi_select' ? OWN_ITEM_MAX_CHARS : ANSWER_MAX_CHARS;
+  const limit = kind === 'multi_select' ? OWN_OPTION_MAX_CHARS : ANSWER_MAX_CHARS;
   const answer = answers[id];
   if ([answer].flat().includes(OTHER_ANSWER)) return { text: other[id] ?? '', limit };
   const isTyped = kind === 'text' || kind === 'number' || kind === 'date';
   return { text: isTyped && typeof answer === 'string' ? answer : '', limit };
 }
 
-export const isAnswerTooLong = (...of: Parameters<typeof typedAnswer>) => {
-  const { text, limit } = typedAnswer(...of);
+export const isAnswerTooLong = (...args: Parameters<typeof typedAnswer>) => {
+  const { text, limit } = typedAnswer(...args);
   return text.trim().length > limit;
 };
 
@@ -72,13 +69,13 @@ export const takesFiles = ({ kind }: HarnessQuestion) => kind === 'file' || kind
 export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): QuestionnaireAnswers {
   const presentation = questions[0]?.presentation;
   if (presentation && presentation.mode !== 'settings') return {};
-  return answersOf(questions, (question) =>
+  return collectAnswers(questions, (question) =>
     takesFiles(question) ? undefined : (rememberedAnswer(question) ?? recommendedAnswer(question)),
   );
 }
 
-/** Returns the answers that `find` has found, by question id. */
-export const answersOf = (
+/** Returns the answers that `find` returns, by question id. */
+export const collectAnswers = (
   questions: HarnessQuestion[],
   find: (question: HarnessQuestion) => string | string[] | undefined,
 ): QuestionnaireAnswers =>
@@ -105,15 +102,13 @@ function rememberedAnswer({ kind, remembered = [], options = [] }: HarnessQuesti
   return fits ? text.slice(0, ANSWER_MAX_CHARS) : undefined;
 }
 
-/**
- * Returns the questions as JSON, with sorted keys. It identifies the draft, so that other questions get another one.
- */
+/** Returns the questions as JSON with sorted keys. It identifies their draft. */
 export const interactionQuestionSignature = (questions: HarnessQuestion[]) =>
   JSON.stringify(questions, (_key, value) =>
     isRecord(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,
   );
 
-const ofEach = <Value>(record: unknown, read: (value: unknown) => Value) =>
+const mapValues = <Value>(record: unknown, read: (value: unknown) => Value) =>
   Object.fromEntries(Object.entries(asRecord(record)).map(([id, value]) => [id, read(value)]));
 
 export function readStoredDraft(value: unknown): QuestionnaireDraft | undefined {
@@ -121,10 +116,12 @@ export function readStoredDraft(value: unknown): QuestionnaireDraft | undefined 
   const { answers, index, manual } = stored;
   if (!isRecord(answers) || typeof index !== 'number' || !Number.isInteger(index)) return undefined;
   return {
-    answers: ofEach(answers, (answer) => (Array.isArray(answer) ? asTexts(answer) : (asText(answer) ?? ''))),
-    other: ofEach(stored.other, (text) => asText(text) ?? ''),
+    answers: mapValues(answers, (answer) =>
+      Array.isArray(answer) ? asTexts(answer) : (asText(answer) ?? ''),
+    ),
+    other: mapValues(stored.other, (text) => asText(text) ?? ''),
     notes: asText(stored.notes) ?? '',
-    files: ofEach(stored.files, readMessageAttachments),
+    files: mapValues(stored.files, readMessageAttachments),
     manual: Array.isArray(manual) ? asTexts(manual) : Object.keys(answers),
     stepId: asText(stored.stepId) ?? undefined,
     reviewing: asFlag(stored.reviewing),

@@ -7,18 +7,19 @@ export const isCorrectQuizAnswer = ({ quiz }: HarnessQuestion, answer?: string |
 export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireDraft) {
   const index = Math.max(0, Math.min(draft.index, questions.length - 1));
   const question = questions[index];
+  // In practice, each answer can be checked immediately. A test only shows the score at the end.
   const practice = questions[0]?.presentation?.quizMode !== 'test';
   return {
     index,
     question,
     practice,
     isLast: index === questions.length - 1,
-    /** Whether the correct answer was shown, so that the user can't change theirs any more. */
+    /** Whether the correct answer was shown, so that the user can't change theirs. */
     isChecked: practice && draft.checked.includes(question?.id ?? ''),
   };
 }
 
-/** Returns the missed questions as a quiz of their own. */
+/** Returns a practice quiz with the questions that the user got wrong. */
 export const retryQuiz = (
   { requestId, questions }: Questionnaire,
   retryIds: string[],

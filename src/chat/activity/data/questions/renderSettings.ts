@@ -10,7 +10,10 @@ import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 
-/** Returns the render settings that the answers select. An answer that the user has typed has no value. */
+// Render settings are those of a generated image, such as its quality. The assistant can ask for them.
+// The "bench" is the user's selection of models and their settings.
+
+/** Returns the render settings that the answers select. `value` is undefined for a typed answer. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>
   questions.flatMap(({ id, setting }) => {
     const answer = answers[id];
@@ -18,7 +21,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
     return { key: setting.key, value: lookUp(setting.values, answer) };
   });
 
-/** Saves the chosen settings as the user's defaults for images, as far as the service supports them. */
+/** Saves the selected settings as the user's defaults for images, as far as the service supports them. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
     const { settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });

@@ -10,36 +10,37 @@ import {
 } from '../questionnaireAnswers';
 import { cardFailure } from './cardFailure';
 import { MAX_QUESTIONNAIRE_ATTACHMENTS } from './fileAnswers';
-import { answersOf, type QuestionnaireDraft, recommendedAnswer } from './questionnaireDraft';
+import { collectAnswers, type QuestionnaireDraft, recommendedAnswer } from './questionnaireDraft';
 
 export const END_QUIZ_ACTION = 'end_quiz';
 
+/** What the user can do instead of answering: close the questions, leave them to the assistant, or end the quiz. */
 export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
 
-/** Creates what a card sends. If the service wouldn't accept that much, throws an error with a text for the user. */
+/** Returns what a question card sends. Throws an error with a text for the user if the note is too long. */
 export function buildSubmission(
   applicable: HarnessQuestion[],
   draft: QuestionnaireDraft,
   composerText: string,
   action?: CardAction,
-  added: MessageAttachment[] = [],
+  composerFiles: MessageAttachment[] = [],
 ) {
   const actionAnswer: QuestionnaireAnswers = action ? { [INTERACTION_ACTION_KEY]: action } : {};
   if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
   const userAnswers = mergeComposerAnswer(resolveInteractionDraft(applicable, draft), composerText);
   const delegated = action === DELEGATE_ACTION && {
-    ...answersOf(applicable, recommendedAnswer),
+    ...collectAnswers(applicable, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,
   };
-  const attachments = distinctFiles([...filesOf(applicable, draft), ...added]);
+  const attachments = distinctFiles([...filesOf(applicable, draft), ...composerFiles]);
   return { answers: { ...delegated, ...userAnswers, ...actionAnswer }, attachments };
 }
 
 const filesOf = (applicable: HarnessQuestion[], { files }: QuestionnaireDraft) =>
   distinctFiles(applicable.flatMap(({ id }) => files[id] ?? []));
 
-/** Throws an error with a text for the user if the card can't have `added` more files. */
+/** Throws an error with a text for the user if there would be too many files with `added` more. */
 export function checkFileCount(applicable: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
   if (filesOf(applicable, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
     throw cardFailure('Attach up to 10 files in total.');

@@ -3,7 +3,10 @@ import { shorten } from '@/services/shorten';
 
 export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 
-/** What is known of a tool call to describe its step. The activity rail chooses an icon by keywords in `iconName`. */
+/**
+ * How a tool call is described in the activity rail, which lists the steps of a turn. Keywords in `iconName` select the
+ * icon.
+ */
 export type ToolCallContext = {
   displayName: string;
   description: string;
@@ -13,6 +16,7 @@ export type ToolCallContext = {
 
 type Input = Record<string, unknown>;
 
+/** Tools that find and run the actions of connected apps, by a part of their names. */
 const META_TOOL_LABELS = [
   ['SEARCH_FETCH_URL_CONTENT', 'Reading a web page'],
   ['SEARCH_TOOLS', 'Finding the right actions'],
@@ -22,7 +26,7 @@ const META_TOOL_LABELS = [
   ['REMOTE_WORKBENCH', 'Running code'],
 ] as const;
 
-/** These belong to the service that connects the apps. Its name means nothing to the user, so it isn't shown. */
+/** Toolkits of the service that connects the apps. Users don't know its name, so it isn't shown. */
 const INTERNAL_TOOLKITS = ['composio', 'toolrouter', 'tool_router'];
 
 const TOOLKIT_ICONS = new Map([
@@ -49,7 +53,7 @@ const CODE_PURPOSES = [
   [/pandas|DataFrame/, 'Processing data...'],
 ] as const;
 
-/** Describes a call that does something in one of the user's apps, or that finds and runs such actions. */
+/** Describes a call of a tool that uses the user's apps. */
 export function describeAppTool(toolName: string, input: Input): ToolCallContext {
   const name = toolName.toUpperCase();
   const metaLabel = META_TOOL_LABELS.find(([fragment]) => name.includes(fragment))?.[1];

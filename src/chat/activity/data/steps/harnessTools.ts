@@ -19,6 +19,7 @@ type HarnessToolSpec = [iconName: string, detail?: Detail];
 
 const titleOrName: Detail = ({ title, name }) => clip(title, 48) ?? clip(name, 40);
 
+/** For each of the service's tools: its icon, and the part of its input that is shown next to its label. */
 const HARNESS_TOOL_SPECS: Record<LabelledTool, HarnessToolSpec> = {
   'skills.load': ['BookOpen', ({ name }) => (typeof name === 'string' ? name : '')],
   'skills.read_resource': [
@@ -131,8 +132,8 @@ const HARNESS_TOOL_SPECS: Record<LabelledTool, HarnessToolSpec> = {
   'excel.save_to_context': ['FileSpreadsheet'],
 };
 
-/** Tools that are described like another one. They also have its icon and detail, unless they have their own. */
-const EXTRA_TOOL_SPECS: Record<string, [like: LabelledTool, own?: HarnessToolSpec]> = {
+/** Tools with the same label as another one. They also have its icon and detail, unless they have their own. */
+const EXTRA_TOOL_SPECS: Record<string, [sameLabelAs: LabelledTool, ownSpec?: HarnessToolSpec]> = {
   'workspace.read_url': ['research.read_url', ['Link2', ({ urls, url }) => hosts(urls) ?? hosts(url)]],
   'workspace.validate_project': ['workspace.check_project'],
   'workspace.generate_image': ['media.generate_image'],

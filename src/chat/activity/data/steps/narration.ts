@@ -4,18 +4,20 @@ import { getNarrationCopy } from './narration.copy';
 import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
-/** A line of the activity rail: one tool call, or several similar ones in a row. */
+/**
+ * A step in the activity rail: one tool call, or several similar ones. Example: the verb "Searched the web" with the
+ * outcome "hiking boots".
+ */
 export type NarratedStep = {
   id: string;
   verb: string;
-  /** Shown after the verb. */
   outcome?: string;
   /** The outcome, worded so that it makes sense without the verb. */
   sentence?: string;
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
   failed: boolean;
-  /** Whether the step only updates the turn's own records, so that it isn't worth mentioning afterwards. */
+  /** Whether the step only updated the turn's own notes, such as its plan. */
   isBookkeeping: boolean;
   glyph: Glyph;
   count: number;
@@ -78,21 +80,21 @@ function pickGlyph(iconName: string, tool: string): Glyph {
 }
 
 function collapseRuns(steps: NarratedStep[]): NarratedStep[] {
-  const runs: [NarratedStep, ...NarratedStep[]][] = [];
+  const groups: [NarratedStep, ...NarratedStep[]][] = [];
   for (const step of steps) {
-    const run = runs.at(-1);
-    if (run && areAlike(run[0], step)) run.push(step);
-    else runs.push([step]);
+    const group = groups.at(-1);
+    if (group && areAlike(group[0], step)) group.push(step);
+    else groups.push([step]);
   }
-  return runs.map((run) =>
-    run.length === 1
-      ? run[0]
+  return groups.map((group) =>
+    group.length === 1
+      ? group[0]
       : {
-          ...run[0],
-          verb: pluraliseVerb(run[0].verb, run.length),
+          ...group[0],
+          verb: pluraliseVerb(group[0].verb, group.length),
           outcome: undefined,
-          artifacts: run.flatMap(({ artifacts }) => artifacts),
-          count: run.length,
+          artifacts: group.flatMap(({ artifacts }) => artifacts),
+          count: group.length,
         },
   );
 }
@@ -108,7 +110,7 @@ export const liveHeadline = (
   labels: { working: string; thinking: string },
 ) => status || (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
-/** Returns the most important fact about a turn that has ended without an answer. */
+/** Returns the most important fact about a turn that ended without an answer. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {
   const copy = getNarrationCopy(locale);
   if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome)))
@@ -118,13 +120,14 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
 
   const [first, second, ...further] = work.flatMap(({ artifacts }) => artifacts.map(({ label }) => label));
   if (first) {
-    const named = second ? copy.both(first, second) : first;
-    return copy.made(further.length > 0 ? copy.andMore(named, further.length) : named);
+    const names = second ? copy.both(first, second) : first;
+    return copy.made(further.length > 0 ? copy.andMore(names, further.length) : names);
   }
 
+  // At least 2, as only repeated steps count here.
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
-  const longestRun = work.findLast(({ count }) => count === mostRepeats);
-  if (longestRun) return longestRun.verb;
+  const mostRepeated = work.findLast(({ count }) => count === mostRepeats);
+  if (mostRepeated) return mostRepeated.verb;
 
   const informative = work.findLast(({ outcome, failed }) => outcome && !failed);
   if (informative?.outcome) return informative.sentence ?? informative.outcome;

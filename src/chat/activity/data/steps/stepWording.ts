@@ -1,9 +1,6 @@
 import { shorten } from '@/services/shorten';
 
-/**
- * English verbs for the labels of the activity rail. Labels in other languages don't contain these, and stay as they
- * are.
- */
+/** Corrects the wording of steps in the activity rail. Only English labels are changed. */
 
 const BASE_FORMS = new Map(
   Object.entries({
@@ -51,10 +48,11 @@ export function usefulDetail(text: string, label: string, keepVerb = false) {
 }
 
 function sameThing(a: string, b: string) {
-  const squeezed = (text: string) => text.toLowerCase().replace(/[\s._-]+/g, '');
-  return squeezed(a) === squeezed(b);
+  const simplified = (text: string) => text.toLowerCase().replace(/[\s._-]+/g, '');
+  return simplified(a) === simplified(b);
 }
 
+/** JSON or HTML. In a part of JSON, the brackets don't match. */
 const looksLikeRawData = (text: string) =>
   /^(?:[{}[\]"'<]|\w+\s*[:=]\s*[{["'])/.test(text) ||
   text.split(/[{[]/).length !== text.split(/[}\]]/).length;

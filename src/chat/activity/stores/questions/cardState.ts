@@ -8,6 +8,7 @@ export type CardState = {
   phase: 'loading' | 'answering' | 'busy' | 'sent';
   errorText: string;
   showAdvanced: boolean;
+  /** Whether the service is reading the composer's text for answers. */
   inferring: boolean;
   /** The questions that were answered from the composer's text, with their previous answers. */
   inferred: Record<string, string | string[] | undefined>;

@@ -37,8 +37,8 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     },
 
     /**
-     * Sets an answer that the user has given. With `advance`, a single choice that is the only question of its step
-     * leads to the next one.
+     * Sets the user's answer. With `advance`, a single choice leads to the next step, unless its step has other
+     * questions.
      */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
@@ -47,8 +47,8 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });
 
       const { atSubmitPoint, isLastStep, step } = layout();
-      const isDecided = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
-      if (isDecided && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
+      const isFinalChoice = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
+      if (isFinalChoice && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
       else advanceSoon.cancel();
     },
 

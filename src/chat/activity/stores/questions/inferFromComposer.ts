@@ -1,5 +1,5 @@
 import { inferQuestionnaireAnswers } from '@/chat/activity/data/questions/inferQuestionnaireAnswers';
-import { answersOf } from '@/chat/activity/data/questions/questionnaireDraft';
+import { collectAnswers } from '@/chat/activity/data/questions/questionnaireDraft';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import type { Store } from '@/services/createStore';
 import { wait } from '@/services/timing';
@@ -19,7 +19,7 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
     if (Object.keys(inferred).length === 0) return;
     const before = { ...draft.answers, ...inferred };
     patch(state, { inferred: {} });
-    editDraft(state, { answers: answersOf(questions, ({ id }) => before[id]) });
+    editDraft(state, { answers: collectAnswers(questions, ({ id }) => before[id]) });
   }
 
   async function infer(text: string, signal: AbortSignal) {
@@ -29,9 +29,13 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
     if (signal.aborted) return;
 
     const { answers, manual } = state.snapshot().draft;
-    const taken = Object.entries(found).filter(([id]) => !manual.includes(id));
-    patch(state, { inferring: false, inferred: Object.fromEntries(taken.map(([id]) => [id, answers[id]])) });
-    if (taken.length > 0) editDraft(state, { answers: { ...answers, ...Object.fromEntries(taken) } });
+    const newAnswers = Object.entries(found).filter(([id]) => !manual.includes(id));
+    patch(state, {
+      inferring: false,
+      inferred: Object.fromEntries(newAnswers.map(([id]) => [id, answers[id]])),
+    });
+    if (newAnswers.length > 0)
+      editDraft(state, { answers: { ...answers, ...Object.fromEntries(newAnswers) } });
   }
 
   const textToRead = () => (state.snapshot().phase === 'answering' ? composer.text() : null);
@@ -40,11 +44,11 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
     if (text === null) return;
     rollBack();
     if (text.trim().length < MIN_TEXT_CHARS) return;
-    const reading = new AbortController();
-    // This only throws when it is cancelled.
-    infer(text.trim(), reading.signal).catch(() => {});
+    const inference = new AbortController();
+    // `infer` only throws when it is cancelled.
+    infer(text.trim(), inference.signal).catch(() => {});
     return () => {
-      reading.abort();
+      inference.abort();
       patch(state, { inferring: false });
     };
   });

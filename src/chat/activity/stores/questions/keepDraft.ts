@@ -11,7 +11,7 @@ import {
 } from '../questionnaireMemory';
 import type { CardState } from './cardState';
 
-/** `requestId` is the key by which the composer finds the draft. */
+/** The draft is stored under `draftKey`. The composer finds it by `requestId`. */
 export type DraftKeys = { draftKey: string; requestId: string };
 
 const SAVE_PAUSE_MS = 250;
@@ -47,6 +47,7 @@ export function keepDraft(state: Store<CardState>, { draftKey, requestId }: Draf
       for (const key of [draftKey, requestId]) writeQuestionnaireDraft(key, draft);
       save();
     }),
+    // The system may end the app while it is in the background.
     onForegroundChange((isActive) => isActive || save.flush()),
     save.flush,
   ]);

@@ -28,7 +28,7 @@ import { type OnAnswer, submitAnswers } from './submitAnswers';
 
 export type CardSubject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
 
-/** Identifies a card. If the same request comes with other questions, that is another card. */
+/** Identifies a question card. The same request with other questions is another card. */
 export const cardSubject = (
   { requestId, questions }: Questionnaire,
   chatId: string | null,
@@ -43,9 +43,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The cards that are shown, and those whose answers were sent but not accepted yet. Answers that begin a turn move
- * their card under another reply, and a refusal moves it back. It has to be the same card then, so that the user sees
- * the error.
+ * The cards that are shown, and those whose answers aren't accepted yet. Answers that begin a turn move their card
+ * under another reply, and a refusal moves it back. It has to be the same card then, so that the user sees the error.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -53,10 +52,7 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/**
- * Sends a card's answers with the composer's send button, as the card's own button does. `errorText` is empty if the
- * user has cancelled this.
- */
+/** Sends a card's answers with the composer's send button. `errorText` is empty if the user has cancelled this. */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,
@@ -64,11 +60,12 @@ export async function submitFromComposer(
   files: FileToUpload[],
 ): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
-  // The card's row may be scrolled away and not rendered, so start the card here.
+  // The card may be scrolled out of view and not mounted, so it is started here.
   const stop = card.start();
   const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {
     const stopWaiting: Stop = watchValue([card.state], isReady, (isNowReady) => {
+      // This may be called before `stopWaiting` is set.
       if (isNowReady) setTimeout(() => stopWaiting());
       if (isNowReady) resolve();
     });
@@ -106,7 +103,7 @@ function createQuestionCard(subject: CardSubject) {
     edit({ files: { ...files, [id]: chosen }, answers: { ...answers, [id]: names } });
   }
 
-  /** Runs one send or upload at a time. If it is cancelled, no error is shown. */
+  /** Runs one send or upload at a time, and shows an error unless that was cancelled. */
   async function whileBusy(work: () => Promise<void>, fallback: Parameters<typeof describeFailure>[1]) {
     if (state.snapshot().phase !== 'answering') return;
     steps.cancelAdvance();
@@ -149,8 +146,8 @@ function createQuestionCard(subject: CardSubject) {
     },
 
     /**
-     * Sets the answer that the user has typed or dictated. Dictated words may arrive after the question has left the
-     * screen.
+     * Sets the answer that the user has typed or dictated. Dictated words may arrive after the question has
+     * disappeared.
      */
     setOwnAnswer: ({ id }: HarnessQuestion, text: string) =>
       edit({ other: { ...draft().other, [id]: text } }),
@@ -161,11 +158,11 @@ function createQuestionCard(subject: CardSubject) {
         const { signal } = upload;
         const picked = await openPicker(question, arePhotos);
         if (picked === 'refused' || picked.length === 0 || signal.aborted) return;
-        const taken = acceptPickedFiles(questions, question, draft(), { picked, arePhotos });
-        const uploaded = await uploadAttachments(taken, chatId ?? undefined, undefined, signal);
+        const accepted = acceptPickedFiles(questions, question, draft(), { picked, arePhotos });
+        const uploaded = await uploadAttachments(accepted, chatId ?? undefined, undefined, signal);
         const files = addFiles(questions, question, draft(), uploaded);
         setFiles(question, files);
-        if (taken.length < picked.length) tellFileLimit(files.length);
+        if (accepted.length < picked.length) tellFileLimit(files.length);
       }, 'Upload failed'),
 
     async saveSettings() {

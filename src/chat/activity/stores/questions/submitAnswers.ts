@@ -10,7 +10,7 @@ import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-/** Resolves when the answers are accepted. Otherwise it throws an error with a text for the user. */
+/** Resolves when the answers are accepted. Otherwise throws an error with a text for the user. */
 export type OnAnswer = (
   answers: QuestionnaireAnswers,
   files: { attachments: MessageAttachment[] },
@@ -26,7 +26,7 @@ type AnsweredCard = {
 
 export type Submission = {
   onAnswer: OnAnswer;
-  /** Its text is sent as a note, and returns if the answers aren't accepted. */
+  /** The composer's text is sent as a note. It returns to the field if the answers aren't accepted. */
   composer: ChatDraftStore;
   /** The composer's files. */
   files: FileToUpload[];
@@ -34,8 +34,8 @@ export type Submission = {
 };
 
 /**
- * Sends the card's answers. Returns false if the last words of a dictation are missing: the user is being asked about
- * them. Throws an error with a text for the user if the answers can't be sent.
+ * Sends the card's answers. Returns false if the user is being asked about a dictation that lacks its end. Throws an
+ * error with a text for the user if the answers can't be sent.
  */
 export async function submitAnswers(
   { chatId, draft, applicable, editAnswer }: AnsweredCard,

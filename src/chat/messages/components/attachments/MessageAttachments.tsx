@@ -25,6 +25,7 @@ type MessageAttachmentsProps = {
 
 const NONE: MessageAttachment[] = [];
 
+/** Shows the images and files of a message, and the PDFs in a project that it contains as an archive. */
 export function MessageAttachments({ attachments, isUser, chatId }: MessageAttachmentsProps) {
   const sources = usePrivateImages(chatId);
   const [viewed, setViewed] = useState<MessageAttachment | null>(null);
@@ -36,8 +37,7 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
     queryKey: queryKeys.library.delivered(chatId, urls),
     queryFn: ({ signal }) => findProjectPdfs(chatId ?? '', attachments, signal),
     enabled: Boolean(chatId) && !isUser && messageHasProjectArchive(attachments),
-    // The message never changes, so its PDFs don't need to be loaded again. An empty result may come from a failure, so
-    // that isn't kept.
+    // A message never changes, so its PDFs are loaded once. An empty result may come from a failure, so it isn't kept.
     staleTime: ({ state }) => (state.data?.length ? Number.POSITIVE_INFINITY : 0),
   });
   if (attachments.length === 0) return null;

@@ -14,9 +14,10 @@ type InlineImageGalleryProps = { images: { url: string }[]; chatId?: string | nu
 
 const SHOWN_AT_FIRST = 6;
 
-/** Shows the images to which a reply links, from any site and without duplicates. The first few are shown at once. */
+/** Shows the images to which a reply links, from any site. More than a few are hidden at first. */
 export function InlineImageGallery({ images, chatId }: InlineImageGalleryProps) {
   const [showsAll, setShowsAll] = useState(false);
+  // If several images have the same URL, only the first one is shown.
   const byAddress = new Map([...images].reverse().map((image) => [normalizeUrl(image.url), image]));
   const unique = images.filter((image) => byAddress.get(normalizeUrl(image.url)) === image);
   const [single] = unique;

@@ -4,17 +4,17 @@ import { keptRecords } from '@/services/kept';
 import { asRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 
-/** Maps a URL to whether a press has allowed it to load. */
+/** Whether the user has allowed a URL to load. */
 type Decisions = Record<string, unknown>;
 
 const storedDecisions = keptRecords('marrowtide:heldMedia:', { days: 365 });
 
 /**
- * Returns which of the `foreign` URLs may only be loaded after a press. Null until the device's record has been read.
+ * Returns which of the `foreignUrls` are only loaded after a press. Null until the stored decisions have been read.
  *
- * An email that the assistant reads can make it put private data into the URL of an image. Loading that image would
- * send the data to a stranger. So if the reply may depend on other people's texts (`holds`), nothing from other sites
- * is loaded automatically. The device remembers the decision for each URL.
+ * An email that the assistant has read may tell it to put private data into the URL of an image (prompt injection).
+ * Loading the image would send that data to a stranger. So with `isBlocking`, nothing from other sites is loaded
+ * automatically.
  */
 export function useBlockedMedia(
   chatId: string | null | undefined,
@@ -39,17 +39,18 @@ export function useBlockedMedia(
   }
   const newUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
+  // Stored, because after a restart, the app no longer knows what the user had pasted.
   const storeNewUrls = useEffectEvent(() => void storeDecision(newUrls, false));
   useEffect(() => {
     if (newUrls.length > 0) storeNewUrls();
   }, [newUrls.length]);
 
   return {
-    waiting: decisions
+    blockedUrls: decisions
       ? foreignUrls.filter((address) => !(decisions[address] ?? !isBlocking))
       : foreignUrls.length > 0
         ? null
         : [],
-    fetch: (addresses: string[]) => storeDecision(addresses, true),
+    allow: (addresses: string[]) => storeDecision(addresses, true),
   };
 }

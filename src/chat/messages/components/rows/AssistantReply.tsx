@@ -26,19 +26,20 @@ import type { MessageViewProps } from './ChatMessageRow';
 import { FollowUpSuggestions } from './FollowUpSuggestions';
 import { ActionGap, TurnActions } from './TurnActions';
 
+/** Shows a reply with its attachments and actions, and any question or approval of its run. */
 export function AssistantReply(props: MessageViewProps) {
   const { message, isLastMessage, currentChatId, onRetry, onMessageLongPress, followUps } = props;
   const { content, isStreaming = false, liveMetadata } = message;
   const canRetry = !isStreaming && (message.outgoing === 'unsent' || content.startsWith('Error:'));
   const pendingCard = isLastMessage && props.pendingCard;
-  // Images that the text contains are shown there.
+  // The text shows some of the images itself.
   const attachments = message.attachments?.filter(
     ({ type, url }) => type !== 'image' || !url || !content.includes(url),
   );
   const canvas = useCanvas();
   const reply = { content, messageId: message.id, chatId: currentChatId, attachments: message.attachments };
-  const pageRow = canvas && !isStreaming ? <PageOfReply canvas={canvas} {...reply} /> : null;
-  const announced = pageRow && findAnnouncedPage(content);
+  const openPageButton = canvas && !isStreaming ? <PageOfReply canvas={canvas} {...reply} /> : null;
+  const pageInText = openPageButton && findAnnouncedPage(content);
 
   return (
     <View style={styles.reply}>
@@ -50,7 +51,7 @@ export function AssistantReply(props: MessageViewProps) {
       <ReplyBody
         {...props}
         isWorking={isStreaming && !content.trim() && !pendingCard}
-        page={announced && { ...announced, row: pageRow }}
+        page={pageInText && { ...pageInText, openButton: openPageButton }}
       />
       {message.failure && !isStreaming ? (
         <Text selectable size={13} lineHeight={19} color="destructive">
@@ -62,7 +63,7 @@ export function AssistantReply(props: MessageViewProps) {
       {attachments?.length ? (
         <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />
       ) : null}
-      {!announced && pageRow}
+      {!pageInText && openPageButton}
       {message.harnessRoutes ? <HarnessRouteChip routes={message.harnessRoutes} /> : null}
       {!isStreaming && !message.outgoing && <ReplyFooter {...props} />}
       {pendingCard}
@@ -88,8 +89,7 @@ function ReplyBody({
     message;
   const status = isLastMessage ? harnessStatus : null;
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
-  // A stored reply only counts as an agent's if it contains a description of the agent's work. Otherwise it is shown
-  // like any other.
+  // A stored reply without a description of the agent's work is shown like any other.
   if (message.isAgentMessage || message.authRequests?.length) {
     return (
       <AgentMessageContent
@@ -167,6 +167,7 @@ function ReplyFooter(props: MessageViewProps) {
           chatId={props.currentChatId}
           attachments={message.attachments}
           autoRecover={props.isLastMessage}
+          // By how the reply was made, the canvas decides what may open automatically.
           getOccasion={() => props.occasionOf(id)}
           gap={<ActionGap />}
         />

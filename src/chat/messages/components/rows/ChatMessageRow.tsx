@@ -21,15 +21,15 @@ import { UserMessage } from './UserMessage';
 
 /** Callbacks need a stable identity, as the row re-renders when one of these props changes. */
 export type ChatMessageRowProps = {
-  /** The message as the list knows it. The row itself subscribes to the store. */
+  /** The message when the list last rendered. The row itself subscribes to the store. */
   item: ChatMessage;
   messageStore: ChatMessageStore;
   isLastMessage: boolean;
   currentChatId?: string | null;
 
-  /** For the last reply: a ref to the view with which its text begins. */
+  /** For the last reply: a ref to the beginning of its text. */
   textStart?: RefObject<View | null>;
-  /** Shown under the last message: the approval or the questions for which its run is waiting. */
+  /** Shown under the last message: an approval or questions of its run. */
   pendingCard?: ReactNode;
   /** Whether the message's run is waiting for the user or for the connection. */
   isWaiting?: boolean;
@@ -42,9 +42,9 @@ export type ChatMessageRowProps = {
   onToggleRecipeExpand?: (messageId: string) => void;
 
   onCopyMessage: (text: string) => unknown;
-  /** Gets the id of the failed reply, because its index on screen differs from that in the store. */
+  /** Gets the reply's id, because its index on screen differs from that in the store. */
   onRetry: (messageId: string) => void;
-  /** Returns what is known about the turn of a reply, which determines what the reply may open automatically. */
+  /** Returns how a reply was made, by which the canvas decides what may open automatically. */
   occasionOf: (replyId: string) => Occasion;
   onMessageLongPress?: (message: ChatMessage) => void;
   onOpenSaveOutput?: (message: ChatMessage) => void;
@@ -52,7 +52,7 @@ export type ChatMessageRowProps = {
   saveOutputMessageId?: string | null;
 };
 
-/** One message of the conversation. */
+/** Shows one message of the conversation. */
 export const ChatMessageRow = memo(function ChatMessageRow(props: ChatMessageRowProps) {
   return (
     <MessageEntryAnimator messageId={props.item.id}>

@@ -16,7 +16,7 @@ import { getFollowUpCopy } from './followUps.copy';
 export type FollowUpSuggestionsProps = {
   suggestions: FollowUpSuggestion[];
   isLoading: boolean;
-  /** Whether suggestions may still arrive. Space is reserved for them, so that nothing moves when they do. */
+  /** Whether suggestions may still arrive. Space is reserved for them, so that nothing moves then. */
   isExpected?: boolean;
   onAction: (suggestion: FollowUpSuggestion) => void;
 };
@@ -25,10 +25,7 @@ const MAX_SHOWN = 8;
 const CAPTION_LINE = 16;
 const LABEL_LINE = 19;
 const CHIP_PADDING = 8;
-/**
- * How long presses are ignored after the suggestions have appeared. Nobody reads one that fast, so such a press was
- * meant for something else.
- */
+/** Presses are ignored for so long after the suggestions have appeared, as they were meant for something else. */
 const IGNORE_PRESSES_MS = 500;
 
 /** Suggestions for the user's next message, shown under the last reply. */
@@ -116,7 +113,7 @@ function SuggestionChip({ suggestion, index, fallbackLabel, disabled, onPress }:
         textSize={14}
         weight="regular"
         color={isForTheComposer ? 'foreground' : 'primary'}
-        // What is sent immediately has to be readable in full, at any text size.
+        // A suggestion that is sent immediately has to be readable in full.
         numberOfLines={isForTheComposer ? 2 : undefined}
         haptic="lightImpact"
         disabled={disabled}
@@ -129,7 +126,7 @@ function SuggestionChip({ suggestion, index, fallbackLabel, disabled, onPress }:
   );
 }
 
-/** Returns the label to show. Labels that are only punctuation are replaced by the text. */
+/** Returns the label, or the text if the label is only punctuation. */
 export function resolveLabel({ label = '', text }: FollowUpSuggestion, fallback: string): string {
   const short = label.trim();
   return (/[^?!.…]/.test(short) && short) || text.trim() || fallback;
@@ -137,7 +134,7 @@ export function resolveLabel({ label = '', text }: FollowUpSuggestion, fallback:
 
 const styles = StyleSheet.create({
   section: { borderTopWidth: StyleSheet.hairlineWidth },
-  // In the space above the chips, so that they don't move when this appears or disappears.
+  // Above the chips, so that these don't move when it appears or disappears.
   caption: { position: 'absolute', top: 6, flexDirection: 'row', alignItems: 'center', gap: 8 },
   chips: { gap: 8 },
   chip: { flexGrow: 1, maxWidth: 200, minHeight: 44, paddingVertical: CHIP_PADDING, borderRadius: 22 },

@@ -32,10 +32,7 @@ const ICON_SIZE = 17;
 const COPIED_MS = 1500;
 const MODEL_LINE = 16;
 
-/**
- * The space between two actions. It shrinks before the time would wrap to the next line, or the model's name be cut
- * off.
- */
+/** The space between two actions. It shrinks before the time wraps to the next line or the model's name is cut off. */
 export const ActionGap = () => <View style={styles.gap} />;
 
 /** The row of actions under a message. */

@@ -6,7 +6,7 @@ import { Card } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 
-/** Says that the search only found the names and dates of the user's documents, and not their content. */
+/** Warns that the search only found the names and dates of documents, not their content. */
 export function RAGQualityBanner() {
   const { ragMetadataOnly } = useCopy(getIosChatChromeCopy);
   return (

@@ -13,6 +13,7 @@ import { SourceNumber } from './SourceNumber';
 
 type SourceItemProps = { citation: CitationRecord; onPress: () => void; onPreview: () => void };
 
+/** A press opens the source, and a long press shows it in full. */
 export function SourceItem({ citation, onPress, onPreview }: SourceItemProps) {
   const { index, title, url, snippet } = citation;
   const { colors } = useTheme();

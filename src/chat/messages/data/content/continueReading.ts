@@ -1,18 +1,19 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { beginsWith } from '@/markdown/data/beginsWith';
-import { withoutIncompleteMarker } from './halfMarker';
+import { withoutIncompleteMarker } from './incompleteMarker';
+import { findInternalText } from './internalText';
 import { type Found, type MessageReading, readSection, type Section, summarize } from './readMessageContent';
 import { settledLength } from './settledLength';
-import { findWorkings } from './workings';
 
 /*
- * Reads a reply while it grows. Reading all of it again with every word would take quadratic time, so the text is cut
- * at a blank line that no marker, fence or formula spans. For example, if the content is
+ * Reads a reply while it grows. Reading all of it again with every word would take quadratic time. So the text is cut at
+ * a blank line that no marker, fence or formula spans: the part before it is settled, and only the rest is read again.
+ * For example, if the content is
  *
  *   "[STATUS:x]One\n\nTwo\n\nThr"
  *
- * then `settled.content` is "[STATUS:x]One\n\nTwo\n\n" and `settled.text` is "One\n\nTwo". Both are read only once.
- * `rest.text` is "Thr". When "ee" arrives, only "Three" is read, and the result is "One\n\nTwo\n\nThree".
+ * then `settled.content` is "[STATUS:x]One\n\nTwo\n\n", `settled.text` is "One\n\nTwo", and `rest.text` is "Thr". When
+ * "ee" arrives, only "Three" is read, and the result is "One\n\nTwo\n\nThree".
  */
 export type ContentReading = {
   content: string;
@@ -20,7 +21,7 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** The length from which the rest is searched for a place to cut it. It doubles as long as none is found. */
+  /** If the rest gets longer than this, it is cut again. Doubles as long as there is no place to cut it. */
   restLimit: number;
 };
 
@@ -32,7 +33,7 @@ type SettledPart = Section & {
 
 const REST_LIMIT = 3000;
 
-const nothing: SettledPart = { content: '', text: '', found: [], textStart: null };
+const NOTHING_SETTLED: SettledPart = { content: '', text: '', found: [], textStart: null };
 
 /** Returns the same result as `readMessageContent`, but keeps the objects of everything that hasn't changed. */
 export function continueReading(
@@ -40,41 +41,42 @@ export function continueReading(
   isStreaming: boolean,
   previous?: ContentReading,
 ): ContentReading {
-  const { settled, restLimit } = settle(content, isStreaming, previous);
-  const open = content.slice(settled.content.length);
+  const { settled, restLimit } = extendSettledPart(content, isStreaming, previous);
+  const unsettledText = content.slice(settled.content.length);
   const rest = replaceEqualDeep(
     previous?.rest,
-    readSection(isStreaming ? withoutIncompleteMarker(open) : open, isStreaming),
+    readSection(isStreaming ? withoutIncompleteMarker(unsettledText) : unsettledText, isStreaming),
   );
-  const isNothingFound = settled === previous?.settled && rest.found === previous.rest.found;
-  const notes = isNothingFound
+  const hasNothingNew = settled === previous?.settled && rest.found === previous.rest.found;
+  const notes = hasNothingNew
     ? previous.result
     : replaceEqualDeep(previous?.result, summarize([...settled.found, ...rest.found]));
-  const result = { ...notes, text: joinWithin(content, settled, rest) };
+  const result = { ...notes, text: joinSettledAndRest(content, settled, rest) };
   return { content, isStreaming, result, settled, rest, restLimit };
 }
 
-function settle(content: string, isStreaming: boolean, previous?: ContentReading) {
-  const known = previous?.settled ?? nothing;
-  const isKnown = beginsWith(content, known.content) && !endsThoughts(content.slice(known.content.length));
-  const settled = isKnown ? known : nothing;
-  const restLimit = (isKnown && previous?.restLimit) || REST_LIMIT;
-  const open = content.slice(settled.content.length);
-  if (!isStreaming || open.length <= restLimit) return { settled, restLimit };
+function extendSettledPart(content: string, isStreaming: boolean, previous?: ContentReading) {
+  const before = previous?.settled ?? NOTHING_SETTLED;
+  const isStillValid =
+    beginsWith(content, before.content) && !endsThoughts(content.slice(before.content.length));
+  const settled = isStillValid ? before : NOTHING_SETTLED;
+  const restLimit = (isStillValid && previous?.restLimit) || REST_LIMIT;
+  const unsettledText = content.slice(settled.content.length);
+  if (!isStreaming || unsettledText.length <= restLimit) return { settled, restLimit };
 
-  const length = settledLength(open);
-  const unsettled = open.length - length;
-  if (length === 0) return { settled, restLimit: 2 * unsettled };
-  const section = readSection(open.slice(0, length), false);
+  const length = settledLength(unsettledText);
+  const restLength = unsettledText.length - length;
+  if (length === 0) return { settled, restLimit: 2 * restLength };
+  const section = readSection(unsettledText.slice(0, length), false);
   const found = [...settled.found, ...section.found];
-  const next = settledPart(content.slice(0, content.length - unsettled), joinTexts(settled, section), found);
-  return { settled: next, restLimit: Math.max(REST_LIMIT, 2 * unsettled) };
+  const next = settledPart(content.slice(0, content.length - restLength), joinTexts(settled, section), found);
+  return { settled: next, restLimit: Math.max(REST_LIMIT, 2 * restLength) };
 }
 
 const BLANK_LINE = '\n\n';
 
-/** A closing tag without an opening one means that all text before it was the model's thoughts. */
-const endsThoughts = (open: string) => findWorkings(open)[0]?.lacksOpeningTag === true;
+/** A closing tag without an opening one means that all text before it was thoughts. */
+const endsThoughts = (unsettledText: string) => findInternalText(unsettledText)[0]?.lacksOpeningTag === true;
 
 function settledPart(content: string, text: string, found: Found[]): SettledPart {
   const start = content.length - BLANK_LINE.length - text.length;
@@ -86,11 +88,10 @@ const joinTexts = (before: Section, after: Section) =>
   before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
 
 /**
- * Returns the whole text so far, which is `content.slice(10)` in the example. A slice shares its characters with the
- * content, whereas a joined string is copied before it is read. For a long text, that would cost more than everything
- * else here.
+ * Returns the whole text so far, which is `content.slice(10)` in the example. A slice is cheap, while joining the parts
+ * would copy a long text with each update.
  */
-function joinWithin(content: string, settled: SettledPart, rest: Section) {
+function joinSettledAndRest(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;
   const restStart = settled.content.length;
   const end = restStart + rest.text.length;

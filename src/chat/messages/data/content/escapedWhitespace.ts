@@ -1,4 +1,4 @@
-/** Matches inline code: from some backticks to the next ones of the same number, within one paragraph. */
+/** Matches inline code within one paragraph, between the same number of backticks. */
 const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
 /**
@@ -8,19 +8,19 @@ const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)
 const WINDOWS_PATH =
   /(?:(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:|%\w+%|(?<=^|\s)\\)\\(?!n(?![a-z]))(?:Program Files(?: \(x86\))?(?=\\)|(?!\\n\\n)[^\s"<>|*?])*/;
 
-const MEANT_SO = new RegExp(`${INLINE_CODE.source}|${WINDOWS_PATH.source}`, 'g');
+const CODE_OR_PATH = new RegExp(`${INLINE_CODE.source}|${WINDOWS_PATH.source}`, 'g');
 
 /**
- * Some replies contain line breaks and tabs as "\n" and "\t". Replaces these, but not in code and in paths, where they
- * are correct.
+ * Some replies contain line breaks and tabs as "\n" and "\t". Replaces these, but not in code and paths, where they are
+ * correct.
  */
 export function normalizeEscapedWhitespace(prose: string): string {
   if (!/\\[nt]/.test(prose)) return prose;
   let changed = '';
   let position = 0;
-  for (const { 0: kept, index } of prose.matchAll(MEANT_SO)) {
-    changed += replaceEscapes(prose.slice(position, index)) + kept;
-    position = index + kept.length;
+  for (const { 0: codeOrPath, index } of prose.matchAll(CODE_OR_PATH)) {
+    changed += replaceEscapes(prose.slice(position, index)) + codeOrPath;
+    position = index + codeOrPath.length;
   }
   return changed + replaceEscapes(prose.slice(position));
 }

@@ -5,22 +5,22 @@ const shownText = (content: string, isStreaming = false) => readMessageContent(c
 
 test.each([
   [
-    'notes of the service',
+    'markers of the service',
     '[STATUS:searching]Hi[SEARCH_AUTO_ENABLED:true] [AGENT_NARRATION_END]there',
     'Hi there',
   ],
-  ['what only looks like a note', '[STATUS:two words] [PLAN: for Monday] [1] [a](b)', null],
-  ['an image of its own site', 'See [IMAGE:relative/path.png]', 'See'],
-  ['written line breaks', 'a\\nb\\tc `\\n` and ``a`\\n``', 'a\nb\tc `\\n` and ``a`\\n``'],
-  ['a fence right behind the code', '```py\nprint(2)```\nThen', '```py\nprint(2)\n```\nThen'],
+  ['text that only looks like a marker', '[STATUS:two words] [PLAN: for Monday] [1] [a](b)', null],
+  ['an image with a relative path', 'See [IMAGE:relative/path.png]', 'See'],
+  ['escaped line breaks', 'a\\nb\\tc `\\n` and ``a`\\n``', 'a\nb\tc `\\n` and ``a`\\n``'],
+  ['a closing fence directly after the code', '```py\nprint(2)```\nThen', '```py\nprint(2)\n```\nThen'],
   ['a diff of a README', '```diff\n+```sh\n+npm i\n+```\n```\nThen', null],
   ['TeX in a sentence', '\\nabla and \\tan x\\nThen', '\\nabla and \\tan x\nThen'],
   [
-    'signs of a search',
+    'references to a search',
     'Rain[cite: 1, 2] \ue200cite\ue202turn0search1\ue201fell【4:0†a.pdf】.',
     'Rain fell.',
   ],
-  ['far paragraphs', '\n\na\n\n\n\n\nb\n', 'a\n\nb'],
+  ['paragraphs far apart', '\n\na\n\n\n\n\nb\n', 'a\n\nb'],
   [
     'search results that leaked',
     'a {"url":"u","title":"t","content":"c"}, {"url": "v", "title": "t", "content": "c"} b',
@@ -30,7 +30,7 @@ test.each([
   ['images that the text needs', '[Get it](https://a.example/l.png) or `https://a.example/l.png`', null],
   ['how an image is written', 'Write `![text](address)` for it.', null],
   ['an image to which a link leads', 'See [it][1]\n\n[1]: https://a.example/l.png', null],
-  ['a video to follow', 'See https://www.youtube.com/watch?v=abcdefghijk', null],
+  ['a link to a video', 'See https://www.youtube.com/watch?v=abcdefghijk', null],
   [
     'edits of a document',
     'Done [CANVAS_PATCH]\n@@\n-a\n[/CANVAS_PATCH]\n\n[CANVAS_OPEN type=html]Body[/CANVAS_OPEN]',
@@ -42,11 +42,11 @@ test.each([
     'Shorter now.',
   ],
   [
-    'markers in front of code',
+    'a marker before code',
     '[STATUS:x]```js\n![a](https://a.example/a.png)\n```',
     '```js\n![a](https://a.example/a.png)\n```',
   ],
-  ['a marker behind code', '```\na\n```[STATUS:x]So [IMAGE:https://a.example/a.png]', '```\na\n```\nSo'],
+  ['a marker after code', '```\na\n```[STATUS:x]So [IMAGE:https://a.example/a.png]', '```\na\n```\nSo'],
   ['a marker before a language', '```[KEEPALIVE]js\na\n```', '```js\na\n```'],
   ['thoughts that end at a fence', '[REASONING:Try\n```\na\n```]See [IMAGE:https://a.example/a.png]', 'See'],
   [
@@ -56,11 +56,11 @@ test.each([
   ],
   ['a diagram for the canvas', '[CANVAS_OPEN mermaid]\n```mermaid\npie\n```', '```mermaid\npie\n```'],
   ['thoughts', '<think>\nSo:\n\n```\na\n```\n</think>\n\nCanberra.<|im_end|>', 'Canberra.'],
-  ['thoughts whose beginning got lost', 'I should say yes.\n</think>\n\nYes', 'Yes'],
-  ['thoughts that never ended', '<think>\nYes', 'Yes'],
+  ['thoughts without an opening tag', 'I should say yes.\n</think>\n\nYes', 'Yes'],
+  ['thoughts without a closing tag', '<think>\nYes', 'Yes'],
   ['a text about thoughts', 'Put `<think>` before them and `</think>`, or bare </think>, behind.', null],
   [
-    'a call of a tool',
+    'a tool call',
     'I look.\n\n<function_calls>\n<invoke name="s">\n</function_calls>\n\nRain.',
     'I look.\n\nRain.',
   ],
@@ -80,16 +80,16 @@ test.each([
     '```css\n.a {}\n```',
   ],
   [
-    'a record without a fence',
+    'JSON without a fence',
     'So:\n\n{\n  "a": "*b*\\nc"\n}\nYes',
     'So:\n\n```json\n{\n  "a": "*b*\\nc"\n}\n```\n\nYes',
   ],
-  ['brackets around no record', '[\n{a}\n]', null],
-  ['signs of the end that are quoted', 'Write `<|im_end|>` or `<end_of_turn>`.', null],
-  ['a sign of the end', 'It is <s>not</s> so.</s>', 'It is <s>not</s> so.</s>'],
+  ['brackets that aren’t JSON', '[\n{a}\n]', null],
+  ['quoted end tokens', 'Write `<|im_end|>` or `<end_of_turn>`.', null],
+  ['an end token', 'It is <s>not</s> so.</s>', 'It is <s>not</s> so.</s>'],
   ['a document', '[CANVAS_OPEN markdown title="A [draft]"]\n# A\n[/CANVAS_OPEN]', '# A'],
   ['a fenced page', '[CANVAS_OPEN html]\n```html\n<p>\n```\n[/CANVAS_OPEN]', '```html\n<p>\n```'],
-])('%s: the text that is shown', (_, content, text) => {
+])('the text that is shown for %s', (_, content, text) => {
   expect(shownText(content)).toBe(text ?? content);
 });
 
@@ -142,7 +142,7 @@ describe('while a reply arrives', () => {
   test.each([
     ['a marker that breaks off', 'One [CITATIONS:[{"url":"a\nTwo'],
     ['a sentence in brackets', 'One [PLAN: to rest and\nTwo [NOTE: that all is well'],
-    ['an address in the midst', 'One https://a.example/page\nTwo'],
+    ['a URL in the middle', 'One https://a.example/page\nTwo'],
   ])('%s doesn’t delay any text', (_, content) => {
     expect(readMessageContent(content, true).text).toBe(content);
   });

@@ -13,11 +13,11 @@ import {
 } from '../citations';
 import { extractMedia, type FoundMedia, listMedia, type MessageMedia } from '../media';
 import { extractReasoning, type FoundReasoning, joinReasoning } from '../reasoning';
-import { fenceAnnouncedCode } from './announcedCode';
-import { withoutIncompleteMarker } from './halfMarker';
-import { withFencesApart } from './withFencesApart';
+import { withFencesOnOwnLines } from './fencesOnOwnLines';
+import { withoutIncompleteMarker } from './incompleteMarker';
+import { extractInternalText } from './internalText';
+import { addMissingFences } from './unfencedCode';
 import { withoutServiceMarkers } from './withoutServiceMarkers';
-import { extractWorkings } from './workings';
 
 /** A reply as it is shown: its text as markdown, and what the service's markers contained. */
 export type MessageReading = {
@@ -32,7 +32,7 @@ export type MessageReading = {
   hasPlan: boolean;
 };
 
-/** Something that one of the stages has removed from the text. */
+/** Something that a stage has removed from the text. */
 export type Found =
   | { kind: 'plan' }
   | { kind: 'query'; query: string }
@@ -42,73 +42,74 @@ export type Found =
   | FoundMedia
   | FoundReasoning;
 
-type Note = (found: Found) => void;
+type OnFound = (found: Found) => void;
 
 /** Each stage removes its kind of markers and passes the remaining text to the next stage. */
-const stages: ((text: string, note: Note, isStreaming: boolean) => string)[] = [
-  withFencesApart,
+const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)[] = [
+  withFencesOnOwnLines,
   extractPlans,
   extractSearchQueries,
   extractSources,
-  // Has to come before the stages that look for code, as thoughts contain fences and formulas of their own.
+  // Before the stages that look for code, as thoughts contain fences and formulas of their own.
   extractReasoning,
   extractThoughts,
   // Repeated, because other markers may now be at the beginning of a line.
-  withFencesApart,
-  fenceAnnouncedCode,
+  withFencesOnOwnLines,
+  addMissingFences,
   mergeMarkdownFences,
   extractMath,
   extractMedia,
   withoutServiceMarkers,
 ];
 
-/**
- * A part of the content that was read independently. Joining two such parts gives the same result as reading both at
- * once.
- */
+/** A part of the content that can be read independently of the rest. */
 export type Section = { text: string; found: Found[] };
 
 export function readSection(content: string, isStreaming: boolean): Section {
   const found: Found[] = [];
-  const note: Note = (thing) => found.push(thing);
-  const text = stages.reduce((rest, extract) => extract(rest, note, isStreaming), content);
+  const onFound: OnFound = (thing) => found.push(thing);
+  const text = stages.reduce((rest, extract) => extract(rest, onFound, isStreaming), content);
   return { text, found };
 }
 
-function extractPlans(text: string, note: Note) {
-  if (mayHoldPlan(text)) note({ kind: 'plan' });
+function extractPlans(text: string, onFound: OnFound) {
+  if (mayHoldPlan(text)) onFound({ kind: 'plan' });
   return stripPlanMarkersForDisplay(text);
 }
 
-function extractSearchQueries(text: string, note: Note) {
+function extractSearchQueries(text: string, onFound: OnFound) {
   const searches = findMarkers(text, ['SEARCH_QUERIES']);
   for (const query of searches.flatMap(readPayload)) {
-    if (typeof query === 'string' && query.trim()) note({ kind: 'query', query });
+    if (typeof query === 'string' && query.trim()) onFound({ kind: 'query', query });
   }
   return searches.length > 0 ? stripMarkers(text, ['SEARCH_QUERIES']) : text;
 }
 
-function extractThoughts(text: string, note: Note, isStreaming: boolean) {
-  return extractWorkings(text, (thought) => note({ kind: 'reasoning', form: 'THINK', thought }), isStreaming);
+function extractThoughts(text: string, onFound: OnFound, isStreaming: boolean) {
+  return extractInternalText(
+    text,
+    (thought) => onFound({ kind: 'reasoning', form: 'THINK', thought }),
+    isStreaming,
+  );
 }
 
-function extractMath(text: string, note: Note, isStreaming: boolean) {
+function extractMath(text: string, onFound: OnFound, isStreaming: boolean) {
   const { processedContent, expressions } = preprocessMath(text, isStreaming);
-  for (const expression of expressions) note({ kind: 'math', expression });
+  for (const expression of expressions) onFound({ kind: 'math', expression });
   return processedContent;
 }
 
 export function summarize(found: Found[]): Omit<MessageReading, 'text'> {
-  const all = <Kind extends Found['kind']>(kind: Kind) =>
+  const ofKind = <Kind extends Found['kind']>(kind: Kind) =>
     found.filter((thing): thing is Extract<Found, { kind: Kind }> => thing.kind === kind);
   return {
-    queries: all('query').map(({ query }) => query),
-    citations: numberSources(all('source')),
-    ragQuality: all('ragQuality')[0]?.quality ?? null,
-    expressions: new Map(all('math').map(({ expression }) => [expression.id, expression])),
-    media: listMedia([...all('media'), ...all('youtube'), ...all('image')]),
-    reasoning: joinReasoning(all('reasoning')),
-    hasPlan: all('plan').length > 0,
+    queries: ofKind('query').map(({ query }) => query),
+    citations: numberSources(ofKind('source')),
+    ragQuality: ofKind('ragQuality')[0]?.quality ?? null,
+    expressions: new Map(ofKind('math').map(({ expression }) => [expression.id, expression])),
+    media: listMedia([...ofKind('media'), ...ofKind('youtube'), ...ofKind('image')]),
+    reasoning: joinReasoning(ofKind('reasoning')),
+    hasPlan: ofKind('plan').length > 0,
   };
 }
 

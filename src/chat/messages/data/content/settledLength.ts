@@ -1,57 +1,64 @@
 import { findFencedCode } from '@/markdown/data/fencedCode';
 import { findFormulas } from '@/markdown/data/math/math';
-import { findAnnouncedCode } from './announcedCode';
-import { findServiceMarkers } from './halfMarker';
-import { findWorkings } from './workings';
+import { findServiceMarkers } from './incompleteMarker';
+import { findInternalText } from './internalText';
+import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches a blank line that can't be inside anything that is read from the text. It doesn't count after a tag such as
- * "[MEETING_TOPICS]", which is removed together with its line break.
+ * Matches a blank line at which the text can be cut, as nothing spans it. After a tag such as "[MEETING_TOPICS]" it
+ * can't be cut, because the tag is removed together with its line break.
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
 /** Markers that may remove all the text after them. */
-const BLOCK = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
+const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
-const BARE_NOTE = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
+const BARE_TAG = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
-type Part = { start: number; end: number };
+type Range = { start: number; end: number };
 
 /** Formulas can contain blank lines if they are on lines of their own. */
-function findMath(text: string, code: Part[]): Part[] {
+function findMath(text: string, code: Range[]): Range[] {
   const prose = code.reduce(
     (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
     text,
   );
   const { found, end } = findFormulas(prose, true);
-  const whole = found.map(({ start, source }) => ({ start, end: start + source.length }));
-  return [...whole, { start: end, end: text.length }];
+  const formulas = found.map(({ start, source }) => ({ start, end: start + source.length }));
+  return [...formulas, { start: end, end: text.length }];
 }
 
-/** Returns how much of a growing text is final, so that it has to be read only once. */
+/** Returns how much of a growing text can't change any more, so that it is read only once. */
 export function settledLength(text: string): number {
-  const rest = withoutMarkerText(text).replace(BARE_NOTE, (note, at) => spacesFor(text, at, note.length));
-  const block = rest.search(BLOCK);
-  const limit = block < 0 ? rest.length : block;
+  const rest = withoutMarkerText(text).replace(BARE_TAG, (note, at) => spacesFor(text, at, note.length));
+  const openEndedStart = rest.search(OPEN_ENDED_MARKER);
+  const limit = openEndedStart < 0 ? rest.length : openEndedStart;
   const code = findFencedCode(rest);
-  const whole = [...code, ...findAnnouncedCode(text), ...findWorkings(text), ...findMath(rest, code)];
+  const unbreakable = [
+    ...code,
+    ...findUnfencedCode(text),
+    ...findInternalText(text),
+    ...findMath(rest, code),
+  ];
   const ends = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
-  return ends.findLast((at) => at <= limit && !whole.some(({ start, end }) => start < at && at <= end)) ?? 0;
+  return (
+    ends.findLast((at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end)) ?? 0
+  );
 }
 
-/** Replaces markers with spaces, up to the first one without an end. Code may begin after a marker, or inside one. */
+/** Replaces markers with spaces, up to the first one without an end, as they may contain fences. */
 function withoutMarkerText(text: string) {
-  let blank = '';
+  let result = '';
   for (const { start, end } of findServiceMarkers(text)) {
-    blank += text.slice(blank.length, start);
-    if (end === null) return blank;
-    blank += spacesFor(text, start, end - start + 1);
+    result += text.slice(result.length, start);
+    if (end === null) return result;
+    result += spacesFor(text, start, end - start + 1);
   }
-  return blank + text.slice(blank.length);
+  return result + text.slice(result.length);
 }
 
 /**
- * Returns spaces in place of a marker. After a fence, a marker ends the line, so the result begins with a line break.
+ * Returns spaces in place of a marker. After a fence, they begin with a line break, because the marker ended that line.
  */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

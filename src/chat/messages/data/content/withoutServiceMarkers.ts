@@ -3,7 +3,7 @@ import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
-import { withoutEndTokens } from './workings';
+import { withoutEndTokens } from './internalText';
 
 /** Removes the remaining markers, after everything else has been read from the text. */
 export function withoutServiceMarkers(text: string): string {
@@ -11,12 +11,13 @@ export function withoutServiceMarkers(text: string): string {
   return changeProse(rest, (prose) => collapseBlankLines(tidyProse(prose))).trim();
 }
 
-/** Removes notes of the service and of the model, and turns escaped line breaks into real ones. */
-export const tidyProse = (prose: string) => normalizeEscapedWhitespace(withoutEndTokens(withoutNotes(prose)));
+/** Removes markers, references and the tokens with which models end their output, and replaces escaped line breaks. */
+export const tidyProse = (prose: string) =>
+  normalizeEscapedWhitespace(withoutEndTokens(withoutMarkersAndReferences(prose)));
 
 export const collapseBlankLines = (prose: string) => prose.replace(/\n{3,}/g, '\n\n');
 
-const NOTE = new RegExp(
+const MARKER = new RegExp(
   [
     /\[(?:IMAGE|VIDEO)_DESCRIPTION:[^\]]*\]\n?/,
     /\[AUDIO_CHUNK:[A-Za-z\d+/=]+\]/,
@@ -28,7 +29,7 @@ const NOTE = new RegExp(
   'g',
 );
 
-/** The assistant's summary of how it has edited a document. The text of this marker stays. */
+/** The assistant's summary of its changes to a document, which stays in the text. */
 const SUMMARY = /\[CANVAS_SUMMARY:\s*([^\]]*)\]/g;
 
 /** Search results that the model has copied into its answer. */
@@ -36,18 +37,21 @@ const LEAKED_SOURCE =
   /\{\s*"url"\s*:\s*"[^"\n]*"\s*,\s*"title"\s*:\s*"[^"\n]*"\s*,\s*"content"\s*:\s*"[^"\n]*"\s*\}(?:\s*,\s*)?/g;
 
 /** References to the model's own lookups, such as "【5†source】" and "[cite: 5]". They lead nowhere. */
-const LOOKED_UP =
+const LOOKUP_REFERENCE =
   /【\d+(?::\d+)?†[^】\n]{0,80}】|\ue200[^\ue201\n]{0,200}\ue201|\bcite(?:turn\d+[a-z]+\d+)+|\[cite_start\]|\s?\[cite:\s?\d[\d,\s]{0,80}\]/g;
 
-function withoutNotes(prose: string): string {
-  const noted = prose.includes('[')
+function withoutMarkersAndReferences(prose: string): string {
+  // `replaceClosed` is like `replace`, but fast if many markers have no end.
+  const textOnly = prose.includes('[')
     ? replaceClosed(
-        replaceClosed(prose, ']', NOTE, () => ''),
+        replaceClosed(prose, ']', MARKER, () => ''),
         ']',
         SUMMARY,
-        (_, said = '') => said,
+        (_, summary = '') => summary,
       )
     : prose;
-  const rest = /[【\ue200]|\[cite|citeturn/.test(noted) ? noted.replace(LOOKED_UP, '') : noted;
+  const rest = /[【\ue200]|\[cite|citeturn/.test(textOnly)
+    ? textOnly.replace(LOOKUP_REFERENCE, '')
+    : textOnly;
   return rest.includes('"url"') ? rest.replace(LEAKED_SOURCE, '') : rest;
 }

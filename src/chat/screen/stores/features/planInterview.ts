@@ -1,5 +1,5 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { withOwnMarks } from '@/chat/messages/data/ownMarks';
+import { disableUntrustedMarkers } from '@/chat/messages/data/untrustedMarkers';
 import { outbox } from '@/chat/messages/stores/outbox';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
 import { useStore } from '@/services/createStore';
@@ -13,7 +13,7 @@ import { isBusy } from '../turn/turn';
 /** Returns the last message if it has open questions about a plan. These are shown above the composer. */
 export function findDockedInterview(messages: ChatMessage[]): ChatMessage | undefined {
   const last = messages.findLast(({ content }) => content.trim());
-  const reply = last && withOwnMarks(last, messages);
+  const reply = last && disableUntrustedMarkers(last, messages);
   const interview = reply?.role === 'assistant' ? extractPlanInterviewFromContent(reply.content) : null;
   return interview?.status === 'pending' ? reply : undefined;
 }
@@ -35,7 +35,8 @@ export async function submitPlanInterview(
 ) {
   const reply = chat.messages.getMessage(messageId);
   const asked =
-    reply && extractPlanInterviewFromContent(withOwnMarks(reply, chat.messages.getMessages()).content);
+    reply &&
+    extractPlanInterviewFromContent(disableUntrustedMarkers(reply, chat.messages.getMessages()).content);
   if (isBusy(chat) || asked?.status !== 'pending' || findAnswerTo(messageId)) return;
   const status = skipAll ? 'skipped' : 'answered';
   const content = buildPlanInterviewMarker({ ...asked, answers, status });

@@ -6,7 +6,7 @@ import { makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { findPageBlocker, mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
-import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
+import { disableUntrustedMarkersIn } from '@/chat/messages/data/untrustedMarkers';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -29,7 +29,7 @@ import { type AnswerInTurn, abortStream, isRunning, runningOf, setTurnState, typ
 /** Ends a turn whose reply is complete. `isJoined` means that its stream has joined a run that was already working. */
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = runningOf(chat)?.runId;
-  if (runId) chat.followUps.finish(runId, 'resend');
+  if (runId) chat.followUps.finishRun(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text);
   // Keep marks such as `[PLAN:{…}]`, as the stored reply does. Otherwise their cards would disappear for a moment.
   const content = turn.reply.withMedia(cleanContent && text.trim());
@@ -59,7 +59,7 @@ export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: strin
   const { recoverCanvasAfterTurn, applyReplyToCanvas } = canvasCode.store();
   void applyReplyToCanvas(chatId, {
     assistantMessageId: replyId,
-    response: reply ? keepOwnMarks(response, reply, messages) : response,
+    response: reply ? disableUntrustedMarkersIn(response, reply, messages) : response,
     userPrompt: userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
     ...occasion,
     hasFiles: attachments.length > 0,

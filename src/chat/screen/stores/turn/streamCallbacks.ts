@@ -112,7 +112,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     onHarnessFrame(frame) {
       if (frame.type === 'text_delta') return;
       const runId = runningOf(chat)?.runId;
-      if (runId) chat.followUps.frame(frame, runId);
+      if (runId) chat.followUps.handleFrame(frame, runId);
       if (frame.type === 'asset' && asText(frame.url)) addMedia(readAsset(frame));
       const reason = reasonOf(frame);
       if (reason) updateTurn(turn, { endedFor: reason });

@@ -9,7 +9,7 @@ import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { useCard } from '../CardContext';
-import { Remark, Wrap } from '../cardParts';
+import { SmallText, WrapRow } from '../cardParts';
 import type { AnswerProps } from './answerProps';
 import { OptionPill } from './Options';
 
@@ -23,7 +23,7 @@ export function AssetAnswer({ question, disabled }: AnswerProps) {
   const candidates = assets
     .filter((file) => accepts(question, file))
     .map((file) => ({ ...file, name: file.name || t('Attachment') }));
-  if (candidates.length === 0) return <Remark>{t('Nothing in this chat to pick from yet.')}</Remark>;
+  if (candidates.length === 0) return <SmallText>{t('Nothing in this chat to pick from yet.')}</SmallText>;
 
   function toggle(file: MessageAttachment) {
     const others = chosen.filter(({ url }) => url !== file.url);
@@ -32,7 +32,7 @@ export function AssetAnswer({ question, disabled }: AnswerProps) {
   }
 
   return (
-    <Wrap>
+    <WrapRow>
       {candidates.map((file) => {
         const selected = chosen.some(({ url }) => url === file.url);
         const choice = { selected, disabled, onPress: () => toggle(file) };
@@ -53,7 +53,7 @@ export function AssetAnswer({ question, disabled }: AnswerProps) {
           </Pressable>
         );
       })}
-    </Wrap>
+    </WrapRow>
   );
 }
 

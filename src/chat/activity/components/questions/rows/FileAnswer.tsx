@@ -12,7 +12,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useCard } from '../CardContext';
-import { LinkButton, Remark, useOutline, Wrap } from '../cardParts';
+import { LinkButton, SmallText, useOutline, WrapRow } from '../cardParts';
 import type { AnswerProps } from './answerProps';
 
 const extensionOf = (name: string) =>
@@ -21,7 +21,7 @@ const extensionOf = (name: string) =>
     .slice(0, 4)
     .toUpperCase();
 
-/** Shows the files that were uploaded as the answer, and a place to add more. */
+/** Shows the uploaded files, and buttons to add more. */
 export function FileAnswer({ question, disabled }: AnswerProps) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
@@ -47,7 +47,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
           <Text numberOfLines={1} size={14} style={styles.name}>
             {name}
           </Text>
-          <Remark size={12}>{inOwnDigits(formatAnswerSize(size))}</Remark>
+          <SmallText size={12}>{inOwnDigits(formatAnswerSize(size))}</SmallText>
           <IconButton
             icon={X}
             label={t('Remove {{value0}}', { value0: name })}
@@ -67,7 +67,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
       {files.length < fileLimit(question) && (
         <View style={[styles.zone, { borderColor: outline }]}>
           <Icon source={Upload} size={18} color="mutedForeground" />
-          <Wrap style={styles.links}>
+          <WrapRow style={styles.links}>
             <LinkButton
               label={t('choose from your device')}
               disabled={disabled}
@@ -80,7 +80,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
                 onPress={() => control.pickFiles(question, true)}
               />
             )}
-          </Wrap>
+          </WrapRow>
         </View>
       )}
     </View>

@@ -8,14 +8,14 @@ import { Chip } from '@/ui/controls/Chip';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Tag } from '@/ui/Tag';
-import { Remark, useOutline, Wrap } from '../cardParts';
+import { SmallText, useOutline, WrapRow } from '../cardParts';
 
 type OptionProps = {
   label: string;
   selected: boolean;
   disabled: boolean;
   onPress: () => void;
-  /** Only used in a quiz. */
+  /** "A", "B" and so on, in a quiz. */
   letter?: string;
   isRecommended?: boolean;
   description?: string;
@@ -33,7 +33,7 @@ export function OptionPill({
   const t = useIosUiCopy(questionTexts);
   const outline = useOutline();
   const color = selected ? 'primaryForeground' : 'foreground';
-  const mark = selected ? Check : null;
+  const checkMark = selected ? Check : null;
   return (
     <Chip
       label={label}
@@ -44,7 +44,7 @@ export function OptionPill({
       fill={selected ? 'primary' : 'card'}
       color={color}
       textSize={14}
-      icon={swatches.length > 0 ? <Swatches swatches={swatches} /> : mark}
+      icon={swatches.length > 0 ? <Swatches swatches={swatches} /> : checkMark}
       trailingIcon={
         isRecommended ? (
           <Text size={11} color={selected ? color : 'mutedForeground'}>
@@ -57,6 +57,7 @@ export function OptionPill({
   );
 }
 
+/** For options with long labels or descriptions. */
 export function OptionRow(props: OptionProps) {
   const { label, selected, disabled, onPress, letter, isRecommended, description, swatches = [] } = props;
   const { colors } = useTheme();
@@ -82,13 +83,13 @@ export function OptionRow(props: OptionProps) {
         )}
       </View>
       <View style={styles.texts}>
-        <Wrap style={styles.title}>
+        <WrapRow style={styles.title}>
           <Text size={14} lineHeight={22} weight="medium" style={styles.label}>
             {label}
           </Text>
           {isRecommended && <Tag color="foreground" tint="primary" label={t('Recommended')} />}
-        </Wrap>
-        {description ? <Remark>{description}</Remark> : null}
+        </WrapRow>
+        {description ? <SmallText>{description}</SmallText> : null}
         {swatches.length > 0 && <Swatches swatches={swatches} />}
       </View>
     </Pressable>

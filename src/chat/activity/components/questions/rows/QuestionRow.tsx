@@ -11,7 +11,7 @@ import { Text } from '@/ui/controls/Text';
 import { TooLong } from '@/ui/controls/TooLong';
 import { Tag } from '@/ui/Tag';
 import { useCard } from '../CardContext';
-import { Remark, Wrap } from '../cardParts';
+import { SmallText, WrapRow } from '../cardParts';
 import { AssetAnswer } from './AssetAnswer';
 import type { AnswerProps } from './answerProps';
 import { FileAnswer } from './FileAnswer';
@@ -36,16 +36,17 @@ const SETTING_LABELS = new Map<string, 'Quality' | 'Resolution'>([
 type Props = {
   question: HarnessQuestion;
   isFinal?: boolean;
-  /** Set if the question is the first one of a page. */
-  pageStart?: ViewProps;
+  /** Moves the focus here when the page opens. Only the first question of a page has it. */
+  focusProps?: ViewProps;
 };
 
 /** Shows a question, where its answer came from, and the control for its kind. */
-export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
+export function QuestionRow({ question, isFinal = false, focusProps }: Props) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, inferred, isLocked } = useCard();
   const { id, kind, setting, why, remembered } = question;
   const value = draft.answers[id];
+  // Whether the answer is still the one from last time.
   const isRemembered =
     remembered !== undefined &&
     value !== undefined &&
@@ -58,9 +59,9 @@ export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
   }
 
   return (
-    <View role="group" aria-label={question.question} {...pageStart} style={styles.row}>
+    <View role="group" aria-label={question.question} {...focusProps} style={styles.row}>
       <View style={styles.head}>
-        <Wrap style={styles.label}>
+        <WrapRow style={styles.label}>
           <Text lineHeight={21} weight="medium" style={styles.words}>
             {setting ? t(SETTING_LABELS.get(setting.key) ?? 'Format') : question.question}
           </Text>
@@ -69,9 +70,9 @@ export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
           ) : (
             isRemembered && <Tag color="foreground" tint="primary" label={t('From last time')} />
           )}
-        </Wrap>
-        {setting && <Remark>{question.question}</Remark>}
-        {why && layout.mode !== 'quiz' ? <Remark>{why}</Remark> : null}
+        </WrapRow>
+        {setting && <SmallText>{question.question}</SmallText>}
+        {why && layout.mode !== 'quiz' ? <SmallText>{why}</SmallText> : null}
       </View>
       <Answer question={question} value={value} disabled={isLocked || isFinal} onPick={onPick} />
       <TooLong {...typedAnswer(question, draft)} />

@@ -21,7 +21,7 @@ export function useFieldStyle() {
   return [styles.field, { backgroundColor: colors.inputSurface, borderColor: colors.border }];
 }
 
-/** A field for an answer that is typed or dictated. Meanwhile, the field and its microphone are kept in view. */
+/** A field for an answer that is typed or dictated. Meanwhile, it is kept in view. */
 export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   const { value, onChangeText, editable = true } = field;
   const fieldStyle = useFieldStyle();
@@ -31,8 +31,7 @@ export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   const [isFocused, setFocused] = useState(false);
   const [isDictating, setDictating] = useState(false);
 
-  // Runs again when either value changes. A field that loses the focus cancels its own request to be kept in view, so a
-  // dictation has to request that again.
+  // A field that loses the focus is no longer kept in view. So a dictation that goes on has to request that again.
   useEffect(() => {
     const input = frame.current;
     if (!input || !(isFocused || isDictating)) return;

@@ -8,12 +8,12 @@ import { lookUp } from '@/services/parse';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
 import { useCard } from '../CardContext';
-import { Remark, useOutline, Wrap } from '../cardParts';
+import { SmallText, useOutline, WrapRow } from '../cardParts';
 import type { AnswerProps } from './answerProps';
 import { OptionPill, OptionRow } from './Options';
 import { QuestionVoiceInput } from './QuestionVoiceInput';
 
-const LONGEST_PILL = 20;
+const MAX_PILL_CHARS = 20;
 const CLEAR_BUTTON = 30;
 const MAX_SWATCHES = 5;
 
@@ -23,8 +23,7 @@ const toggleMultiSelect = (value: AnswerProps['value'], option: string) => {
 };
 
 /**
- * Shows the options as pills, or as rows if they are long. Except in a quiz, the user can also enter an answer of their
- * own.
+ * Shows the options as pills, or as rows if they are long. Except in a quiz, the user can also enter their own answer.
  */
 export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
@@ -41,13 +40,13 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
   const isQuiz = layout.mode === 'quiz';
   const isMulti = question.kind === 'multi_select';
   const isStacked =
-    isQuiz || presentation?.mode === 'next_steps' || options.some(({ length }) => length > LONGEST_PILL);
+    isQuiz || presentation?.mode === 'next_steps' || options.some(({ length }) => length > MAX_PILL_CHARS);
   const picked = [value].flat();
   const isOtherSelected = picked.includes(OTHER_ANSWER);
   const description = typeof value === 'string' && lookUp(optionDescriptions, value);
 
   /** The field only takes the focus after a press on its option, not when a card is scrolled back into view. */
-  const [hasToggled, setToggled] = useState(false);
+  const [hasToggledOther, setToggled] = useState(false);
 
   function toggleOther() {
     setToggled(true);
@@ -76,28 +75,28 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
   ));
   if (isQuiz) return <View style={styles.stack}>{choices}</View>;
 
-  const own = (
+  const otherChip = (
     <Chip
       label={t('Something else…')}
       selected={isOtherSelected}
       disabled={disabled}
       textSize={14}
       onPress={toggleOther}
-      style={[styles.own, !isOtherSelected && { borderColor: outline }]}
+      style={[styles.otherChip, !isOtherSelected && { borderColor: outline }]}
     />
   );
-  const Choices = isStacked ? View : Wrap;
+  const Choices = isStacked ? View : WrapRow;
 
   return (
     <View style={styles.stack}>
       <Choices style={styles.stack}>
         {choices}
-        {own}
+        {otherChip}
       </Choices>
       {isOtherSelected && (
         <View>
           <QuestionVoiceInput
-            autoFocusOnDesktop={hasToggled}
+            autoFocusOnDesktop={hasToggledOther}
             accessibilityLabel={t('Your answer')}
             placeholder={t('Enter an answer to continue')}
             rightInset={CLEAR_BUTTON}
@@ -118,13 +117,13 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
           />
         </View>
       )}
-      {!isStacked && description ? <Remark>{description}</Remark> : null}
+      {!isStacked && description ? <SmallText>{description}</SmallText> : null}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   stack: { gap: 8 },
-  own: { alignSelf: 'flex-start', minHeight: 38, borderStyle: 'dashed' },
+  otherChip: { alignSelf: 'flex-start', minHeight: 38, borderStyle: 'dashed' },
   clear: { position: 'absolute', right: 4, bottom: 6 },
 });

@@ -1,45 +1,46 @@
 import { type FencedCode, findFencedCode } from '@/markdown/data/fencedCode';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 import type { ChatMessage } from './chatMessage';
-import { withFencesApart } from './content/withFencesApart';
+import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
 import { textsOfPastedFiles } from './pastedTexts';
 
 /**
- * The markers with which a reply makes the app do something. Somebody who is quoted in a reply can write the same
- * markers, so only these count: those of the planner, which writes one in a turn that makes a plan, and those of the
- * assistant itself, whose edits of a document may be in fenced code. In a quotation, markers are text.
+ * With markers in a reply, the assistant shows a plan or changes a document. But it may also repeat markers from an
+ * email or a web page, which must do nothing (prompt injection). So the app ignores markers in quotations, markers that
+ * the user has sent, and plans in a turn that doesn't make one. Only edits of a document may be in fenced code.
  */
 const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const hasMarker = (text: string) => text.search(MARKER) >= 0;
 
-/** An invisible character. It is inserted into markers that the app should show but not act on. */
+/** An invisible character that disables a marker. */
 const WORD_JOINER = '\u2060';
 
 const cachedMessages = new WeakMap<ChatMessage, ChatMessage>();
 
-/** Returns the message with all markers disabled that were written by somebody else. */
-export function withOwnMarks(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
-  const content = keepOwnMarks(message.content, message, messages);
+/** Returns the message with untrusted markers disabled. */
+export function disableUntrustedMarkers(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
+  const content = disableUntrustedMarkersIn(message.content, message, messages);
   if (content === message.content) return message;
   const before = cachedMessages.get(message);
-  const own = before?.content === content ? before : { ...message, content };
-  cachedMessages.set(message, own);
-  return own;
+  const changed = before?.content === content ? before : { ...message, content };
+  cachedMessages.set(message, changed);
+  return changed;
 }
 
 /** Does the same for a text that differs slightly from the reply's content. */
-export function keepOwnMarks(
+export function disableUntrustedMarkersIn(
   text: string,
   { id, role, plans, isAgentMessage }: ChatMessage,
   messages: readonly ChatMessage[],
 ): string {
   if (role !== 'assistant' || !hasMarker(text)) return text;
-  const reply = withFencesApart(text);
+  const reply = withFencesOnOwnLines(text);
   const isInCode = createCodeFinder(findFencedCode(reply));
   const replyIndex = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
-  const sent = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
+  const sentByUser = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
 
+  // `plans` is only known for turns that ran on this screen. A reply contains one plan at most.
   let mayPlan = plans ?? !isAgentMessage;
   let planEnd = 0;
   let documentEnd = 0;
@@ -48,19 +49,19 @@ export function keepOwnMarks(
   const markers = [...reply.matchAll(MARKER)];
   for (const [number, { 1: found = '', index }] of markers.entries()) {
     const name = found.toUpperCase();
-    const isPlanner = name.startsWith('PLAN');
-    const isEdit = !isPlanner && name !== 'CANVAS_OPEN';
-    // A plan or a document may contain such markers as text, and stays unchanged.
-    if (index < planEnd || (!isPlanner && index < documentEnd)) continue;
-    const isOwn =
-      (!isPlanner || (mayPlan && index >= documentEnd)) &&
+    const isPlanMarker = name.startsWith('PLAN');
+    const isEdit = !isPlanMarker && name !== 'CANVAS_OPEN';
+    // Markers within a plan or a document are text, and stay unchanged.
+    if (index < planEnd || (!isPlanMarker && index < documentEnd)) continue;
+    const isTrusted =
+      (!isPlanMarker || (mayPlan && index >= documentEnd)) &&
       (isEdit || !isInCode(index)) &&
       !isQuoted(reply, index) &&
-      !isSentByUser(reply.slice(index, markers[number + 1]?.index), name, sent);
-    if (!isOwn) {
+      !isSentByUser(reply.slice(index, markers[number + 1]?.index), name, sentByUser);
+    if (!isTrusted) {
       result += reply.slice(position, index + 1) + WORD_JOINER;
       position = index + 1;
-    } else if (isPlanner) {
+    } else if (isPlanMarker) {
       mayPlan = false;
       planEnd = findMarkerEnd(reply, index, name) ?? reply.length;
     } else {
@@ -70,14 +71,14 @@ export function keepOwnMarks(
   return position === 0 ? text : result + reply.slice(position);
 }
 
-/** Returns the end of the marker's content, or null if it has none. */
+/** Returns where the marker's content ends, or null if it has no end. */
 function findMarkerEnd(text: string, start: number, name: string) {
   if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
   const end = text.indexOf(`[/${name}`, start);
   return end < 0 ? null : end;
 }
 
-/** Returns a function that tells whether a position is in code. It has to be called with increasing positions. */
+/** Returns a function that tells whether a position is in code. Call it with increasing positions. */
 function createCodeFinder(code: FencedCode[]) {
   let next = 0;
   return (position: number) => {
@@ -98,12 +99,12 @@ function isQuoted(text: string, position: number) {
 /** How many characters of a marker without an end are compared with what the user has sent. */
 const COMPARED_CHARS = 200;
 
-/** Returns only the letters and digits, which stay the same when a text is quoted, escaped or wrapped. */
+/** Returns the letters and digits, which stay the same when a text is quoted, escaped or wrapped. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
 /**
- * Whether the marker repeats one that the user has sent. All of its content is compared: when the user sends an old
- * reply to have it changed, the new one begins with the same title.
+ * Whether the user has sent the same marker. All of its content counts: if the user wants an old reply changed, the new
+ * one begins with the same title.
  */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
@@ -114,12 +115,12 @@ function isSentByUser(marker: string, name: string, sent: string[]) {
 const cachedLetters = new WeakMap<ChatMessage, string[]>();
 
 /**
- * The app's instructions for the assistant about an open document also contain markers. They end at the fence in which
- * the document begins.
+ * The app's instructions about an open document also contain markers. They end at the fence in which the document
+ * begins.
  */
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
-/** Returns the letters of a user's message, if that contains a marker. */
+/** Returns the letters of a user's message if it contains a marker. */
 function lettersOfUser(message: ChatMessage) {
   if (message.role !== 'user') return [];
   let letters = cachedLetters.get(message);

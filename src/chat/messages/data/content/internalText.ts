@@ -2,41 +2,43 @@ import { changeProse, findFencedCode } from '@/markdown/data/fencedCode';
 import { NARRATION_END } from '../chatMessage';
 
 /** Text that a model writes for itself but that gets into its answer: thoughts and tool calls. */
-export type Working = {
+export type InternalText = {
   start: number;
   end: number;
+  /** Empty for a tool call. */
   thought: string;
+  /** Whether the text has no closing tag. */
   isOpen: boolean;
+  /** Set if there is only a closing tag. Some services drop the opening one. */
   lacksOpeningTag?: true;
 };
 
 const OPENING =
   /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_(?:calls?|results?)|tool_(?:calls?|code|results?|responses?|outputs?))>/gim;
 
-/** Some services drop the opening tag. */
 const LONE_END = /^[ \t]*<\/think(?:ing)?>\s*/im;
 
-export function findWorkings(text: string): Working[] {
+export function findInternalText(text: string): InternalText[] {
   if (!/<\/?(?:th|reas|scratch|func|tool)/i.test(text)) return [];
   const code = findFencedCode(text);
   const isInCode = (at: number) => code.some(({ start, end }) => start < at && at < end);
-  const found: Working[] = [];
+  const found: InternalText[] = [];
   for (const { 0: tag, 1: name = '', index: start } of text.matchAll(OPENING)) {
     if (start < (found.at(-1)?.end ?? 0) || isInCode(start)) continue;
     const closing = new RegExp(`</${name}>\\s*`, 'gi');
     closing.lastIndex = start + tag.length;
     const close = closing.exec(text);
-    const written = text.slice(start + tag.length, close?.index);
-    const thought = /^(?:func|tool)/i.test(name) ? '' : written;
+    const content = text.slice(start + tag.length, close?.index);
+    const thought = /^(?:func|tool)/i.test(name) ? '' : content;
     found.push({ start, end: close ? closing.lastIndex : text.length, thought, isOpen: !close });
     if (!close) return found;
   }
-  const end = LONE_END.exec(text);
-  if (end && !isInCode(end.index) && end.index < (found[0]?.start ?? text.length)) {
-    const thought = text.slice(0, end.index);
+  const loneEnd = LONE_END.exec(text);
+  if (loneEnd && !isInCode(loneEnd.index) && loneEnd.index < (found[0]?.start ?? text.length)) {
+    const thought = text.slice(0, loneEnd.index);
     found.unshift({
       start: 0,
-      end: end.index + end[0].length,
+      end: loneEnd.index + loneEnd[0].length,
       thought,
       isOpen: false,
       lacksOpeningTag: true,
@@ -49,32 +51,38 @@ export function findWorkings(text: string): Working[] {
 const END_TOKEN = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
 /**
- * Removes thoughts and tool calls from the text, and reports the thoughts. If a complete reply contains a thought
- * without an end, only its tag is removed, as the answer is part of it.
+ * Removes thoughts and tool calls, and reports the thoughts. If a complete reply has a thought without an end, only its
+ * tag is removed, as the answer follows in the same text.
  */
-export function extractWorkings(text: string, note: (thought: string) => void, isStreaming: boolean): string {
+export function extractInternalText(
+  text: string,
+  onThought: (thought: string) => void,
+  isStreaming: boolean,
+): string {
   let rest = '';
   let position = 0;
-  for (const { start, end, thought, isOpen } of findWorkings(text)) {
+  for (const { start, end, thought, isOpen } of findInternalText(text)) {
     rest += text.slice(position, start);
     position = isOpen && !isStreaming ? text.indexOf('>', start) + 1 : end;
-    if (thought.trim() && position === end) note(thought);
+    if (thought.trim() && position === end) onThought(thought);
   }
   return rest + text.slice(position);
 }
 
 /**
- * Returns what a reply says to its reader, without what an agent wrote about its work before. If the reply opens a
- * document, the text from there on stays unchanged. A marker within a thought doesn't open one.
+ * Returns the answer without thoughts and without what an agent wrote about its work before. From the first opened
+ * document on, the text stays unchanged.
  */
 export function answerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
-  const thoughts = findWorkings(reply).filter(({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag);
+  const thoughts = findInternalText(reply).filter(
+    ({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag,
+  );
   const isThought = (at: number) => thoughts.some(({ start, end }) => start <= at && at < end);
   const tags = [...reply.matchAll(/\[CANVAS_OPEN/gi)];
   const end = tags.find(({ index }) => !isThought(index))?.index ?? reply.length;
-  const said = extractWorkings(reply.slice(0, end), () => {}, false);
-  return changeProse(said, withoutEndTokens) + reply.slice(end);
+  const answer = extractInternalText(reply.slice(0, end), () => {}, false);
+  return changeProse(answer, withoutEndTokens) + reply.slice(end);
 }
 
 export const withoutEndTokens = (prose: string) =>

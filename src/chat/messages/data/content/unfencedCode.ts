@@ -4,16 +4,19 @@ import { lookUp } from '@/services/parse';
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 
-/** Code that a reply opens in the canvas without a code fence, such as "[CANVAS_OPEN html]<!doctype html>…". */
-export type AnnouncedCode = { start: number; end: number; language: string };
+/**
+ * Code in a reply without a code fence: a document for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", or a
+ * whole web page or JSON.
+ */
+export type UnfencedCode = { start: number; end: number; language: string };
 
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
 const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
-const END = /\[\/?CANVAS_OPEN/gi;
+const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
-/** Matches a whole web page or a JSON record that isn't announced by a marker. */
-const UNANNOUNCED =
+/** Matches the beginning of a web page or of JSON. */
+const PAGE_OR_JSON =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
 const MARKUP = /^<[a-z!?]/i;
@@ -29,12 +32,12 @@ const beginnings: Record<string, RegExp | undefined> = {
 };
 const beginningOf = (type: string) => lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE : undefined);
 
-export function findAnnouncedCode(text: string): AnnouncedCode[] {
+export function findUnfencedCode(text: string): UnfencedCode[] {
   if (!/\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text)) return [];
   const fences = findFencedCode(text);
   const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
-  const found: AnnouncedCode[] = [];
-  // No tag ends after the last bracket. Searching there would take quadratic time.
+  const found: UnfencedCode[] = [];
+  // Each tag ends with a bracket. Searching beyond the last one would take quadratic time.
   const tagged = text.slice(0, text.lastIndexOf(']') + 1);
   for (const { 0: tag, 1: attributes = '', index } of tagged.matchAll(CANVAS_OPEN_TAG)) {
     const type = (TYPE.exec(attributes) ?? FIRST_WORD.exec(attributes))?.[1]?.toLowerCase() ?? '';
@@ -43,43 +46,44 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
     if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInCode(index))
       found.push({ start, end: codeEnd(text, start), language });
   }
-  for (const { 1: isRecord, index: start } of text.matchAll(UNANNOUNCED)) {
-    const isKnown = isInCode(start) || found.some((code) => code.start <= start && start < code.end);
-    if (isKnown) continue;
-    const end = isRecord ? recordEnd(text, start) : codeEnd(text, start);
-    found.push({ start, end, language: isRecord ? 'json' : 'html' });
+  for (const { 1: jsonOpener, index: start } of text.matchAll(PAGE_OR_JSON)) {
+    const isAlreadyFound = isInCode(start) || found.some((code) => code.start <= start && start < code.end);
+    if (isAlreadyFound) continue;
+    const end = jsonOpener ? jsonEnd(text, start) : codeEnd(text, start);
+    found.push({ start, end, language: jsonOpener ? 'json' : 'html' });
   }
   return found.sort((a, b) => a.start - b.start);
 }
 
-/** If the record contains a syntax error, its end can't be found. So it ends at the next blank line at the latest. */
-function recordEnd(text: string, start: number) {
+/** JSON with a syntax error has no recognizable end, so it ends at the next blank line at the latest. */
+function jsonEnd(text: string, start: number) {
   const blankLine = text.indexOf('\n\n', start);
-  const record = text.slice(start, blankLine < 0 ? text.length : blankLine);
-  return start + (findJsonValueEnd(record, 0) ?? record.length);
+  const json = text.slice(start, blankLine < 0 ? text.length : blankLine);
+  return start + (findJsonValueEnd(json, 0) ?? json.length);
 }
 
 function codeEnd(text: string, start: number) {
-  END.lastIndex = start;
-  const end = END.exec(text)?.index ?? text.length;
+  NEXT_TAG.lastIndex = start;
+  const end = NEXT_TAG.exec(text)?.index ?? text.length;
   const code = text.slice(start, end);
   const pageEnd = code.search(/<\/html>/i);
   if (pageEnd >= 0) return start + pageEnd + '</html>'.length;
   return end === text.length ? end : start + code.trimEnd().length;
 }
 
-/** Changes the text, except for such code. */
-export const sparingAnnouncedCode = (text: string, change: (rest: string) => string) =>
-  changeOutside(findAnnouncedCode(text), text, change);
+/** Changes the text, except for code without a fence. */
+export const changeOutsideUnfencedCode = (text: string, change: (rest: string) => string) =>
+  changeOutside(findUnfencedCode(text), text, change);
 
-/** Puts such code into a fence, as it would otherwise be read as prose. */
-export function fenceAnnouncedCode(text: string): string {
+/** Puts code without a fence into one. Otherwise it would be read as prose. */
+export function addMissingFences(text: string): string {
   let fenced = '';
   let position = 0;
-  for (const { start, end, language } of findAnnouncedCode(text)) {
+  for (const { start, end, language } of findUnfencedCode(text)) {
     const code = text.slice(start, end);
-    const longest = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
-    const fence = '`'.repeat(longest + 1);
+    // Longer than any fence in the code.
+    const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
+    const fence = '`'.repeat(longestFence + 1);
     const isOpen = end === text.length;
     fenced += `${text.slice(position, start)}\n\n${fence}${language}\n${code}${isOpen ? '' : `\n${fence}\n\n`}`;
     position = end;

@@ -3,10 +3,7 @@ import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner
 const SERVICE_MARKER =
   /\[(?:PLAN|CANVAS|RESEARCH|MEETING|MEDIA_|GENERATED_|REASONING|CONTEXT_|(?:RAG_)?CITATIONS|RAG_|SEARCH_|IMAGE|VIDEO|AUDIO|STATUS)[A-Z\d_]*:/g;
 
-/**
- * Returns the positions of the service's markers. `end` is null for a marker that isn't complete, which is the last
- * one.
- */
+/** Returns the positions of the service's markers. `end` is null if the last one is incomplete. */
 export function findServiceMarkers(text: string): { start: number; end: number | null }[] {
   const markers = [];
   const heads = new RegExp(SERVICE_MARKER);
@@ -21,9 +18,7 @@ export function findServiceMarkers(text: string): { start: number; end: number |
   return markers;
 }
 
-/**
- * Incomplete text of these kinds: the name of a marker, a link to a video, an image, any URL, and the model's own tags.
- */
+/** Matches the beginnings of a marker, a video link, an image, a URL, and the model's own tags. */
 const INCOMPLETE_PATTERNS = [
   /\[\/?(?:[A-Z][A-Z\d_]*|CANVAS_[^\]]*)?/,
   /\[[VA][a-z]{0,4}(?:\](?:\([^)]*)?)?/,
@@ -33,12 +28,12 @@ const INCOMPLETE_PATTERNS = [
 ];
 const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => source).join('|')})$`);
 
-/** Nothing that is longer is a URL. */
+/** Longer text isn't a URL. */
 const MAX_URL_LENGTH = 4000;
 
 /**
- * Removes a marker or URL from the end of a growing text if only a part of it has arrived. Apart from thoughts, the
- * service writes each marker in one line. So what looks like a marker and continues on the next line is text.
+ * Removes a marker or URL from the end of a growing text if only a part of it has arrived. Except for thoughts, each
+ * marker is in one line. So if the text continues on the next line, it wasn't a marker.
  */
 export function withoutIncompleteMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);
@@ -48,6 +43,6 @@ export function withoutIncompleteMarker(text: string): string {
   const line = text.slice(lineStart);
   const marker = findServiceMarkers(line).at(-1);
   if (marker?.end === null) return text.slice(0, lineStart + marker.start);
-  const half = INCOMPLETE.exec(line.slice(-MAX_URL_LENGTH));
-  return half ? text.slice(0, text.length - half[0].length) : text;
+  const incomplete = INCOMPLETE.exec(line.slice(-MAX_URL_LENGTH));
+  return incomplete ? text.slice(0, text.length - incomplete[0].length) : text;
 }

@@ -4,11 +4,11 @@ const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
 const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
 
 /**
- * Puts code fences on lines of their own, as others don't count. The service inserts its markers anywhere:
+ * Puts code fences on lines of their own, as markdown requires. The service inserts its markers anywhere:
  * "[STATUS:x]```js" becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
  */
-export function withFencesApart(given: string): string {
-  const text = withClosingFences(given);
+export function withFencesOnOwnLines(content: string): string {
+  const text = separateClosingFences(content);
   if (!/\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text)) return text;
   return text
     .replace(MARKER_THEN_FENCE, (line) => {
@@ -17,16 +17,13 @@ export function withFencesApart(given: string): string {
     })
     .replace(FENCE_THEN_MARKER, (line, fence: string, rest: string) => {
       const end = markersEnd(rest);
-      // In "```[KEEPALIVE]js", the marker is between an opening fence and its language, so they stay in one line.
+      // In "```[KEEPALIVE]js", the language follows the marker, so they stay in one line.
       return end === 0 || /^[a-z][\w+#-]*$/.test(rest.slice(end)) ? line : `${fence}\n${rest}`;
     });
 }
 
-/**
- * Moves a closing fence that follows code to the next line, as in "print(2)```". Otherwise, the text after it would
- * count as code too. "+```" is a line of a diff.
- */
-function withClosingFences(text: string) {
+/** Moves a closing fence that follows code to the next line, as in "print(2)```". "+```" is a line of a diff. */
+function separateClosingFences(text: string) {
   if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
   let open = '';
   return text
