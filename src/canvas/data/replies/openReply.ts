@@ -67,11 +67,11 @@ export async function recoverLinkedProject(reply: ReplyToOpen) {
 
 /** A reply that links a project never opens as its own text: that is not what the user asks for. */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
-  const direct = findDirectArtifact(canvas, reply);
+  const known = findDirectArtifact(canvas, reply);
+  // Another tab or device may have made the reply's document after this canvas was loaded.
+  const [recovered] = known ? [null] : await Promise.all([recoverLinkedProject(reply), canvas.refresh()]);
+  const direct = known ?? findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
-  // The reply's document may have been made in another tab or on another device after the canvas was read here.
-  if (await canvas.refresh()) return findArtifactOfReply(canvas, reply);
-  const recovered = await recoverLinkedProject(reply);
   return canvasOpenFallback(
     recovered,
     reply.messageId,
