@@ -160,9 +160,9 @@ export async function judgeDeleted(scene: Scene, action: Action, told: Told) {
   if (!(await arrives(scene, action, told, 3000))) {
     await expect.poll(told.saysFailure, 'The app says that it is gone').toBeDefined();
     await answer(page);
-    // A page that has just begun may still be fetching the code that draws messages.
+    // A page that has just loaded may still be fetching the code that draws messages.
     const isThere = async () =>
-      (await arrives(scene, action, told, 3000)) ||
+      (await arrives(scene, action, told, 0)) ||
       (await isInForm(scene, action)) ||
       (await readLines(page)).join().includes(text);
     await expect

@@ -63,21 +63,17 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   const { color_theme, appearance_mode, font_style, font_size } = values;
   const systemMode = useColorScheme() === 'dark' ? 'dark' : 'light';
   const colorMode = appearance_mode === 'system' ? systemMode : appearance_mode;
-  const colors = getThemeColors(color_theme, colorMode);
-  // The sign-in screens are dark in every theme.
-  const backgroundColor = user ? colors.background : '#0c0a09';
-
   const { fontScale: systemFontScale } = useWindowDimensions();
 
   useEffect(() => {
-    if (!isLoading) overrideColorScheme(appearance_mode, backgroundColor);
-  }, [isLoading, appearance_mode, backgroundColor]);
+    if (!isLoading) overrideColorScheme(appearance_mode);
+  }, [isLoading, appearance_mode]);
 
   const theme: ThemeState = {
     themeName: color_theme,
     colorMode,
     colorModePreference: appearance_mode,
-    colors,
+    colors: getThemeColors(color_theme, colorMode),
     fontStyle: font_style,
     fontSize: font_size,
     fontFamily: fontFamilies[font_style],

@@ -1,6 +1,7 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { AppStatusBar } from '@/ui/AppStatusBar';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { shellTexts } from '../shellTexts.copy';
 import { EXIT_MS, EXIT_OFFSET, remainingSplashDelay } from './splashTiming';
@@ -60,6 +61,7 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
       aria-hidden={isVisible}
     >
       {children}
+      {isVisible && <AppStatusBar style="light" />}
     </View>
   );
 }

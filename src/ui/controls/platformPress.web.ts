@@ -107,14 +107,17 @@ function preventSelection(event: Event) {
 window.addEventListener('selectstart', preventSelection, true);
 
 /**
- * The browser shows an icon button's name while the mouse rests on it. The title goes with the mouse, since a screen
- * reader would say it after the label, which is the same.
+ * Browsers show the `title` of what the mouse rests on. An icon button has one only while the mouse moves over it: a
+ * screen reader may read it after the label, which says the same, and a press may change what the button does.
  */
-function nameIcon({ type, target }: PointerEvent) {
-  const control = (target as Element).closest<HTMLElement>('[data-touch-area]:has(> svg)');
-  if (control && !control.textContent) control.title = (type === 'pointerover' && control.ariaLabel) || '';
+function nameIcon({ type, pointerType, target }: PointerEvent) {
+  const control = (target as Element).closest<HTMLElement>('[data-touch-area]');
+  const isIcon = control?.firstElementChild?.tagName === 'svg' && !control.textContent;
+  if (isIcon && type === 'pointermove' && pointerType === 'mouse') control.title = control.ariaLabel ?? '';
+  else control?.removeAttribute('title');
 }
-for (const type of ['pointerover', 'pointerout'] as const) document.addEventListener(type, nameIcon);
+for (const type of ['pointermove', 'pointerdown', 'pointerout'] as const)
+  document.addEventListener(type, nameIcon);
 
 // A busy control stays enabled: a disabled one would drop the keyboard's focus.
 export const usePlatformPress: UsePlatformPress = ({

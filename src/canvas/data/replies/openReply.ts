@@ -75,11 +75,12 @@ export async function recoverLinkedProject(reply: ReplyToOpen) {
  * project.
  */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
-  const direct = findDirectArtifact(canvas, reply);
+  const known = findDirectArtifact(canvas, reply);
+  // Another tab or device may have made the reply's document after this canvas was loaded.
+  const [recovered] = known ? [null] : await Promise.all([recoverLinkedProject(reply), canvas.refresh()]);
+  const direct = known ?? findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
   // The document may have been made in another tab or on another device since the canvas was loaded.
-  if (await canvas.refresh()) return findArtifactOfReply(canvas, reply);
-  const recovered = await recoverLinkedProject(reply);
   return canvasOpenFallback(
     recovered,
     reply.messageId,

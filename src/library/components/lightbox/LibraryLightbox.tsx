@@ -115,11 +115,12 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
       () => {},
     );
 
-  /** The arrow keys show the neighbours, unless a player's slider has moved by them. With Alt they are the browser's. */
+  /** The arrow keys show the neighbours. Players use them to seek, and browsers, with another key, to go back. */
   function onKeyDown(event: KeyboardEvent) {
-    const { key, altKey } = event.nativeEvent;
+    const { key, altKey, ctrlKey, metaKey } = event.nativeEvent;
     const neighbour = { ArrowLeft: previous, ArrowRight: next }[key];
-    if (neighbour && !altKey && !event.isDefaultPrevented()) onShow(neighbour);
+    const isTaken = event.isDefaultPrevented() || altKey || ctrlKey || metaKey;
+    if (neighbour && !isTaken) onShow(neighbour);
   }
 
   const title = asset.title ?? copy.asset.untitled;
