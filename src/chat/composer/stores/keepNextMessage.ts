@@ -25,6 +25,7 @@ import {
   layBeside,
   loadMessage,
   placeOf,
+  staysInChat,
   storeMessage,
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreKept } from './nextMessage';
@@ -65,8 +66,8 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   let kept: NextMessage | null = next.snapshot();
   /** With the chat in which it stood. */
   let keptIn: string | null = null;
-  /** Set while the field shows a message that came back to its chat after more than a day and hasn't been changed. */
-  let leftAt: number | undefined;
+  /** When the message was last changed, or moved to another chat. */
+  let changedAt = Date.now();
   /** The device couldn't store the last change. */
   let isRefused = false;
   /**
@@ -77,6 +78,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   const own = placeOf(userId);
   const { beside, letGo } = holdPlaceBeside(userId);
   const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
+  const isStoredAndAtRest = () => next.snapshot() === kept && isAtRest(kept);
   const openChat = () => {
     const { chatId, isMinted } = conversation.snapshot();
     return isMinted ? null : chatId;
@@ -119,7 +121,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       const now = keptMessageOf(message);
       const isWhole = filesOf(now).every(isKept);
       kept = null;
-      const before = await storeMessage(place, now, chatId, leftAt);
+      const before = await storeMessage(place, now, chatId, changedAt);
       if (place !== beside) await beside.remove();
       if (isWhole) kept = message;
       keptIn = chatId;
@@ -138,7 +140,6 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
    */
   async function read(before: NextMessage) {
     const wasFree = !textOf(before.words).trim() && !isBegun(before);
-    const chatId = openChat();
     const found = await loadMessage(userId, wasFree, openChat);
     const wasChanged = next.snapshot() !== kept;
     const isTaken = !wasFree || next.snapshot().words !== before.words;
@@ -147,10 +148,8 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       draft.restore(found, isTaken);
     }
     onRestored();
-    if (!isTaken) leftAt = found?.leftAt;
+    if (found && !isTaken) changedAt = found.changedAt;
     if (!wasChanged) kept = next.snapshot();
-    // Another chat was opened while the device was being read.
-    if (leftAt && openChat() !== chatId) changeChat(openChat());
   }
 
   /** What closed tabs have left for here, if nothing stands in its way. */
@@ -172,8 +171,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     giveWay() {
       void save();
       void inTurn('save', async () => {
-        const message = next.snapshot();
-        layer = message === kept && isAtRest(message) ? 'gaveWay' : 'stays';
+        layer = isStoredAndAtRest() ? 'gaveWay' : 'stays';
         if (layer === 'stays') await layBeside(own, beside);
       });
     },
@@ -192,12 +190,16 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   };
 
   function changeChat(chatId: string | null) {
-    if (leftAt && layer === 'top') {
-      // The message stays in its chat: the device still has it there, so the field is cleared without saving that.
+    if (chatId === keptIn) return;
+    if (layer === 'top' && isStoredAndAtRest() && staysInChat(keptIn, changedAt)) {
+      // The stored message stays as it is, for its chat. "gaveWay" lets `comeBack` clear the field without saving that,
+      // and then load what is stored for the new chat.
       layer = 'gaveWay';
-      kept = next.snapshot();
       screen.comeBack();
-    } else if (chatId !== keptIn) lookAgain();
+    } else {
+      changedAt = Date.now();
+      lookAgain();
+    }
   }
 
   screens.at(-1)?.giveWay();
@@ -208,7 +210,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
 
   let latest = first.words;
   function noteChange() {
-    leftAt = undefined;
+    changedAt = Date.now();
     const { words } = next.snapshot();
     const isTyping = words !== latest && (draft.isTyping() || words.own === latest.own);
     latest = words;

@@ -77,13 +77,13 @@ export async function storeMessage(
   place: Place,
   message: KeptMessage,
   chatId: string | null,
-  savedAt = Date.now(),
+  changedAt: number,
 ) {
   const before = await place.read();
   const stored = {
     ...message,
     chatId,
-    savedAt,
+    savedAt: changedAt,
     isTyped: !hasComeAtOnce(wordsOf(message)),
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
@@ -101,11 +101,12 @@ export async function layBeside(own: Place, beside: Place) {
   return true;
 }
 
-/** When a message was left half-written in a chat. Undefined for a day: until then it may go along to other chats. */
-function leftAt({ chatId, savedAt }: Record<string, unknown>) {
-  const time = asNumber(savedAt);
-  return chatId && time && Date.now() - time >= DAY_MS ? time : undefined;
-}
+/**
+ * A half-written message moves with its user to the chat that is opened next. After a day in one chat without a change it
+ * stays there, since the user may have forgotten it and would send it together with new words for another chat.
+ */
+export const staysInChat = (chatId: unknown, changedAt: number | null) =>
+  Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
 /** What this tab has had since the start, or the sign-in, goes along with its user into any chat. */
 let hasBegun = false;
@@ -121,13 +122,14 @@ export async function loadMessage(
   userId: string,
   isFree: boolean,
   openChat: () => string | null,
-): Promise<(KeptMessage & { leftAt?: number }) | null> {
+): Promise<(KeptMessage & { changedAt: number }) | null> {
+  const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
   /** Null for what belongs to another chat. */
   const choose = (saved: Record<string, unknown>) =>
-    openChat() === saved.chatId || (!openChat() && !leftAt(saved)) ? saved : null;
+    openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
   const own = placeOf(userId);
   let found = await own.read();
-  const isForLater = found && (!hasBegun || leftAt(found)) && !choose(found);
+  const isForLater = found && (!hasBegun || stays(found)) && !choose(found);
   hasBegun = true;
   if (isForLater && (await layBeside(own, placeOf(userId, numberBeside())))) found = null;
   if (isFree) found ??= await own.takeOver(choose);
@@ -136,7 +138,8 @@ export async function loadMessage(
   if (found.isTyped !== true) notePasted(wordsOf(message));
   return {
     ...message,
-    leftAt: leftAt(found),
+    // Moving to another chat counts as a change.
+    changedAt: (found.chatId === openChat() && asNumber(found.savedAt)) || Date.now(),
     belongings: await broughtBelongings(message.belongings),
     later: await broughtBelongings(message.later),
   };
