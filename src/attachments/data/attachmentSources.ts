@@ -21,6 +21,7 @@ import { openPicker } from './openPicker';
 import type { PendingAttachment } from './pendingAttachment';
 import { tellFileLimit } from './tellFileLimit';
 import { textDocument } from './textDocument';
+import { isImageUploadType } from './uploadTypes';
 
 // Each source ends its own failures in an alert, and passes none on.
 
@@ -101,7 +102,7 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
       (file): PendingAttachment => ({
         ...file,
         id: newAttachmentId('doc'),
-        type: file.mimeType?.startsWith('image/') ? 'image' : 'document',
+        type: isImageUploadType(file.mimeType ?? '') ? 'image' : 'document',
         mimeType: file.mimeType || 'application/octet-stream',
       }),
     );

@@ -64,15 +64,19 @@ export function ChatMessageList(props: ChatMessageListProps) {
   const drawRows = () => rows.update(ids, listEnd.getView());
 
   useLayoutEffect(() => scroller.current?.scrollToEnd({ animated: false }), []);
-  // A browser finds and selects only what is in the page.
-  useEffect(() => beforeWholePage(rows.drawAll), [rows]);
+  const drawAll = useEffectEvent(() => {
+    rows.drawAll();
+    drawRows();
+  });
+  // A browser searches and selects only what is in the page.
+  useEffect(() => beforeWholePage(() => drawAll()), []);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.letGo();
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
-    // With hundreds of rows in the page, the reply would not come in smoothly.
-    rows.drawNear();
+    // With all rows of a long chat in the page, the reply would not come in smoothly.
+    rows.dropFar();
     listEnd.follow();
     // Far from the end, its new rows aren't drawn, and nothing grows.
     scroller.current?.scrollToEnd({ animated: false });

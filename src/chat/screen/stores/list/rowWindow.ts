@@ -1,4 +1,5 @@
 import { createStore } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
 
 /** The rows from `first` to `last`, by their ids; without an id, those up to the list's end. */
 export type DrawnRows = {
@@ -7,8 +8,6 @@ export type DrawnRows = {
   /** The room that the other rows take, as high as they were when they were drawn. */
   above: number;
   below: number;
-  /** Every row is drawn. */
-  all?: boolean;
 };
 
 /** How far the screen is from the two ends of the list, and how high it is. */
@@ -20,14 +19,12 @@ const DROP_BEYOND = 3;
 /** A row that was never drawn takes no room. So many are drawn at once to learn their heights. */
 const AT_ONCE = 6;
 
-const ALL_ROWS: DrawnRows = { all: true, above: 0, below: 0 };
-
 /** Chooses which rows of a conversation are drawn: at first the newest ones. */
 export function createRowWindow() {
   const drawn = createStore<DrawnRows>({ above: 0, below: 0 });
   const heights = new Map<string, number>();
   const kept: string[] = [];
-  let dropsNone = false;
+  let drawsAll = false;
 
   return {
     drawn,
@@ -39,18 +36,17 @@ export function createRowWindow() {
       return () => void kept.splice(kept.indexOf(id), 1);
     },
 
-    /** Draws all rows, also those that are added later, until `drawNear` is called. */
+    /** From the next update on, all rows are drawn, also those that are added later. */
     drawAll() {
-      dropsNone = true;
-      drawn.set(ALL_ROWS);
+      drawsAll = true;
     },
-    /** The next update drops the rows that are far from the screen. */
-    drawNear() {
-      dropsNone = false;
+    /** From the next update on, only the rows near the screen are drawn again. */
+    dropFar() {
+      drawsAll = false;
     },
 
     update(ids: string[], view: ListView) {
-      if (dropsNone) return;
+      if (drawsAll) return patch(drawn, { first: ids[0], last: undefined, above: 0, below: 0 });
       const { above, below } = drawn.snapshot();
       const { first, end } = findRange(ids, drawn.snapshot());
       // A row whose height isn't known is never dropped.
@@ -75,8 +71,7 @@ export function createRowWindow() {
 }
 
 /** Where the drawn rows stand in the list; `end` is the position behind the last of them. */
-export function findRange(ids: string[], { first, last, all }: DrawnRows) {
-  if (all) return { first: 0, end: ids.length };
+export function findRange(ids: string[], { first, last }: DrawnRows) {
   const lastIndex = last === undefined ? -1 : ids.indexOf(last);
   const end = lastIndex === -1 ? ids.length : lastIndex + 1;
   const firstIndex = first === undefined ? -1 : ids.indexOf(first);
