@@ -94,6 +94,8 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
 
 /** Takes the files that were dropped. Without any, the user picks some. */
 export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocument[]) {
+  // Only folders were dropped, which can't be attached.
+  if (dropped?.length === 0) return tell('action.error', 'attachment.documentFailed');
   try {
     const picked = dropped
       ? await makeReadable(dropped)
