@@ -214,13 +214,11 @@ test('a conversation that grows keeps to its end, and draws only what is near, u
 
   await openNewestChat(page, person);
   await expect(conversation(page).getByText(/turn 12$/)).toHaveCount(2);
-  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await conversation(page).click({ position: { x: 20, y: 200 } });
   await page.keyboard.press('ControlOrMeta+A');
-  await page.keyboard.press('ControlOrMeta+C');
-  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  const selected = await page.evaluate(() => String(getSelection()));
   const turns = Array.from({ length: 24 }, (_, message) => `turn ${Math.floor(message / 2) + 1}`);
-  expect(copied.match(/turn \d+/g)).toEqual(turns);
+  expect(selected.match(/turn \d+/g)).toEqual(turns);
 });
 
 test('typing draws no message', async ({ page, open }) => {

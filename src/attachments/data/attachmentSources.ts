@@ -21,6 +21,7 @@ import { openPicker } from './openPicker';
 import type { PendingAttachment } from './pendingAttachment';
 import { tellFileLimit } from './tellFileLimit';
 import { textDocument } from './textDocument';
+import { isImageUploadType } from './uploadTypes';
 
 // Each source shows its own failures in an alert, and never rejects.
 
@@ -96,6 +97,8 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
 
 /** Takes the files that were dropped. Without any, the user picks some. */
 export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocument[]) {
+  // Only folders were dropped, which can't be attached.
+  if (dropped?.length === 0) return showMessage('action.error', 'attachment.documentFailed');
   try {
     const picked = dropped
       ? await makeReadable(dropped)
@@ -104,7 +107,7 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
       (file): PendingAttachment => ({
         ...file,
         id: newAttachmentId('doc'),
-        type: file.mimeType?.startsWith('image/') ? 'image' : 'document',
+        type: isImageUploadType(file.mimeType ?? '') ? 'image' : 'document',
         mimeType: file.mimeType || 'application/octet-stream',
       }),
     );

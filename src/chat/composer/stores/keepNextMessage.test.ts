@@ -569,19 +569,41 @@ test('a draft in a chat waits there for two weeks, and doesn’t appear in a new
     await pass(1500);
     expect(tab.draft.text()).toBe(found);
   }
-  // It stays there when its user only looks at it, and goes along once they have changed it.
+});
+
+test.each([
+  ['in a tab that stays open', async (tab: ReturnType<typeof openTab>) => tab],
+  [
+    'through a restart',
+    async (tab: ReturnType<typeof openTab>) => {
+      await tab.close();
+      return tab.startAgain('b');
+    },
+  ],
+])('what a chat has had for a day stays there, until it is changed, %s', async (_, goOn) => {
+  let tab = openTab('a');
+  await pass(100);
+  tab.draft.type('Tell Ines that I');
+  await pass(23 * HOUR);
+  tab.open('b');
+  expect(tab.draft.text()).toBe('Tell Ines that I');
+  await pass(25 * HOUR);
+  tab = await goOn(tab);
+  await pass(1500);
   tab.open(null);
-  tab.draft.type(`${tab.draft.text()}Another`);
+  expect(tab.draft.text()).toBe('');
+  tab.draft.type('Plan my trip');
   await pass(1500);
-  expect(tab.draft.text()).toBe('Another');
-  tab.draft.type('');
-  tab.open('a');
-  await pass(1500);
-  expect(tab.draft.text()).toBe('Within a chat');
-  tab.draft.type('Within a chat, and more');
+  expect(tab.draft.snapshot()).toMatchObject({ own: 'Plan my trip', waiting: '' });
+  tab.draft.beginSending({ isKept: true }).removeFromField();
+
   tab.open('b');
   await pass(1500);
-  expect(tab.draft.text()).toBe('Within a chat, and more');
+  expect(tab.draft.text()).toBe('Tell Ines that I');
+  tab.draft.type('Tell Ines that I am late');
+  tab.open('a');
+  await pass(1500);
+  expect(tab.draft.text()).toBe('Tell Ines that I am late');
 });
 
 test('the text of another field is stored with the draft', async () => {

@@ -25,6 +25,7 @@ import {
   placeOf,
   reservePlaceBeside,
   runQueued,
+  staysInChat,
   storeMessage,
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreKept } from './nextMessage';
@@ -68,8 +69,8 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   let stored: NextMessage | null = next.snapshot();
   /** The chat with which that was stored. */
   let storedChatId: string | null = null;
-  /** Set while the field shows a message that came back to its chat after more than a day and hasn't been changed. */
-  let leftAt: number | undefined;
+  /** When the draft was last changed, or moved to another chat. */
+  let changedAt = Date.now();
   let hasSaveFailed = false;
   /**
    * Who has the tab's draft once another screen is open on top of this one. "movedUp": that screen has taken
@@ -79,6 +80,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   const own = placeOf(userId);
   const { beside, letGo } = reservePlaceBeside(userId);
   const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
+  const isStoredAndIdle = () => next.snapshot() === stored && isIdle(stored);
   const openChat = () => {
     const { chatId, isUnconfirmed } = conversation.snapshot();
     return isUnconfirmed ? null : chatId;
@@ -124,7 +126,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
       const now = keptMessageOf(message);
       const isWhole = filesOf(now).every(isKept);
       stored = null;
-      const before = await storeMessage(place, now, chatId, leftAt);
+      const before = await storeMessage(place, now, chatId, changedAt);
       if (place !== beside) await beside.remove();
       if (isWhole) stored = message;
       storedChatId = chatId;
@@ -143,7 +145,6 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
    */
   async function restoreDraft(before: NextMessage) {
     const wasFree = !textOf(before.words).trim() && !isBegun(before);
-    const chatId = openChat();
     const found = await loadMessage(userId, wasFree, openChat);
     const wasChanged = next.snapshot() !== stored;
     const isTaken = !wasFree || next.snapshot().words !== before.words;
@@ -152,10 +153,8 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
       draft.restore(found, isTaken);
     }
     onRestored();
-    if (!isTaken) leftAt = found?.leftAt;
+    if (found && !isTaken) changedAt = found.changedAt;
     if (!wasChanged) stored = next.snapshot();
-    // Another chat was opened while the device was being read.
-    if (leftAt && openChat() !== chatId) changeChat(openChat());
   }
 
   /** Takes over the draft of a closed tab if the composer is empty. */
@@ -177,8 +176,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
     onCovered() {
       void save();
       void runQueued('save', async () => {
-        const message = next.snapshot();
-        layer = message === stored && isIdle(message) ? 'movedUp' : 'stayed';
+        layer = isStoredAndIdle() ? 'movedUp' : 'stayed';
         if (layer === 'stayed') await moveBeside(own, beside);
       });
     },
@@ -197,12 +195,16 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
   };
 
   function changeChat(chatId: string | null) {
-    if (leftAt && layer === 'top') {
-      // The message stays in its chat: the device still has it there, so the field is cleared without saving that.
+    if (chatId === storedChatId) return;
+    if (layer === 'top' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
+      // The draft stays on the device for its own chat. "movedUp" lets `onUncovered` clear the field without
+      // saving that, and then load the draft of the new chat.
       layer = 'movedUp';
-      stored = next.snapshot();
       screen.onUncovered();
-    } else if (chatId !== storedChatId) takeOverClosedTab();
+    } else {
+      changedAt = Date.now();
+      takeOverClosedTab();
+    }
   }
 
   screens.at(-1)?.onCovered();
@@ -213,7 +215,7 @@ function startKeeping(userId: string, { next, draft, conversation }: Session, on
 
   let latest = first.words;
   function noteChange() {
-    leftAt = undefined;
+    changedAt = Date.now();
     const { words } = next.snapshot();
     const isTyping = words !== latest && (draft.isTyping() || words.own === latest.own);
     latest = words;

@@ -80,13 +80,13 @@ export async function storeMessage(
   place: Place,
   message: KeptMessage,
   chatId: string | null,
-  savedAt = Date.now(),
+  changedAt: number,
 ) {
   const before = await place.read();
   const stored = {
     ...message,
     chatId,
-    savedAt,
+    savedAt: changedAt,
     isTyped: !wasInsertedAtOnce(wordsOf(message)),
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
@@ -104,13 +104,14 @@ export async function moveBeside(own: Place, beside: Place) {
   return true;
 }
 
-/** When a message was left half-written in a chat. Undefined for a day: until then it may go along to other chats. */
-function leftAt({ chatId, savedAt }: Record<string, unknown>) {
-  const time = asNumber(savedAt);
-  return chatId && time && Date.now() - time >= DAY_MS ? time : undefined;
-}
+/**
+ * A draft moves with its user to the chat that they open next. But if it has been in one chat for a day without a
+ * change, it stays there. The user may have forgotten it, and would send it with new text in another chat.
+ */
+export const staysInChat = (chatId: unknown, changedAt: number | null) =>
+  Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
-/** What this tab has had since the start, or the sign-in, goes along with its user into any chat. */
+/** False until the first draft is loaded after a start or a sign-in. Later, the draft moves with its user to any chat. */
 let hasLoaded = false;
 onUserChange(() => {
   hasLoaded = false;
@@ -124,13 +125,14 @@ export async function loadMessage(
   userId: string,
   isFree: boolean,
   openChat: () => string | null,
-): Promise<(KeptMessage & { leftAt?: number }) | null> {
+): Promise<(KeptMessage & { changedAt: number }) | null> {
+  const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
   /** Returns null if the draft belongs to another chat. */
   const matchOpenChat = (saved: Record<string, unknown>) =>
-    openChat() === saved.chatId || (!openChat() && !leftAt(saved)) ? saved : null;
+    openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
   const own = placeOf(userId);
   let found = await own.read();
-  const isForLater = found && (!hasLoaded || leftAt(found)) && !matchOpenChat(found);
+  const isForLater = found && (!hasLoaded || stays(found)) && !matchOpenChat(found);
   hasLoaded = true;
   if (isForLater && (await moveBeside(own, placeOf(userId, unclaimedNumber())))) found = null;
   if (isFree) found ??= await own.takeOver(matchOpenChat);
@@ -139,7 +141,8 @@ export async function loadMessage(
   if (found.isTyped !== true) rememberPasted(wordsOf(message));
   return {
     ...message,
-    leftAt: leftAt(found),
+    // Moving to another chat counts as a change.
+    changedAt: (found.chatId === openChat() && asNumber(found.savedAt)) || Date.now(),
     belongings: await restoredBelongings(message.belongings),
     later: await restoredBelongings(message.later),
   };

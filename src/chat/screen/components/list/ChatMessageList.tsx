@@ -63,15 +63,19 @@ export function ChatMessageList(props: ChatMessageListProps) {
   const drawRows = () => rows.update(ids, listEnd.getView());
 
   useLayoutEffect(() => scroller.current?.scrollToEnd({ animated: false }), []);
-  // A browser finds and selects only what is in the page.
-  useEffect(() => beforeWholePage(rows.drawAll), [rows]);
+  const drawAll = useEffectEvent(() => {
+    rows.drawAll();
+    drawRows();
+  });
+  // A browser searches and selects only what is in the page.
+  useEffect(() => beforeWholePage(() => drawAll()), []);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.stopFollowing();
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
     // With hundreds of rows in the page, the reply wouldn't appear smoothly.
-    rows.drawNear();
+    rows.dropFar();
     listEnd.follow();
     // Far from the end, the new rows aren't rendered. So the list's size doesn't change, and it wouldn't scroll by
     // itself.

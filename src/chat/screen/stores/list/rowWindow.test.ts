@@ -33,7 +33,7 @@ function createList(rowHeights: number[]) {
     drawn,
     keep: rows.keep,
     drawAll: rows.drawAll,
-    drawNear: rows.drawNear,
+    dropFar: rows.dropFar,
     scrollBy(distance: number) {
       fromEnd -= distance;
       settle();
@@ -80,7 +80,7 @@ test('after `drawAll`, all rows stay rendered until `drawNear`', () => {
   list.drawAll();
   list.scrollBy(-10 * SCREEN);
   expect(list.drawn()).toEqual({ first: 0, end: 100 });
-  list.drawNear();
+  list.dropFar();
   list.scrollBy(10 * SCREEN);
   expect(list.drawn().end).toBe(100);
   expect(list.drawn().first).toBeGreaterThan(70);

@@ -1,4 +1,5 @@
 import { createStore } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
 
 /**
  * The rendered rows, from `first` to `last`. Without `last`, they reach to the end. Without `first`, they are the last
@@ -11,7 +12,6 @@ export type DrawnRows = {
   above: number;
   below: number;
   /** Whether every row is rendered. */
-  all?: boolean;
 };
 
 /** How far the screen is from the two ends of the list, and how high it is. */
@@ -24,14 +24,12 @@ const DROP_BEYOND = 3;
 /** A row's height is only known after rendering it. This many such rows are rendered at once. */
 const AT_ONCE = 6;
 
-const ALL_ROWS: DrawnRows = { all: true, above: 0, below: 0 };
-
 /** Decides which rows of a conversation are rendered, as in a virtualized list. At first these are the newest ones. */
 export function createRowWindow() {
   const drawn = createStore<DrawnRows>({ above: 0, below: 0 });
   const heights = new Map<string, number>();
   const kept: string[] = [];
-  let dropsNone = false;
+  let drawsAll = false;
 
   return {
     drawn,
@@ -47,16 +45,15 @@ export function createRowWindow() {
 
     /** Renders all rows, also those that are added later, until `drawNear` is called. */
     drawAll() {
-      dropsNone = true;
-      drawn.set(ALL_ROWS);
+      drawsAll = true;
     },
-    /** The next update drops the rows that are far from the screen. */
-    drawNear() {
-      dropsNone = false;
+    /** From the next update on, only the rows near the screen are drawn again. */
+    dropFar() {
+      drawsAll = false;
     },
 
     update(ids: string[], view: ListView) {
-      if (dropsNone) return;
+      if (drawsAll) return patch(drawn, { first: ids[0], last: undefined, above: 0, below: 0 });
       const { above, below } = drawn.snapshot();
       const { first, end } = findRange(ids, drawn.snapshot());
       // A row of unknown height is never dropped.
@@ -81,8 +78,7 @@ export function createRowWindow() {
 }
 
 /** Returns the positions of the rendered rows. `end` is the position after the last of them. */
-export function findRange(ids: string[], { first, last, all }: DrawnRows) {
-  if (all) return { first: 0, end: ids.length };
+export function findRange(ids: string[], { first, last }: DrawnRows) {
   const lastIndex = last === undefined ? -1 : ids.indexOf(last);
   const end = lastIndex === -1 ? ids.length : lastIndex + 1;
   const firstIndex = first === undefined ? -1 : ids.indexOf(first);
