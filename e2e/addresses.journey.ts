@@ -118,6 +118,11 @@ test('the browser’s back button closes a document first, and then leads from i
   await expect(page).toHaveTitle(chat);
   // Long enough to be taken for the browser's button.
   await page.waitForTimeout(1000);
+  await topButton(page, 'Share').click();
+  const sheet = page.getByRole('dialog', { name: 'Share asset' });
+  await expect(sheet).toBeVisible();
+  await page.goBack();
+  await expect(sheet).toBeHidden();
   await expect(topButton(page, 'Close canvas')).toBeVisible();
 
   await page.goBack();

@@ -7,7 +7,7 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
 import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
-import { closeOnBack } from '@/services/device/navigation/historyGuard';
+import { closeOnBack } from '@/services/device/screen/backButton';
 import { haptics } from '@/services/device/system/haptics';
 import type { LibraryProjectId } from '@/services/ids';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -37,7 +37,7 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
     if (visible) haptics.mediumImpact();
   }, [visible]);
   const isShown = use(ScreenOnTop) && visible;
-  useEffect(() => (isShown ? closeOnBack(canvas.close) : undefined), [isShown, canvas]);
+  useEffect(() => (isShown ? closeOnBack() : undefined), [isShown]);
 
   const window = {
     visible,

@@ -15,7 +15,3 @@ export const interceptBackButton =
 export const addPlaceToHistory =
   (_place: string, _pathname: string, _onReturn: (place: string) => boolean): (() => void) =>
   () => {};
-
-export const closeOnBack =
-  (_close: () => void): (() => void) =>
-  () => {};

@@ -1,4 +1,4 @@
-import { openLayer } from '../screen/backButton.web';
+import { layerToClose } from '../screen/backButton.web';
 
 // What the browser's back and forward buttons do. They send a `popstate` event, which this file receives first:
 // - The latest handler of `interceptBackButton` or `closeOnBackButton` is called, for example to close a sheet.
@@ -6,16 +6,17 @@ import { openLayer } from '../screen/backButton.web';
 
 /** Handlers for the back button. Only the last one is called, for example that of a sheet over its screen. */
 let backHandlers: ((event: PopStateEvent) => void)[] = [];
-/** The app presses the browser's back button itself. */
+/** The app itself has called `history.back()`, and the browser hasn't arrived yet. */
 let isGoingBack = false;
 /** Called with a place to which the user has returned. */
 let placeListener: ((place: string) => void) | null = null;
-/** Closes the document over the chat. */
-let closeDocument: (() => void) | undefined;
 /** The user has come by the browser's buttons or a reload, and the screen hasn't heard of it yet: it may be loading. */
 let isReturning = false;
-/** The entries of the browser's history are numbered in their order. The app shows the one with this number. */
-let shown = history.state?.number ?? 0;
+/**
+ * Each entry of the browser's history has a number, one higher than the entry before it. This is the number of the entry
+ * that the app shows, so an arrival at a lower one tells the back button from the forward button.
+ */
+let shownEntry = history.state?.number ?? 0;
 
 /** The longest wait for the browser's arrival. If it stays at the same entry, no event ends the wait. */
 const MAX_WAIT_MS = 3000;
@@ -58,8 +59,8 @@ function delayWritesUntilArrival(): () => number | undefined {
   for (const name of ['pushState', 'replaceState'] as const) {
     const writeEntry = history[name].bind(history);
     const write: typeof writeEntry = (state, ...rest) => {
-      shown = (history.state?.number ?? 0) + (name === 'pushState' ? 1 : 0);
-      writeEntry({ ...state, number: shown }, ...rest);
+      shownEntry = (history.state?.number ?? 0) + (name === 'pushState' ? 1 : 0);
+      writeEntry({ ...state, number: shownEntry }, ...rest);
     };
     history[name] = (...entry) => (waiting ? void waiting.push(() => write(...entry)) : write(...entry));
   }
@@ -72,24 +73,31 @@ export function installHistoryGuard() {
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   const isConfirmed = !history.state?.place?.endsWith('?');
   isReturning = visit?.type === 'back_forward' || (visit?.type === 'reload' && isConfirmed);
-  /** Closes what was open at a back press, once the browser is at its entry again: it may go back from there itself. */
-  let closeLayer: (() => void) | undefined;
+  /**
+   * Closes a sheet or a document after a back press. Until then the browser returns to the entry that the press has left:
+   * the forward button keeps its entries, and what is closed may go back from there itself.
+   */
+  let closeOnReturn: (() => void) | undefined;
   window.addEventListener('popstate', (event) => {
-    const steps = shown - history.state?.number;
+    const stepsBack = shownEntry - history.state?.number;
     const written = arrive();
-    // A second press may come before the browser is back from the first.
-    const isPressed = !isGoingBack && (written === undefined || closeLayer !== undefined);
+    const close = closeOnReturn;
+    closeOnReturn = undefined;
+    // A second press may arrive while the browser is still returning from the first.
+    const isPress = !isGoingBack && (written === undefined || close !== undefined);
     isGoingBack = false;
-    const isBackInPlace = closeLayer !== undefined && steps === 0;
-    if (isBackInPlace) closeLayer?.();
-    closeLayer = undefined;
-    if (isPressed && steps > 0) closeLayer = openLayer() ?? (backHandlers.length ? undefined : closeDocument);
-    if (closeLayer) history.go(steps);
-    if (closeLayer || isBackInPlace) {
+    if (close && stepsBack === 0) {
       event.stopImmediatePropagation();
+      close();
       return;
     }
-    shown = history.state?.number;
+    if (isPress && stepsBack > 0) closeOnReturn = layerToClose();
+    if (closeOnReturn) {
+      event.stopImmediatePropagation();
+      history.go(stepsBack);
+      return;
+    }
+    shownEntry = history.state?.number;
     if (written) event.stopImmediatePropagation();
     const handler = backHandlers.at(-1);
     isReturning = !handler && written === undefined;
@@ -140,14 +148,6 @@ export function addPlaceToHistory(
   return () => {
     clearTimeout(timer);
     placeListener = null;
-  };
-}
-
-/** The back button closes a document first, also where there is a mouse. The forward button leads on. */
-export function closeOnBack(close: () => void): () => void {
-  closeDocument = close;
-  return () => {
-    closeDocument = undefined;
   };
 }
 

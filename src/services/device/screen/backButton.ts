@@ -19,5 +19,8 @@ export function useBackButton(handler: (() => void) | null) {
   }, [isActive]);
 }
 
+/** Only browsers need it: a phone's back button always closes what was opened last. */
+export const closeOnBack = () => () => {};
+
 /** Null where the app can't close itself. */
 export const exitApp: (() => void) | null = () => BackHandler.exitApp();

@@ -45,8 +45,24 @@ function watchBack() {
   });
 }
 
-/** How to close what was opened last, for the back button of a phone's browser without `CloseWatcher`, as Safari is. */
-export const openLayer = () => (window.CloseWatcher || hasMouse() ? undefined : handlers.at(-1));
+let isDocumentOpen = false;
+
+/** While a document is open, the browser's back button closes what was opened last, also at a computer. */
+export function closeOnBack() {
+  isDocumentOpen = true;
+  return () => {
+    isDocumentOpen = false;
+  };
+}
+
+/**
+ * Called after the browser's back button has gone back. Returns the function that closes what was opened last, or nothing
+ * if the press is to leave the screen. A phone's browser with `CloseWatcher` has closed it already, without going back.
+ */
+export function layerToClose() {
+  const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();
+  return isDocumentOpen || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
+}
 
 /** Escape is a browser's back button: the handler that was given last takes it. */
 export function useBackButton(handler: (() => void) | null) {
