@@ -52,7 +52,7 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     (isActive) => {
       if (!isActive) return;
       runningCall.set(call);
-      // Until the call ends, what was said isn't in its chat.
+      // Until the call ends, what was said isn't in its chat. The app asks the user before it closes or signs them out.
       tellUnsent('running call', [{ kind: 'call', owner: signedInUserId(), state: 'unkept' }]);
       return () => {
         runningCall.set(null);
@@ -61,7 +61,10 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     },
   );
 
-/** Creates the call controller of a chat screen. An engine's code is loaded when a call first needs it. */
+/**
+ * Creates the call controller of a chat screen. For each call, it chooses an engine (Gemini Live or GPT-Live), loads
+ * the engine's code when it is first needed, and shows the engine's state as its own.
+ */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();
   const state = createStore<LiveVoiceState>({
@@ -73,9 +76,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   const { currentEngine } = engines;
   /** The options for the next call. They are kept if an attempt fails, for the next one. */
   let nextOptions: LiveConnectOptions = {};
-  /** Overrides fields of the engine's state, for example while a call is connecting. */
+  /** Takes precedence over the engine's state, for example while a call is connecting. */
   let overrides: Partial<LiveEngineState> = {};
-  /** Identifies the current attempt to connect. An older attempt that finds another object here gives up. */
+  /** Identifies the current attempt to connect. An older attempt finds another object here, and stops. */
   let attempt: object | null = null;
   let lastSaveOfEngine: LiveEngineState['lastSavedChat'] = null;
 
@@ -97,7 +100,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       prepare?.(),
     ]);
     if (attempt !== thisAttempt) return;
-    // The user's voice may only be sent to the AI after they have agreed to that.
+    // The user's voice may only be sent after they have agreed to the use of AI.
     const mayBegin = isAllowed && (await mayListen());
     if (attempt !== thisAttempt) return;
     if (!mayBegin) return giveUpAttempt();
@@ -115,12 +118,13 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (isMuted) engine.toggleMute();
     publish(notice ? { error: notice } : {});
     await connecting;
-    // Another call may be open by now.
+    // The user may have ended this call or begun another one.
     if (attempt !== thisAttempt || engine.snapshot().connectionState !== 'connected') return;
     attempt = null;
     nextOptions = {};
     options.onOpen?.();
     if (!options.firstWords || (await engine.sendText(options.firstWords))) return;
+    // The first message couldn't be sent, so the user finds it in the call's text field.
     controller.message.putBack(options.firstWords);
     controller.isComposing.set(true);
   }

@@ -9,6 +9,9 @@ import type { LiveTurn } from './liveTurns';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
 
+// The types of voice calls. An engine runs the calls, with Gemini Live or GPT-Live. The controller of a chat screen
+// chooses the engine, and is what the screens use.
+
 export type LiveConnectionState = 'disconnected' | 'connecting' | 'connected' | 'error';
 export type LiveVoiceProvider = 'gemini' | 'gpt-live';
 
@@ -93,7 +96,7 @@ export type LiveSpokenProgress = { playedMs: number; queuedMs: number };
 export type LiveContextUpdate = {
   projectIds?: string[];
   meetingIds?: string[];
-  /** Whether the scope has changed in other ways, too, and not only by these additions. */
+  /** Whether the selection has also changed in another way, for example because something was removed. */
   needsScopeSync?: boolean;
 };
 
@@ -168,12 +171,9 @@ export type LiveMeters = ReturnType<typeof createLiveMeters>;
 export type LiveOperations = {
   /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects, Gemini Live doesn't. */
   connect: (options?: LiveConnectOptions) => Promise<void>;
-  /**
-   * Resolves when the service has been told that the call is over. With Gemini Live, it has also saved the
-   * conversation.
-   */
+  /** Resolves when the service knows that the call is over. With Gemini Live, the conversation is saved by then. */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
-  /** Resolves to true once the text was sent, and to false if it wasn't. The caller then has to keep it. */
+  /** Resolves to whether the text was sent. If it wasn't, the caller has to keep it. */
   sendText: (text: string) => Promise<boolean>;
   triggerGreeting: () => void;
   addContext: (update: LiveContextUpdate) => Promise<void>;
@@ -195,7 +195,7 @@ export type LiveOperations = {
   getSpokenProgress: () => LiveSpokenProgress;
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
-  /** Called whenever the conversation on screen changes, also between calls. */
+  /** Called whenever the screen shows another conversation, or selects other contexts, also between calls. */
   setPlace: (place: LivePlace) => void;
   clearLastSession: () => void;
 };
@@ -213,7 +213,7 @@ export type LiveVoiceState = LiveEngineState & {
   sessionVisit: number | null;
 };
 
-/** A store outside React. Read it in a component with `useStore(controller, (call) => call.isMicMuted)`. */
+/** The calls of a chat screen. In a component, read it with `useStore(controller, (call) => call.isMicMuted)`. */
 export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
   Omit<LiveOperations, 'connect'> &
   LiveMeters & {

@@ -49,7 +49,10 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   return call;
 }
 
-/** Called each time a link has opened. The first time, it starts what keeps running through all reconnects. */
+/**
+ * Called each time a link (one connection of the call) has opened. The first time, starts what continues through all
+ * reconnects.
+ */
 export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
   if (call.hasBeenOpen) return;

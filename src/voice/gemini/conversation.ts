@@ -6,6 +6,9 @@ import type { ServerContent } from './messages/serverMessages';
 import { restartMicrophone } from './microphone';
 import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, getOpenTurn } from './turns';
 
+// What the user and the model say in a call, and how they interrupt each other. A "link" is one connection of the call,
+// and its `dialogue.phase` tells who is speaking.
+
 /** Saying something and transcribing it takes at least this long. */
 const FASTEST_TRANSCRIPT_MS = 700;
 
@@ -21,10 +24,11 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
   if (content.interrupted) {
     link.interruptedTurn = 'over';
     link.playback.stopAll();
-    // If the user's words have arrived already, they still need an answer. Otherwise the words will follow.
+    // If the user's words have arrived already, they still need a reply. Otherwise the words will follow.
     if (link.floor.holder === 'answer') awaitAnswer(gemini, link);
     else yieldToUser(gemini, link);
   } else if (link.interruptedTurn !== 'arriving') {
+    // Skipped for the rest of a reply that the user has interrupted.
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
@@ -35,14 +39,14 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     findEndedTurn(gemini, 'user') !== undefined;
   const isNewSpeech = link.turns.user || link.floor.holder === 'user' || content.interrupted;
   if (content.userText && isNewSpeech && !belongsToEarlierTurn) {
-    // If the answer's first words have arrived already, its turn stays open. `setFloor` would end it.
+    // If the reply's first words have arrived already, its turn stays open. `setPhase` would end it.
     if (link.turns.model) awaitAnswer(gemini, link);
     else setFloor(gemini, link, 'answer');
     addText(gemini, getOpenTurn(gemini, link, 'user'), content.userText);
   } else if (content.userText) addLateText(gemini, 'user', content.userText);
 
   if (content.modelText && !link.interruptedTurn) {
-    // The words of an answer may arrive before their sound.
+    // The words of a reply may arrive before their sound.
     const isNew = !link.turns.model;
     if (isNew && link.floor.holder === 'quiet') addLateText(gemini, 'model', content.modelText);
     else {
@@ -52,19 +56,19 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
   }
 
   if (content.turnComplete) {
-    // If the turn that ends was interrupted, the model still has to answer what the user said instead.
+    // If the turn that ends was interrupted, the model still has to reply to what the user said instead.
     if (!link.interruptedTurn && link.floor.holder !== 'user') setFloor(gemini, link, 'quiet');
     link.interruptedTurn = null;
   }
 }
 
-/** Speech arrives faster than it plays, so a turn that has ended may still be playing. */
+/** Stops the model's voice. Speech arrives faster than it plays, so a turn that has ended may still be playing. */
 function silenceModel(link: Link) {
   if (link.floor.holder === 'model') link.interruptedTurn = 'arriving';
   if (link.floor.holder === 'model' || link.playback.isDraining()) link.playback.stopAll();
 }
 
-/** Returns false if no link is open. If the link is lost before the answer, the next one sends the text again. */
+/** Returns false if no link is open. If the link is lost before the reply, the next one sends the text again. */
 export function sendText(gemini: Gemini, text: string) {
   const { link } = gemini;
   if (!link || !isOpen(gemini) || !text.trim()) return false;

@@ -31,6 +31,7 @@ import { executeToolCall } from './tools/executeToolCall';
 /** If the service takes longer than this for a short answer, the connection is too slow for a conversation. */
 const SERVICE_TIMEOUT_MS = 4000;
 
+/** What the engine uses in the app. Tests have their own. */
 const APP: GeminiWorld = {
   clock: realClock,
   createId: randomUuid,

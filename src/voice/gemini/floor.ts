@@ -6,23 +6,23 @@ import { finishTurn } from './turns';
 /**
  * Who is speaking, or will speak next:
  * - "quiet": nobody.
- * - "user": the user is making sounds that may be words, or has interrupted the model.
- * - "answer": the model has to say something: to the user's words, a tool's result, or a note for the user.
- * - "model": the model is speaking.
+ * - "userSpeaks": the user makes sounds that may be words, or has interrupted the model.
+ * - "awaitingReply": the model has to say something about the user's words, a tool's result or a note.
+ * - "modelSpeaks": the model is speaking.
  */
 export type Floor = 'quiet' | 'user' | 'answer' | 'model';
 
 const CHECK_INTERVAL_MS = 100;
 const AFTER_WORDS_MS = 1200;
 const AFTER_SPEECH_MS = 600;
-/** If no answer has arrived by then, none will. */
+/** If no reply has arrived by then, none will. */
 const ANSWER_LIMIT_MS = 20_000;
 /** A transcript arrives some time after the speech. This is how long to wait for it. */
 const WORDS_LIMIT_MS = 2500;
-/** If sounds bring no words for this long, they are noise. After that, a short silence ends the user's turn. */
+/** If no transcript has arrived for this long, the sounds are noise. Then a short silence ends the user's phase. */
 const NOISE_LIMIT_MS = 5000;
 
-/** Changes whose turn it is to speak. Nothing else may do that. */
+/** Changes the phase. Nothing else may do that. */
 export function setFloor(gemini: Gemini, link: Link, holder: Floor) {
   const { call, world } = gemini;
   link.floor = { holder, since: world.clock.now() };
@@ -32,7 +32,7 @@ export function setFloor(gemini: Gemini, link: Link, holder: Floor) {
   patch(gemini.state, { isModelSpeaking: holder === 'model', isWaiting: false });
 }
 
-/** Waits for the model to speak, for example about a tool's result. Changes nothing if it is speaking already. */
+/** Waits for the model to speak, for example about a tool's result. Does nothing if it is speaking already. */
 export function awaitAnswer(gemini: Gemini, link: Link) {
   const { holder } = link.floor;
   if (holder === 'answer') link.floor = { holder, since: gemini.world.clock.now() };
@@ -53,14 +53,14 @@ export function handleLoudSound(gemini: Gemini, link: Link) {
   if (link.floor.holder === 'quiet') setFloor(gemini, link, 'user');
 }
 
-/** Whether nobody is speaking, or about to speak. */
+/** Whether nobody is speaking or about to speak, and no tool is running. */
 export const isFloorFree = ({ floor, playback, runningTools }: Link) =>
   floor.holder === 'quiet' && !playback.isDraining() && runningTools.size === 0;
 
 export const hasUnansweredWords = ({ state }: Gemini, { turns }: Link) =>
   Boolean(state.snapshot().turns.findLast(({ id }) => id === turns.user?.id)?.transcript);
 
-/** Ends a wait for words or for an answer that takes too long, and shows when the user is waiting for an answer. */
+/** Ends a wait for words or a reply that takes too long, and shows when the user is waiting for a reply. */
 export const watchFloor = (gemini: Gemini): Stop =>
   gemini.world.clock.every(CHECK_INTERVAL_MS, () => {
     const { link, state, world } = gemini;

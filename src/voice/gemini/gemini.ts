@@ -23,20 +23,20 @@ import type { TokenCounts } from './messages/serverMessages';
 import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
- * One engine, which all of its functions take as their first argument. It has one call at a time, and a call has one
- * link at a time. Reconnecting replaces the link. After an `await`, check that a call or link is still the engine's
+ * One engine, which all of its functions take as their first argument. It has one call at a time, and the call has one
+ * link at a time, which reconnecting replaces. After an `await`, check that the call or link is still the engine's
  * current one, and change nothing if it isn't.
  */
 export type Gemini = {
   world: GeminiWorld;
   state: Store<LiveEngineState>;
   meters: LiveMeters;
-  /** The highest recent levels, which fall with every tick of the meters. */
+  /** The highest recent sound levels, which fall over time. */
   peaks: { input: number; output: number };
   /** The conversation on screen, in which the next call will begin. */
   place: LivePlace;
   /**
-   * Whether the user chose the voice in the settings, and which one last came from their profile. If the user chose
+   * Whether the user chose the voice in the settings, and which voice last came from their profile. If the user chose
    * none, the service does.
    */
   voiceSource: { isUsers: boolean; fromProfile: string | null };
@@ -72,14 +72,14 @@ export type Call = CallPlace & {
   runTaskTool: LiveToolHandler | null;
   /** Whether the system muted the microphone, not the user. */
   isAutoMuted: boolean;
-  /** Whether the system has taken the microphone away. It records nothing until it is started again. */
+  /** Whether the system has taken the microphone away. It records nothing until it is restarted. */
   isMicrophoneDead: boolean;
   warnedAt: { microphone: number; video: number };
   /** Called when the call ends. */
   stops: Stop[];
 };
 
-/** "answer": words of the user that the model hasn't answered. "rest": the model was in the middle of an answer. */
+/** "reply": to words of the user that the model hasn't answered. "restOfReply": the model was in the middle of one. */
 export type Unfinished = { is: 'answer'; to: string } | { is: 'rest' };
 
 /** A turn that is still growing. Only the length of its sound is stored. */
@@ -94,11 +94,11 @@ export type Link = {
   floor: { holder: Floor; since: number };
   /** When the connection was last seen to work. */
   lastAliveAt: number;
-  /** Notes that the model should tell the user. Empty once it speaks. */
+  /** Notes that the model was asked to tell the user. Empty once it speaks. */
   notesToSay: readonly InjectionNote[];
   /**
    * Set when the user interrupts the model. "arriving": the rest of its speech still arrives, and is dropped. "over":
-   * no more of it will arrive, and any speech that follows is a new answer.
+   * all of it has arrived, and any speech that follows is a new reply.
    */
   interruptedTurn: 'arriving' | 'over' | null;
   /** When the user last interrupted by a tap or a typed text. */

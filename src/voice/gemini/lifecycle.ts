@@ -12,18 +12,18 @@ import { saveLiveConversation } from './session/saveConversation';
 import { finishTurns } from './turns';
 import { releaseVideo } from './video';
 
-// How a call begins, reconnects and ends, as `connectionState` shows it:
-// - "connecting" until the first link is open, and again whenever a lost link is being replaced
+// How a call begins, reconnects and ends. A link is one connection of a call. `connectionState` shows:
+// - "connecting" until the first link is open, and again while a lost link is being replaced
 // - "connected" while a link is open
 // - "disconnected" after the end, or "error" if the first link couldn't be opened
 
-/** The pause before each attempt to reconnect. */
+/** The pause before each attempt to reconnect. `goAway`: the service has announced that it will close the link. */
 const RECONNECT_DELAYS_MS = {
   goAway: [500, 1000, 2000],
   drop: [500, 1000, 2000, 4000, 8000, 8000],
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
-/** How long to wait for the connection before attempts count. Most tunnels are shorter. */
+/** During this time, attempts don't count while the device has no connection. Most tunnels are shorter. */
 const CONNECTION_WAIT_MS = 60_000;
 const FLOOR_CHECK_MS = 100;
 /** The link is replaced at least this long before the service closes it. */
@@ -36,7 +36,7 @@ const NORMAL_CLOSE = 1000;
 
 const NO_LAST_SESSION = { lastBootstrappedChat: null, lastSavedChat: null };
 
-/** Never rejects: the state shows what went wrong. */
+/** Never rejects. The state shows what went wrong. */
 export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) {
   const { world, state } = gemini;
   if (gemini.call) void disconnect(gemini);
@@ -101,7 +101,7 @@ function findUnfinished({ state }: Gemini, { floor, playback }: Link): Unfinishe
   return { is: 'answer', to: unanswered.map(({ transcript }) => transcript).join('\n') };
 }
 
-/** Makes the model continue after a reconnect. It knows what was said, but doesn't speak by itself. */
+/** Makes the model continue after a reconnect. It remembers what was said, but doesn't speak by itself. */
 function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
   const { unfinished } = call;
   call.unfinished = null;
@@ -155,7 +155,7 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
 
   call.stops.push(
     clock.after(delay, async () => {
-      // Without a connection, this goes on waiting and doesn't count as an attempt.
+      // Without a connection, keeps waiting and doesn't count this as an attempt.
       if (clock.now() - lostAt < CONNECTION_WAIT_MS && !(await isServiceReachable()))
         return reconnect(gemini, call, delays, failures, lostAt);
       if (gemini.call !== call) return;
@@ -183,7 +183,7 @@ async function endSession({ world }: Gemini, call: Call) {
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // If the service chose the voice for this call, the profile's voice returns now. A voice that the user chose stays.
+  // If the service chose the voice for this call, the voice from the user's profile returns now.
   if (!gemini.voiceSource.isUsers) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
@@ -205,7 +205,7 @@ function endWithError(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
   finishTurns(gemini);
-  // Read only now: a listener that saw the finished turns may have ended the call, and it must be saved only once.
+  // Read only now, as a listener that saw the finished turns may have ended the call. It must be saved only once.
   const { call, state } = gemini;
   // Starts saving before the state shows the end, as listeners may then move the engine to another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);

@@ -17,7 +17,7 @@ const SILENCE_MS = 2000;
 
 export const ABNORMAL_CLOSE = 1006;
 
-/** Called when the service is about to close an open link, or when the link has closed. */
+/** Called when the service is about to close an open link, and when the link has closed. */
 export type LinkHandlers = {
   onGoAway: (timeLeftMs: number) => void;
   onClose: (code: number, reason: string) => void;
@@ -112,10 +112,9 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
 }
 
 /**
- * Detects a connection that hangs without closing. Its socket would accept what the user says for minutes, and nobody
- * would hear it.
- * The server's silence alone may have other reasons, so this asks the service for an answer, and asks again in case
- * that answer got lost. While a tool runs, the server waits for the app, and a new link would run the tool again.
+ * Detects a connection that hangs without closing. Its socket would accept the user's speech for minutes, but nobody
+ * would hear it. If the server is silent although it should speak, this asks the service twice for a sign of life, as
+ * one response may get lost. While a tool runs, the server is waiting for the app.
  */
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(SILENCE_MS, async () => {

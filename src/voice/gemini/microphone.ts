@@ -3,7 +3,7 @@ import { patch } from '@/services/watchStores';
 import { type Call, type Gemini, type Link, showError } from './gemini';
 import { handleMicrophoneChunk } from './uplink';
 
-/** If the link is released before the microphone has started, the caller has to stop the stream. */
+/** If the link is released before the microphone has started, the caller has to stop the microphone. */
 export const openMicrophone = (gemini: Gemini, link: Link) =>
   gemini.world.microphone.start({
     onChunk: (chunk) => handleMicrophoneChunk(gemini, link, chunk),
@@ -14,10 +14,7 @@ export const openMicrophone = (gemini: Gemini, link: Link) =>
     },
   });
 
-/**
- * Restarts run one at a time. An alarm may ring again while the microphone is still being restarted after its first
- * ring.
- */
+/** Restarts run one at a time, as an alarm may ring again while the microphone is still being restarted. */
 const inOrder = createTaskQueue();
 
 /**

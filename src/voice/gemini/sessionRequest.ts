@@ -16,7 +16,7 @@ import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from
 const withTasks = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 
-/** The tools that the app handles itself. */
+/** The tools that run in the app, not at the service. */
 const ownDeclarations = (options: LiveConnectOptions): LiveFunctionDeclaration[] => [
   ...(options.suppressBackgroundTaskTools ? [] : VOICE_HARNESS_DECLARATIONS),
   ...(options.customFunctionDeclarations ?? []),

@@ -33,6 +33,7 @@ export function getOpenTurn({ state, world }: Gemini, link: Link, role: Role): O
 }
 
 export function addSound(turn: OpenTurn, base64: string) {
+  // Four characters of base64 contain three bytes, and each sample has two.
   turn.samples += Math.floor((base64.length * 3) / 4) / 2;
 }
 
@@ -62,7 +63,7 @@ export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
   finishTurn(gemini, link, 'user');
 }
 
-/** Stores the conversation on the device. The user's first words also create the call's chat. */
+/** Stores the conversation on the device. If the call has no chat yet, the user's words create one. */
 function storeWords(gemini: Gemini) {
   const { call, state } = gemini;
   if (!call) return;
@@ -81,7 +82,7 @@ export function finishTurn(gemini: Gemini, link: Link, role: Role) {
 }
 
 /**
- * Measures everything that the captions show as one reply. This may be several turns, if the speech stalled or the call
+ * Measures everything that the captions show as one reply. That may be several turns, if the speech paused or the call
  * reconnected.
  */
 export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {

@@ -14,8 +14,8 @@ const isSound = ({ base64, rms, peak }: MicrophoneChunk) =>
   base64 !== '' && Number.isFinite(rms) && Number.isFinite(peak);
 
 /**
- * While the model can be heard, the microphone isn't sent, as the model would hear and interrupt itself. Only a tap or
- * a typed text interrupts it.
+ * While the model can be heard, the microphone's sound isn't sent: the model would hear and interrupt itself. So only a
+ * tap or a typed text interrupts it.
  */
 function isModelHeard({ world }: Gemini, { floor, playback }: Link) {
   if (floor.holder === 'user') return false;

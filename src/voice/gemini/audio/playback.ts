@@ -8,8 +8,8 @@ import type { Clock } from '@/voice/engine/clock';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 
 /**
- * Volume and extra gain, by the device's echo cancellation. In software it fails with a loud speaker. The call mode of
- * a phone plays quietly, and is amplified.
+ * Volume and extra gain for each kind of echo cancellation. In software (`swAEC`), it fails if the speaker is loud. A
+ * phone's call mode (`voiceChat`) is quiet, so it is amplified.
  */
 const LOUDNESS = {
   modernAEC: { volume: 1, makeUpDb: 0 },
@@ -38,10 +38,11 @@ export function tryTo(action: () => void) {
   }
 }
 
+/** Converts the player's level, which is the squared position between -80 and 0 dB. */
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 
-/** Plays the model's speech, and calculates how much of it is still to be heard. It uses no timers. */
+/** Plays the model's speech, and calculates how much of it hasn't played yet. It uses no timers. */
 export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupported }: PlaybackOptions) {
   let player: PlayerOutput | 'unopened' | 'gone' = 'unopened';
   let isMuted = false;

@@ -1,6 +1,12 @@
 import { shorten } from '@/services/shorten';
 
-/** In the order of sending. If the queue is full, the first channel loses its notes first. */
+/**
+ * Notes for the model wait in a queue until nobody is speaking, and are sent in the order of these channels. If the
+ * queue is full, notes of the first channel are dropped first.
+ * - "context": facts about what the user has selected
+ * - "silent": news that the model should know
+ * - "spoken": news that the model should tell the user
+ */
 const INJECTION_CHANNELS = ['context', 'silent', 'spoken'] as const;
 
 export type InjectionChannel = (typeof INJECTION_CHANNELS)[number];
@@ -9,7 +15,7 @@ export type InjectionNote = {
   text: string;
   /** What the note is about. A newer note about the same thing replaces it. */
   about?: string;
-  /** Whether the note was sent before, but the user interrupted before the model spoke. It is repeated only once. */
+  /** Whether the note is sent again, as the user interrupted before the model spoke. It is repeated only once. */
   isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
@@ -45,8 +51,8 @@ export function enqueueInjection(before: InjectionQueue, note: InjectionNote): I
 }
 
 /**
- * Queues notes again that the model never told the user, but only once, and not if there is a newer note about the same
- * thing.
+ * Queues notes again that the model never told the user. Leaves out those that were repeated already, or replaced by a
+ * newer note about the same thing.
  */
 export const requeueInjections = (before: InjectionQueue, notes: readonly InjectionNote[]) =>
   notes

@@ -30,7 +30,7 @@ export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
   if (call) call.notes = withdrawInjection(call.notes, about);
 }
 
-/** Sends the queued notes once nobody has been speaking for a moment, as a note interrupts the model. */
+/** Sends the queued notes once nobody has spoken for a moment, as a note interrupts the model. */
 export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
@@ -101,7 +101,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
       ...added,
       ...selection,
     });
-    // After a reconnect, there may be another session with its own token.
+    // After a reconnect, there may be a new session with its own token.
     if (answer.sessionScopeToken && call.sessionId === sessionId)
       call.sessionScopeToken = answer.sessionScopeToken;
     queueNote(call, 'context', answer.contextText ?? '');

@@ -95,7 +95,7 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
   liveTurnKey: asText(message.liveTurnKey),
 });
 
-/** Limits how long the end of a call waits for its save. After that, the call is kept on the device and saved later. */
+/** The end of a call waits this long for its save. After that, the call stays on the device and is saved later. */
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {

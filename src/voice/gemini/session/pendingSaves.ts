@@ -17,9 +17,9 @@ import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { type LiveSavePayload, saveGeminiLiveSession } from './liveSessionApi';
 import { isRefusal, showRefusedSave } from './refusedSaves';
 
-// A call's conversation is stored on the device from turn to turn, and saved into its chat when the call ends.
-// If that fails, it stays stored. After a lost connection or a restart of the app, it is saved later. If the service
-// rejects it for good, the user is asked to copy or discard its words.
+// A call's conversation is stored on the device from turn to turn, and saved into its chat when the call ends. If that
+// fails, it stays stored, and is saved after the connection returns or the app restarts. If the service rejects it for
+// good, the user is asked to copy or discard its words.
 
 const STORAGE_KEY = 'gemini-live-pending-saves';
 const MAX_STORED = 15;
@@ -29,13 +29,14 @@ const RETRY_INTERVAL_MS = 30_000;
 export type CallOwner = { callId: string; userId: string | null };
 
 /**
- * A call that is stored on the device until its own user is signed in and it can be saved. Calls stored by an earlier
- * version have no `callId`.
+ * A stored call. It can only be saved while its own user is signed in. An earlier version of the app stored no
+ * `callId`.
  */
 type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
 
+/** Sessions that were saved since the app started. They aren't saved again. */
 const savedSessions = new Set<string | undefined>();
 const inOrder = createTaskQueue();
 
@@ -54,11 +55,11 @@ const readStored = async () =>
 
 let isAnyStored = false;
 
-/** Stored calls that the service has rejected for good. The next start tries them again, and repeats the alert. */
+/** Stored calls that the service has rejected for good. They are tried again after the next start of the app. */
 const refusedCalls = new Set<string>();
 onUserChange(() => refusedCalls.clear());
 
-/** For each stored call, closes the alert that it isn't in its chat yet. */
+/** For each stored call, closes the alert that says it isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
 function reportStored(stored: StoredSave[]) {
@@ -197,6 +198,7 @@ export const flushPendingSaves = singleFlight(async () => {
       // After any other error, such as a lost connection, `retryStoredSaves` tries again.
       if (isRefusal(error)) {
         refusedCalls.add(callId);
+        // Changes nothing, but reports the call as refused.
         await changeStored((now) => now);
         showRefused(save);
       }

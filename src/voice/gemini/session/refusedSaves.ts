@@ -10,7 +10,7 @@ import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import type { LiveSavePayload } from './liveSessionApi';
 
-/** Whether the service rejects the call for good. After a 401 or 403, it may accept the call later. */
+/** Whether the service will never save the call. After a 401 or 403, it may still do so later. */
 export const isRefusal = (error: unknown) =>
   error instanceof ApiError && isPermanentFailure(error) && !hasStatus(error, 401, 403);
 

@@ -55,7 +55,10 @@ export async function storeConversation(gemini: Gemini, call: Call) {
   await gemini.world.service.storeTurns(conversation, { callId: call.id, userId: await call.userId });
 }
 
-/** Reads the conversation before the first `await`, so that the engine can already begin the next call. */
+/**
+ * Saves the conversation into the call's chat. Reads it before the first `await`, as the engine may then begin the next
+ * call.
+ */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const conversation = conversationOf(gemini, call);
   if (!conversation) return null;

@@ -7,7 +7,7 @@ import type { LiveToolCallContext } from '@/voice/engine/liveVoice';
 import type { LiveFunctionCall } from '../messages/serverMessages';
 import { buildToolFailureResult, type ConversationExcerpt, sourcesOf } from './retrievalTools';
 
-/** The model says nothing until it has the result. */
+/** The model is silent until it has the result. */
 const DEADLINE_MS = 60_000;
 
 /** Runs a search through the service. Never rejects: if the search fails, the model is told that nothing was found. */

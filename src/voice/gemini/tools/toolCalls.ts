@@ -18,6 +18,7 @@ export async function handleToolCall(gemini: Gemini, call: Call, link: Link, rec
   const { sessionId, sessionScopeToken } = call;
   const { runningTools, answeredTools } = link;
   if (!sessionId) return;
+  // Leaves out calls that the service has sent twice, and marks the others as running.
   const batch = received.filter(
     ({ id }) =>
       !runningTools.has(id) && !answeredTools.has(id) && runningTools.set(id, { isCancelled: false }),
