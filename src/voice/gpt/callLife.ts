@@ -42,7 +42,7 @@ export function showLevels({ meters }: GptLive, inputLevel: number, outputLevel:
   patch(meters.levels, { inputLevel, outputLevel });
 }
 
-/** Releases the microphone and the audio, and resets the state. The call's turns and error stay visible. */
+/** Releases the microphone and resets the state. The call's turns and error stay visible. */
 function releaseCall(call: GptLiveCall) {
   const { engine } = call;
   if (engine.call !== call) return;
@@ -74,7 +74,7 @@ export async function hangUp(call: GptLiveCall) {
   try {
     call.peer?.send(JSON.stringify({ type: 'session.close' } satisfies SessionCloseEvent));
   } catch {
-    // The channel may be closed already. The request below also tells the service.
+    // The channel may be closed already. The request below also reports the end.
   }
   if (call.sessionId) await call.engine.world.service.endGPTLiveSession(call.sessionId);
   closeCall(call);

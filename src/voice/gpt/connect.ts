@@ -14,9 +14,10 @@ import type { GptLive, GptLiveCall } from './gptLive';
 import { startMeters } from './meters';
 import { openMonitor } from './monitor';
 
+/** How long WebRTC may take to find the network addresses for its offer. */
 const GATHERING_MS = 10_000;
 
-/** Rejects if the call can't be opened. If the user hangs up meanwhile, it just resolves. */
+/** Rejects if the call can't be opened. If the user hangs up meanwhile, it resolves. */
 export async function connect(engine: GptLive, options: LiveConnectOptions = {}) {
   if (engine.call) throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
   const call = newCall(engine);
@@ -100,7 +101,9 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
 const showConnected = ({ engine }: GptLiveCall) =>
   patch(engine.state, { connectionState: 'connected', isMicActive: true });
 
-/** While it connects, WebRTC changes the device's audio settings, so the app's own are restored after each step. */
+/**
+ * While it connects, WebRTC changes the device's audio settings. So `reassert` restores the app's own after each step.
+ */
 function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
   const { state, world } = call.engine;
   call.peer = microphone.openPeer('oai-events', {

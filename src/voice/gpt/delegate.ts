@@ -14,9 +14,7 @@ import type { DelegationDecision } from './gptLiveApi';
 const DEADLINE_MS = 22_000;
 const TASK_CONTEXT_CHARS = 14_000;
 
-/**
- * GPT-Live calls no tools itself. It asks for help, the service decides what to do, and the result goes back as text.
- */
+/** GPT-Live calls no tools itself. It delegates: the service decides what to do, and the result goes back as text. */
 export async function delegate(call: GptLiveCall, id: string) {
   const { state, world } = call.engine;
   const { userRevision } = call;

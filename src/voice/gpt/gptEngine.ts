@@ -33,7 +33,7 @@ const sourcesOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople }
 
 /**
  * Creates an engine that calls over WebRTC, which plays the voice and handles interruptions itself. The service saves
- * what is said.
+ * the conversation.
  */
 export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
   const state = createStore<LiveEngineState>({

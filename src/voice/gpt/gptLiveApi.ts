@@ -23,8 +23,8 @@ export type GptLiveSessionRequest = {
 };
 
 /**
- * Opens a call and passes on its frames. Resolves when the stream ends. If the service refuses the call, rejects with
- * the service's message.
+ * Opens a call and passes on the frames (events) of its stream. Resolves when the stream ends. If the service refuses
+ * the call, rejects with the service's message.
  */
 export async function openGPTLiveSession(
   request: GptLiveSessionRequest,

@@ -6,8 +6,8 @@ import type { GptLiveSessionRequest } from './gptLiveApi';
 import type { LiveMonitorFrame, ReadyFrame } from './monitorFrames';
 
 /**
- * Opens the call at the service, and resolves with the frame that says it is ready. The stream stays open, and the call
- * ends with it.
+ * Opens the call at the service, which reports on it in a stream of frames. Resolves with the frame "ready". The call
+ * ends with the stream.
  */
 export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =>
   new Promise<ReadyFrame>((resolve, reject) => {
@@ -40,8 +40,7 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
     }
 
     /**
-     * Called when the stream ends. If the service has ended the call, its "closed" frame came first, and this changes
-     * nothing. Otherwise the connection was lost.
+     * Called when the stream ends. After the frame "closed", this changes nothing. Otherwise the connection was lost.
      */
     function handleEnd() {
       if (hasFailed) return;
@@ -59,7 +58,7 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'delegation':
       if (call.phase !== 'open' || call.seenDelegations.has(frame.id)) return;
       call.seenDelegations.add(frame.id);
-      // The words that caused the delegation may be transcribed after it. They must not look like a new question.
+      // The words that caused the delegation may be transcribed after it. They must not count as a new question.
       if (call.lastInputEndMs === -Infinity) call.lastInputEndMs = frame.offsetMs ?? -Infinity;
       return void delegate(call, frame.id);
     case 'saved': {

@@ -4,8 +4,8 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 /** A pause of this length ends an utterance. */
 export const UTTERANCE_GAP_MS = 1200;
 /**
- * After a typed text has interrupted the model, a pause of this length already separates its new answer from the rest
- * of the old one.
+ * A shorter pause is enough after a typed text has interrupted the model. It separates the new reply from the rest of
+ * the old one.
  */
 const GAP_AFTER_TYPED_TEXT_MS = 300;
 
@@ -40,8 +40,8 @@ export function appendFragment(
 }
 
 /**
- * Joins fragments into turns. A turn's id is that of the fragment that arrived first, so that its row keeps its key
- * while the turn grows.
+ * Joins fragments into turns. A turn has the id of the fragment that arrived first, so that its row keeps its key while
+ * the turn grows.
  */
 export function transcriptTurns(
   fragments: TranscriptFragment[],

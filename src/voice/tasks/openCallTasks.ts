@@ -13,7 +13,7 @@ type Options = Omit<BridgeOptions, 'getContext' | 'getTurns'> & {
   placeOf: () => LivePlace;
 };
 
-/** Opens the tasks of a call, with either engine, and shows the active one in the engine's state. */
+/** Opens the tasks of a call, for both engines, and shows the active one in the engine's state. */
 export function openCallTasks(createTaskBridge: CreateTaskBridge, { state, placeOf, ...call }: Options) {
   const bridge = createTaskBridge({
     ...call,

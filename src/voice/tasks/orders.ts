@@ -21,9 +21,9 @@ import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 
-// An order is a task that the voice has accepted, but no run has taken over yet. It is stored in the outbox, as a
-// message of its chat, so it survives the call and a restart of the app.
-// While the call lasts, it starts its tasks itself. The orders that it leaves behind are carried out here.
+// An order is a task that was accepted in a call, but that no run of the assistant has taken over yet. It is stored in
+// the outbox, as a message of its chat, so it survives the call and a restart of the app. A call starts its own tasks.
+// The orders that are left when it ends are carried out here.
 
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
@@ -38,7 +38,7 @@ onUserChange(() => {
   runsOfOrders.clear();
 });
 
-/** What a call uses. */
+/** The functions that a call uses. */
 export const voiceOrders = {
   accept(id: string, text: string, order: NonNullable<OutgoingMessage['order']>) {
     // The user has asked again for something that had failed, so the failed order is removed.
@@ -83,7 +83,7 @@ export const voiceOrders = {
     forgetOutgoing(id);
   },
 
-  /** Called when the task can't begin. The model says why, and the chat offers to try again. */
+  /** Called when the task can't begin. The model tells the user why, and the chat offers to try again. */
   fail(id: string) {
     ordersOfCalls.delete(id);
     markUnsent(id);
@@ -96,8 +96,8 @@ export const voiceOrders = {
   },
 
   /**
-   * For a call that doesn't know whether its task has begun. Resolves to the run that has taken over the order in the
-   * end, or to null if there is none.
+   * For a call that doesn't know whether its task has begun. Resolves to the run that has taken over the order, or to
+   * null if there is none.
    */
   async findRun(id: string, chatId: string) {
     voiceOrders.release(id);
@@ -130,10 +130,7 @@ async function carryOutInChat(chatId: string) {
 type FoundRun = string | null | Promise<string | null>;
 type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'waits' };
 
-/**
- * Tries until the order has begun or is refused, even if the connection is lost. Repeating it is safe, as the service
- * recognises its ids.
- */
+/** Tries until the order has begun or is refused. Repeating the request is safe, as the service recognises its ids. */
 async function carryOut({ id }: OutgoingMessage, chatId: string) {
   const signal = untilUserChange();
   for (;;) {
@@ -185,7 +182,7 @@ function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: LAG_MS });
 }
 
-/** Sends the order, and listens until a run has taken it over. The run needs no listener after that. */
+/** Sends the order, and listens until a run has taken it over. The run doesn't need a listener after that. */
 const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: AbortSignal) =>
   new Promise<Outcome>((resolve) => {
     const request = { conversation: [], ...order, message: text, chatId, clientUserMessageId: id };

@@ -2,7 +2,7 @@ import { type OrbPose, targetsFor } from './orbPoses';
 import type { OrbMode } from './orbProps';
 import { approach, clamp01, DEFAULT_STEP, MAX_STEP, type VoiceLevels } from './voiceLevels';
 
-/** Adds three waves whose periods have no common multiple, so that no breath is like the last. */
+/** Adds three waves whose periods have no common multiple, so that no two breaths are alike. */
 const breathAt = (phase: number) =>
   0.55 * Math.sin(0.31 * phase) + 0.3 * Math.sin(0.53 * phase + 1.7) + 0.15 * Math.sin(0.87 * phase + 4.1);
 
@@ -33,6 +33,7 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
   const frame = startingFrame();
   let state: { mode: OrbMode; target: OrbPose; seconds: number } | null = null;
   let changePulse = 0;
+  // Both are 1 while the voice is heard, and then fall, so that short pauses don't count.
   let micHold = 0;
   let outHold = 0;
 

@@ -6,7 +6,10 @@ export const MAX_STEP = 0.1;
 
 export const clamp01 = (value: number) => (Number.isFinite(value) ? Math.min(1, Math.max(0, value)) : 0);
 
-/** Moves a value one step toward its target, equally fast at any frame rate. */
+/**
+ * Moves a value one step toward its target, equally fast at any frame rate. After `tau` seconds, about a third of the
+ * way is left.
+ */
 export const approach = (value: number, target: number, dt: number, tau: number) =>
   value + (target - value) * (1 - Math.exp(-dt / tau));
 
@@ -25,9 +28,9 @@ const follow = (value: number, target: number, rising: number, falling: number) 
   value + (target - value) * (target > value ? rising : falling);
 
 /**
- * Scales the levels so that quiet and loud microphones move the orb alike, and a steady hum doesn't move it. It
- * measures the noise floor and the level of speech, and scales between them. Its rates are per sample, with one sample
- * every `LEVEL_SAMPLE_MS`.
+ * Scales the levels so that quiet and loud microphones move the orb alike, and a steady hum doesn't move it: measures
+ * the noise floor and the level of speech, and scales between them. All rates are per sample, with one sample every
+ * `LEVEL_SAMPLE_MS`.
  */
 export function createMicLevelNormaliser() {
   const recent = new Float64Array(RECENT_SAMPLES);

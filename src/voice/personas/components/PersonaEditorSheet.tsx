@@ -30,7 +30,7 @@ import { Instructions, Languages, PersonaField, Swatches } from './PersonaFields
 
 const TITLES = { create: 'newTitle', edit: 'editTitle', duplicate: 'duplicateTitle' } as const;
 
-/** The name under which unsaved input is stored. All new personas share one. */
+/** The name under which unsaved input is stored on the device. All new personas share one. */
 const formNameOf = (request: EditorRequest) =>
   request.mode === 'create' ? 'persona' : `persona ${request.mode} ${request.persona.id}`;
 
@@ -81,7 +81,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
       () => text('saveError'),
     );
     if (!isSaved) return haptics.error();
-    // What was typed during the save must not appear in the next new persona.
+    // What the user typed while it was being saved must not appear in the next new persona.
     if (!isEditing) form.discard();
     onSaved();
   }

@@ -19,7 +19,7 @@ const sectionOf = (persona: VoicePersona) => {
 const searchedText = ({ name, description, tags, categorySlug }: VoicePersona) =>
   forSearch([name, description, ...tags, categorySlug].filter(Boolean).join(' '));
 
-/** Lists the personas in three sections. A search or a tab gives a list without sections. */
+/** Lists the personas in three sections, or without sections after a search or on another tab. */
 export function personaRows(personas: VoicePersona[], search: string, tab: PersonaTab): PersonaListRow[] {
   const query = forSearch(search.trim());
   const rowsOf = (keeps: (persona: VoicePersona) => boolean) =>

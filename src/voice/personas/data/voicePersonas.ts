@@ -40,6 +40,7 @@ export async function createVoicePersona(input: VoicePersonaInput) {
   const persona = await makeKept(
     `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
+    // If the response to an earlier try got lost, this looks for the persona that it has created.
     async (_, known) => {
       const made = (await fetchVoicePersonas()).personas.find(
         ({ id, name, instructions }) =>

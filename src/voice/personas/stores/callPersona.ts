@@ -11,12 +11,15 @@ import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
 import { defaultPersonaOf, liveSettingsFromPersona, type VoicePersona } from '../data/voicePersona';
 import { voicePersonasQuery } from '../data/voicePersonas';
 
-/** The persona for the next call: the one that was picked for it, or else the default one. Null if there are none. */
+/**
+ * The persona (a voice with a character) for the next call: the one that the user picked, or else the default one. Null
+ * if there are none.
+ */
 export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
   /**
-   * Replaces the persona's instructions with the user's own. These survive a restart of the app, until a call has begun
-   * with them.
+   * Replaces the persona's instructions with the user's own. These also survive a restart of the app, until a call has
+   * begun with them.
    */
   instruct: (systemInstruction: string) => void;
   /** Returns to the default persona. */
@@ -36,8 +39,8 @@ const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
 /**
- * Keeps the call's settings up to date with its persona, also when the persona is edited or deleted, or another one
- * becomes the default. Loads the list at the start, so that a call opens under the right name.
+ * Keeps the call's settings up to date when its persona is edited or deleted, or another one becomes the default. Loads
+ * the list at the start, so that a call opens under the right name.
  */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
@@ -47,10 +50,7 @@ export function createCallPersona(
   let pickedId: string | null = null;
   let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /**
-   * If the user hasn't chosen this persona, but the service has, the voice from the user's profile replaces the
-   * persona's.
-   */
+  /** If the persona is only the service's default, the voice from the user's profile replaces the persona's. */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const chosenId = pickedId ?? queryClient.getQueryData(voicePersonasQuery.queryKey)?.defaultPersonaId;
@@ -73,8 +73,8 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateInUse();
-    // If the persona's settings haven't changed, a voice that the user has chosen since stays. Compares their content,
-    // as any change of the list may replace the objects.
+    // If the persona's settings haven't changed, a voice that the user has chosen since stays. This compares the
+    // content, as any change of the list may replace the objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, applied?.persona].some(

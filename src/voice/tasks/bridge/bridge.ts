@@ -11,7 +11,7 @@ import {
 import type { SpokenTurn } from '../machine/conversationContext';
 import type { voiceOrders } from '../orders';
 
-/** What the tasks need from their call. */
+/** What the bridge needs from its call. */
 export type BridgeOptions = {
   /**
    * Tells the model something without asking it to speak. A newer note `about` the same thing replaces one that wasn't
@@ -26,6 +26,7 @@ export type BridgeOptions = {
   getTurns: () => SpokenTurn[];
 };
 
+/** Everything outside itself that the bridge uses, so that tests can replace it. */
 export type BridgeWorld = Pick<
   typeof controls,
   'answerApproval' | 'answerQuestion' | 'steerRun' | 'cancelHarnessTurn'
@@ -47,7 +48,7 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
   /** Since when the task has been waiting for its chat. */
   waitingSince?: number;
   /**
-   * An answer that was delivered but not confirmed. If the run still ends with its question open, a new run continues
+   * An answer that was delivered but not confirmed. If the run ends with its question still open, a new run continues
    * with this answer.
    */
   answer?: AnswerEffect;
@@ -55,6 +56,7 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
   earlySteers: string[];
 };
 
+/** Connects a call with the tasks that its model starts. */
 export type Bridge = {
   call: BridgeOptions;
   world: BridgeWorld;
@@ -86,8 +88,7 @@ export function detach(run?: TaskRun) {
 }
 
 /**
- * Called when the call has ended. The run goes on at the service without a listener. If no run has begun, the order is
- * carried out without the call.
+ * Called when the call has ended. The run continues at the service. If none has begun, `orders` carries the order out.
  */
 export function releaseRun({ world }: Bridge, run: TaskRun) {
   detach(run);
@@ -95,7 +96,7 @@ export function releaseRun({ world }: Bridge, run: TaskRun) {
   run.orderId = null;
 }
 
-/** Settles a task's order once a run has taken it over, or once the task has ended without a run. */
+/** Removes a task's order once a run has taken it over, or once the task has ended without a run. */
 export function settleOrders({ runs, state, world }: Bridge) {
   for (const { clientTaskId, runId, status } of state.snapshot().tasks) {
     const run = runs.get(clientTaskId);

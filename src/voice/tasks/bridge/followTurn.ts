@@ -58,6 +58,7 @@ export async function sendTask(
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
   const id = task.clientTaskId;
+  // Ignores events of an earlier turn. If the call has ended, only releases the run.
   const follow = (handle: () => void) => {
     if (bridge.isClosed) releaseRun(bridge, run);
     else if (run.turn?.getClientUserMessageId() === clientUserMessageId) handle();
@@ -134,8 +135,8 @@ function handleError(
 }
 
 /**
- * After a lost request, nobody knows whether the task has begun. This makes sure that it begins exactly once, and
- * follows its run.
+ * After a lost request, it is unknown whether the task has begun. Makes sure that it begins exactly once, and follows
+ * its run.
  */
 async function ensureStart(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;

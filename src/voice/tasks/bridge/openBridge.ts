@@ -24,7 +24,8 @@ export type VoiceHarnessBridge = {
   /** The task that is starting or running. Others wait for it. */
   activeTask: ReadOnlyStore<VoiceTask | null>;
   /**
-   * Called when the call ends. Running tasks go on at the service, and accepted ones are still carried out in the chat.
+   * Called when the call ends. Running tasks continue at the service, and accepted ones are still carried out in the
+   * chat.
    */
   close: () => void;
 };
@@ -83,6 +84,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
 
       const signature = JSON.stringify([name, args]);
       const earlier = toolCalls.get(callId);
+      // The model may repeat a tool call. It then gets the first response again.
       if (earlier?.signature === signature) return earlier.response;
       if (earlier) return toolError('This tool call id was already used for a different request.');
       if (toolCalls.size >= MAX_TOOL_CALLS)

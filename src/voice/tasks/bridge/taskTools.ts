@@ -35,12 +35,12 @@ const UNANSWERED = toolError(
   'The user has said nothing since this was asked, so it is not allowed yet. Ask them, wait for their answer, and call again.',
 );
 
-/** The model may react to the user's speech this long before its transcript arrives. */
+/** The model may react to the user's speech up to this long before the transcript arrives. */
 const TRANSCRIPT_LAG_MS = 3000;
 
 /**
- * Whether the user has spoken since the approval was requested. Only the user may approve something: the model must not
- * answer its own question.
+ * Whether the user has spoken since the approval was requested. Otherwise the model would be answering its own
+ * question.
  */
 function hasUserSpokenSince(bridge: Bridge, callId: string) {
   const { clock } = bridge.world;
@@ -163,7 +163,7 @@ async function commit(bridge: Bridge, { state, response, effect }: ToolOutcome):
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // Rolls back only if the task hasn't changed since: what a frame has brought meanwhile must not be undone.
+  // Rolls back only if the task hasn't changed since, as newer changes must not be undone.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));

@@ -45,7 +45,10 @@ type Step = { changes: Partial<VoiceTask>; spoken?: string; silent?: string; abo
 /** Returns null if the frame changes nothing. */
 type Rule = (task: VoiceTask, frame: HarnessFrame, now: number) => Step | null;
 
-/** `voiceTaskId` is the task whose stream has delivered the frame. */
+/**
+ * Applies a frame (an event of the assistant's stream) to its task. `voiceTaskId` is the task whose stream delivered
+ * it.
+ */
 export function applyFrame(
   state: VoiceBridgeState,
   frame: HarnessFrame,
@@ -102,7 +105,7 @@ function bindRun(
   return { state: { ...state, tasks: [...state.tasks, typed] } };
 }
 
-/** Reports routine progress to the model, but only every few seconds. */
+/** Tells the model about routine progress, but only every few seconds. */
 const throttled = (task: VoiceTask, now: number, changes: Step['changes'], silent: string): Step =>
   now - task.lastSilentAt >= SILENT_THROTTLE_MS
     ? { changes: { ...changes, lastSilentAt: now }, silent }
@@ -181,7 +184,7 @@ const RULES: Record<string, Rule> = {
     const scopeLabel = asText(asRecord(frame.scope).label) ?? undefined;
     const approval = { callId, tool, summary: asText(frame.summary) ?? `Run ${tool}`, scopeLabel };
     const { approvalCallIds } = task.spoken;
-    // A stream that was lost and joined again repeats its requests. The answer to this one may be on its way.
+    // After a lost connection, the stream repeats its requests. The answer to this one may be on its way.
     if (task.approvals.some((one) => one.callId === callId)) return null;
     return {
       changes: {
@@ -208,8 +211,8 @@ const RULES: Record<string, Rule> = {
       : askQuestion(task, asked);
   },
 
-  // Tells the model only of a request that was answered in the chat. If it was answered by voice, the approval is
-  // already marked as answered, or the task is running again.
+  // Tells the model only if the request was answered in the chat. After a spoken answer, the approval is already marked
+  // as answered, or the task is running again.
   approval_resolved(task, { callId }) {
     const approval = task.approvals.find((one) => one.callId === callId);
     if (!approval) return null;

@@ -12,7 +12,7 @@ export type VoiceBridgeState = {
   queue: string[];
 };
 
-/** A note for the model. It tells the user "spoken" notes at once, and only remembers "silent" ones. */
+/** A note for the model: "spoken" ones it should tell the user, "silent" ones it should only know. */
 type VoiceNarration = {
   channel: 'spoken' | 'silent';
   taskId: string;

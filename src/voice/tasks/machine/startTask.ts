@@ -144,7 +144,7 @@ export function markStartFailed(
   };
 }
 
-/** Prepares a task for a new run with the user's answers, as the run that asked has ended. */
+/** Prepares a task to continue in a new run with the user's answers, as the run that asked has ended. */
 export const restartWithAnswers = (
   state: VoiceBridgeState,
   task: VoiceTask,

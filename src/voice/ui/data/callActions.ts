@@ -21,8 +21,7 @@ const chatText = () => currentCopy(getChatScreenCopy).text;
 const notNow = () => ({ text: chatText()('action.notNow'), style: 'cancel' }) as const;
 
 /**
- * Whether this build of the app lacks something that a call needs. Only the wording of the native packages' errors
- * tells.
+ * Whether this build of the app lacks something that a call needs. Only the text of the native packages' errors tells.
  */
 export function findBuildProblem(error: string | null) {
   if (/native module was not found|rebuild your dev build/i.test(error ?? '')) return 'needsRebuild';
@@ -110,7 +109,7 @@ export function beginHoldToTalk(call: Call) {
     haptics.mediumImpact();
     const state = call.snapshot();
     if (!isCallActive(state)) return;
-    // Checks the current state, as an incoming phone call may have muted the microphone meanwhile.
+    // An incoming phone call may have muted the microphone meanwhile, so this checks the current state.
     if (wasMuted && !state.isMicMuted) call.toggleMic();
     call.flushAudio();
   };

@@ -60,7 +60,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   let isPinned = true;
   let target = 0;
   let ownScrollEndsAt = 0;
-  /** The latest offset that `checkScroll` hasn't looked at yet. */
+  /** The offset of the latest scroll event that `checkScroll` hasn't handled yet. */
   let scrolledTo: number | null = null;
 
   function wantedOffset() {
@@ -71,11 +71,12 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   }
 
   function checkScroll() {
-    // The user may scroll during an automatic scroll. Where that has led counts once the automatic scroll is over.
+    // Events of an automatic scroll look like the user's, so the offset is checked when that scroll has ended.
     if (scrolledTo === null || Date.now() <= ownScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // While the user was elsewhere, `target` stayed the same, but the place to follow has moved on. Both count.
+    // The text follows the voice again when the user returns to where it stopped, or to the line that is being spoken
+    // now.
     isPinned = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
   }
 
@@ -86,7 +87,8 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     update(news: Partial<typeof measured>) {
       checkScroll();
       Object.assign(measured, news);
-      // Scrolls only to a new place. Scrolling at every poll would make each scroll of the user look automatic.
+      // Scrolls only if the target has changed. Otherwise each poll would start an automatic scroll, and the user's own
+      // would go unnoticed.
       if (!isPinned || wantedOffset() === target) return;
       target = wantedOffset();
       ownScrollEndsAt = Date.now() + OWN_SCROLL_MS;

@@ -14,8 +14,8 @@ type Upload = { status: 'uploading' | 'error' } | { status: 'done'; uploaded: Me
 export type CallAttachments = ReturnType<typeof createCallAttachments>;
 
 /**
- * The files for the next call. Each is uploaded as soon as it is picked. The call's settings contain those that are
- * ready.
+ * The files for the next call. Each is uploaded as soon as it is picked. Those that are ready are passed to the call's
+ * settings.
  */
 export function createCallAttachments(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
@@ -68,8 +68,8 @@ export function createCallAttachments(
     },
 
     /**
-     * Engines clear the files when a call ends or fails. This puts the files that the user still sees back into the
-     * settings.
+     * Engines clear the files from the settings when a call ends or fails. This restores those that the user still
+     * sees.
      */
     syncSettings() {
       function reconcile() {

@@ -8,7 +8,7 @@ import { apiPath } from '@/services/requests';
 
 export type PreviewStatus = 'idle' | 'loading' | 'playing';
 
-/** Identified by its voice, or by `key` for a persona, whose sample also depends on `style`. */
+/** A short sample of a voice. A persona's sample also depends on `style`, and has a `key` of its own. */
 export type VoiceSample = { voice: string; key?: string; style?: string };
 
 const UNAVAILABLE = 'Preview unavailable';

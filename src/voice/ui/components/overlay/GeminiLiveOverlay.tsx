@@ -36,10 +36,7 @@ import { countSources, type OverlayProps, type SheetKind } from './overlayProps'
 import { useCallPersona } from './useCallPersona';
 import { useLiveOverlayDismiss } from './useLiveOverlayDismiss';
 
-/**
- * Shows a call on the full screen, with either engine. The call belongs to the controller, and goes on without the
- * overlay.
- */
+/** Shows a call on the full screen, with either engine. The call continues when this closes. */
 export function GeminiLiveOverlay(props: OverlayProps) {
   const { visible, call, sources, voiceWorkLabel, hasOpenChat, onClose } = props;
   const { colors } = useTheme();
@@ -62,7 +59,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const name = persona.inUse?.name.trim() || voice.trim() || ui('Voice');
 
   useEffect(() => attachments.syncSettings(), [attachments]);
-  // An effect, so that holding to talk also ends when the overlay closes under the finger.
+  // In an effect, so that holding to talk also ends if the overlay closes meanwhile.
   useEffect(() => (isHolding && isShown ? beginHoldToTalk(call) : undefined), [call, isHolding, isShown]);
 
   function openSheet(kind: SheetKind) {

@@ -35,7 +35,7 @@ const WAITING_TEXTS = {
 type Call = { call: LiveVoiceController };
 type Exits = { onRetry: () => void; onLeave: () => void };
 
-/** Shows the error, if there is one. Otherwise shows the running task and the transcript. */
+/** The area below the orb. Shows the error, if there is one. Otherwise shows the running task and the transcript. */
 export function LowerThird(props: Call & Exits & { name: string; voiceWorkLabel: string | null }) {
   const { call, name, voiceWorkLabel, ...exits } = props;
   const showsTranscript = useCaptionsMode().mode === 'full';

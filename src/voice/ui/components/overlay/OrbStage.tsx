@@ -24,8 +24,8 @@ import { VoiceHeroCaption } from '../VoiceHeroCaption';
 const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
 /**
- * In a window of at least this height, the orb keeps a minimum size. In a lower one it gives way, so that the buttons
- * below it stay within reach.
+ * In a window of at least this height, the orb keeps a minimum size. In a lower one it shrinks further, so that the
+ * buttons below it stay within reach.
  */
 const MIN_WINDOW_FOR_ORB = 420;
 /** At most two lines, and the gap above them. */
@@ -61,12 +61,12 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   const [stageHeight, setStageHeight] = useState(0);
   const [captionHeight, setCaptionHeight] = useState(0);
   const fitScale = orbFitScale(stageHeight, captionHeight);
-  // The hint disappears together with the orb, but its height still counts. Otherwise the orb would fit again, and both
-  // would flicker.
+  // Without room for the orb, the hint disappears too, but its height still counts. Otherwise the orb would fit again,
+  // and both would flicker.
   const hiddenHintHeight = fitScale === 0 ? HINT_HEIGHT * fontScale * systemFontScale : 0;
   const hasRoom = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
-  // If the caption is too tall for the stage, its end stays visible, with the newest words. If it contains no spoken
-  // words, its middle does, with the call's state.
+  // If the caption is too tall for the stage, its end stays visible, as that contains the newest words. Without
+  // subtitles, its middle stays visible, with the state of the call.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {

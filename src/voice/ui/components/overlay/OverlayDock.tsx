@@ -20,8 +20,8 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 const HOLD_TO_TALK_MS = 300;
 const HOLD_TO_END_MS = 600;
 /**
- * In a narrower window, the end button would push against the microphone. The buttons then have equal gaps, and the
- * microphone isn't centred.
+ * In a narrower window, the end button would touch the microphone. The buttons then have equal gaps, and the microphone
+ * isn't centred.
  */
 const MIN_WIDTH_TO_CENTRE = 350;
 
@@ -40,7 +40,10 @@ type MicProps = {
   onStart: () => void;
 };
 
-/** Both buttons always need an `onLongPress`: without one, releasing a long press would count as a tap. */
+/**
+ * The buttons below the call. Both need an `onLongPress` at all times, as releasing a long press would otherwise count
+ * as a tap.
+ */
 export function OverlayDock({
   onMore,
   onClose,

@@ -11,7 +11,7 @@ import { connect } from '@/voice/ui/data/callActions';
 
 export type CallPersonaChoice = ReturnType<typeof useCallPersona>;
 
-/** The persona that the overlay shows and changes, and whether to ask a new user to choose a voice. */
+/** The persona that the overlay shows and changes, and whether to ask a new user for a voice. */
 export function useCallPersona(call: LiveVoiceController, persona: CallPersona, visible: boolean) {
   const { data: list, refetch } = useQuery({ ...voicePersonasQuery, enabled: visible });
   const { data: profile } = useProfile();
@@ -34,7 +34,8 @@ export function useCallPersona(call: LiveVoiceController, persona: CallPersona, 
     },
 
     /**
-     * Asks only if the user has neither chosen a voice nor has a persona, which isn't known until the list has loaded.
+     * Asks only if the user has neither chosen a voice nor has a persona. The latter isn't known until the list has
+     * loaded.
      */
     asksForVoice: asksForVoice && list !== undefined,
     dismissVoiceQuestion: () => setAsksForVoice(false),

@@ -32,7 +32,7 @@ type Props = {
 };
 
 /**
- * Shows one of four sheets at a time over its children. The pickers for a persona and for a first voice open above
+ * Shows one of four sheets at a time over its children. The sheets for choosing a persona and a first voice open above
  * these.
  */
 export function OverlaySheets(props: PropsWithChildren<Props>) {

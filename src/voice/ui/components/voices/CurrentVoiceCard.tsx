@@ -10,6 +10,7 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 import { PreviewButton } from './PreviewButton';
 import { useVoiceWords } from './useVoiceWords';
 
+/** The bars that move while the sample is playing. */
 const BARS = [7, 13, 21, 16, 9, 18, 6].map((height, place) => ({
   height,
   motion: defineMotion({
