@@ -4,8 +4,8 @@ import { asFlag, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import type { LivePlace } from './livePlace';
 
-export const readChat = (answer: unknown) => {
-  const { chatId, title, created } = asRecord(answer);
+export const readChat = (response: unknown) => {
+  const { chatId, title, created } = asRecord(response);
   return { chatId: asText(chatId), title: asText(title), created: asFlag(created) };
 };
 

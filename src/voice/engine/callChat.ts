@@ -20,8 +20,8 @@ type ChatRequest = {
 };
 
 /** Requests the call's chat, which the service creates if there is none. Concurrent callers share one request. */
-export function openCallChat(call: CallPlace, opening: ChatRequest) {
-  const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = opening;
+export function openCallChat(call: CallPlace, request: ChatRequest) {
+  const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = request;
   async function open() {
     const { chatId, title, created } = await bootstrap(call.place);
     if (!chatId) return null;

@@ -84,12 +84,15 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   function publish(changes: Partial<LiveEngineState> = overrides) {
     overrides = changes;
-    const shown = currentEngine()?.snapshot() ?? { ...IDLE_LIVE_STATE, settings: state.snapshot().settings };
+    const engineState = currentEngine()?.snapshot() ?? {
+      ...IDLE_LIVE_STATE,
+      settings: state.snapshot().settings,
+    };
     // `lastSavedChat` may also come from an earlier call that was saved late. It stays until the engine has a newer
     // one.
-    const { lastSavedChat } = shown.lastSavedChat === lastSaveOfEngine ? state.snapshot() : shown;
-    lastSaveOfEngine = shown.lastSavedChat;
-    patch(state, { ...shown, lastSavedChat, ...overrides, liveProvider: engines.provider() });
+    const { lastSavedChat } = engineState.lastSavedChat === lastSaveOfEngine ? state.snapshot() : engineState;
+    lastSaveOfEngine = engineState.lastSavedChat;
+    patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
   }
 
   async function start(thisAttempt: object, prepare?: () => Promise<unknown>) {
@@ -198,12 +201,12 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     addContext: async (update) => currentEngine()?.addContext(update),
     getSpokenProgress: () => currentEngine()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
     start() {
-      const stopSaving = retryStoredSaves((lastSavedChat) => patch(state, { lastSavedChat }));
-      const stopTelling = reportWhileRunning(controller);
+      const stopRetrying = retryStoredSaves((lastSavedChat) => patch(state, { lastSavedChat }));
+      const stopReporting = reportWhileRunning(controller);
       return () => {
         attempt = null;
-        stopSaving();
-        stopTelling();
+        stopRetrying();
+        stopReporting();
         engines.dispose();
       };
     },

@@ -81,9 +81,9 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
       return engine;
     },
 
-    setPlace(now: LivePlace) {
-      place = now;
-      engines.forEach((engine) => void engine.setPlace(now));
+    setPlace(newPlace: LivePlace) {
+      place = newPlace;
+      engines.forEach((engine) => void engine.setPlace(newPlace));
     },
     updateSettings(changes: Partial<LiveSessionSettings>) {
       settings = { ...settings, ...changes };

@@ -31,10 +31,10 @@ export const isSameConversation = (
  * Returns a call's place after the screen has changed. The call stays in the conversation in which it began, but uses
  * the contexts, meetings and people that the screen shows.
  */
-export const followPlace = (home: LivePlace, now: LivePlace): LivePlace =>
-  isSameConversation(home, now)
-    ? { ...now, visit: home.visit, chatId: home.chatId ?? now.chatId }
-    : { ...now, visit: home.visit, chatId: home.chatId, folderId: home.folderId };
+export const followPlace = (callPlace: LivePlace, screenPlace: LivePlace): LivePlace =>
+  isSameConversation(callPlace, screenPlace)
+    ? { ...screenPlace, visit: callPlace.visit, chatId: callPlace.chatId ?? screenPlace.chatId }
+    : { ...screenPlace, visit: callPlace.visit, chatId: callPlace.chatId, folderId: callPlace.folderId };
 
 export const projectIdsOf = ({ selectedProjects }: LivePlace) => selectedProjects.map(({ id }) => id);
 export const meetingIdsOf = ({ selectedMeetings }: LivePlace) => selectedMeetings.map(({ id }) => id);

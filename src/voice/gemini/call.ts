@@ -2,7 +2,7 @@ import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { buildLiveVoiceLanguageFallback } from '@/voice/engine/liveInstructions';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import { playWaitingTone } from './audio/waitingTone';
-import { watchFloor } from './floor';
+import { watchDialogue } from './dialoguePhase';
 import type { Call, Gemini } from './gemini';
 import { runMeters } from './meters';
 import { restartMicrophone } from './microphone';
@@ -60,7 +60,7 @@ export function onLinkOpen(gemini: Gemini, call: Call) {
   const { state, world } = gemini;
   call.stops.push(
     world.clock.every(1000, () => patch(state, { sessionElapsed: state.snapshot().sessionElapsed + 1 })),
-    watchFloor(gemini),
+    watchDialogue(gemini),
     sendNotesWhenQuiet(gemini, call),
     playToneWhileWaiting(gemini),
   );

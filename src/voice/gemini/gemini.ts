@@ -16,7 +16,7 @@ import type {
 } from '@/voice/engine/liveVoice';
 import type { TaskActivityFields } from '@/voice/tasks/taskActivityFields';
 import type { GeminiAudioPlayback } from './audio/playback';
-import type { Floor } from './floor';
+import type { DialoguePhase } from './dialoguePhase';
 import type { GeminiWorld } from './geminiWorld';
 import type { ClientMessage } from './messages/clientMessages';
 import type { TokenCounts } from './messages/serverMessages';
@@ -39,7 +39,7 @@ export type Gemini = {
    * Whether the user chose the voice in the settings, and which voice last came from their profile. If the user chose
    * none, the service does.
    */
-  voiceSource: { isUsers: boolean; fromProfile: string | null };
+  voiceSource: { isChosenByUser: boolean; fromProfile: string | null };
   /** Replaced whenever sharing starts or stops. A callback that finds another object here is too late. */
   video: { lastFrameAt: number; dropped: number; stopBroadcast?: Stop; stopReasserting?: Stop };
   call: Call | null;
@@ -80,7 +80,7 @@ export type Call = CallPlace & {
 };
 
 /** "reply": to words of the user that the model hasn't answered. "restOfReply": the model was in the middle of one. */
-export type Unfinished = { is: 'answer'; to: string } | { is: 'rest' };
+export type Unfinished = { is: 'reply'; to: string } | { is: 'restOfReply' };
 
 /** A turn that is still growing. Only the length of its sound is stored. */
 export type OpenTurn = { id: string; samples: number };
@@ -90,8 +90,8 @@ export type Link = {
   socket: Socket | null;
   microphone: MicrophoneStream | null;
   playback: GeminiAudioPlayback;
-  turns: { user: OpenTurn | null; model: OpenTurn | null };
-  floor: { holder: Floor; since: number };
+  openTurns: { user: OpenTurn | null; model: OpenTurn | null };
+  dialogue: { phase: DialoguePhase; since: number };
   /** When the connection was last seen to work. */
   lastAliveAt: number;
   /** Notes that the model was asked to tell the user. Empty once it speaks. */
@@ -100,7 +100,7 @@ export type Link = {
    * Set when the user interrupts the model. "arriving": the rest of its speech still arrives, and is dropped. "over":
    * all of it has arrived, and any speech that follows is a new reply.
    */
-  interruptedTurn: 'arriving' | 'over' | null;
+  interruptedReply: 'arriving' | 'over' | null;
   /** When the user last interrupted by a tap or a typed text. */
   interruptedAt: number;
   /** When the microphone last picked up a loud sound that was sent. */

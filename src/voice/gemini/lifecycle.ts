@@ -3,7 +3,7 @@ import { patch, stopAll } from '@/services/watchStores';
 import type { LiveConnectOptions, LiveEngineState } from '@/voice/engine/liveVoice';
 import { playDisconnectFeedback } from './audio/connectionFeedback';
 import { beginCall, onLinkOpen } from './call';
-import { awaitAnswer, isFloorFree } from './floor';
+import { awaitReply, isIdle } from './dialoguePhase';
 import { type Call, errorText, type Gemini, type Link, send, showError, type Unfinished } from './gemini';
 import { ABNORMAL_CLOSE, createLink, type LinkHandlers, openLink, releaseLink, Superseded } from './link';
 import { typedText } from './messages/clientMessages';
@@ -25,7 +25,7 @@ const RECONNECT_DELAYS_MS = {
 const ATTEMPT_TIMEOUT_MS = 8000;
 /** During this time, attempts don't count while the device has no connection. Most tunnels are shorter. */
 const CONNECTION_WAIT_MS = 60_000;
-const FLOOR_CHECK_MS = 100;
+const IDLE_CHECK_MS = 100;
 /** The link is replaced at least this long before the service closes it. */
 const GO_AWAY_MARGIN_MS = 1000;
 
@@ -80,11 +80,11 @@ async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknow
 }
 
 /** Calls `action` as soon as nobody is speaking, or when the time is up. */
-function whenFloorIsFree({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
+function whenIdle({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
   const end = clock.now() + limitMs;
-  const isTime = () => clock.now() >= end || isFloorFree(link);
+  const isTime = () => clock.now() >= end || isIdle(link);
   if (isTime()) return action();
-  const stop = clock.every(FLOOR_CHECK_MS, () => {
+  const stop = clock.every(IDLE_CHECK_MS, () => {
     if (!isTime()) return;
     stop();
     action();
@@ -92,23 +92,23 @@ function whenFloorIsFree({ world: { clock } }: Gemini, link: Link, limitMs: numb
   link.stops.push(stop);
 }
 
-function findUnfinished({ state }: Gemini, { floor, playback }: Link): Unfinished | null {
-  if (floor.holder === 'model' || playback.isDraining()) return { is: 'rest' };
-  const said = state.snapshot().turns.filter(({ transcript }) => transcript);
-  const unanswered = said.slice(said.findLastIndex(({ role }) => role === 'model') + 1);
-  if (floor.holder !== 'answer' || unanswered.length === 0) return null;
+function findUnfinished({ state }: Gemini, { dialogue, playback }: Link): Unfinished | null {
+  if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return { is: 'restOfReply' };
+  const spoken = state.snapshot().turns.filter(({ transcript }) => transcript);
+  const unanswered = spoken.slice(spoken.findLastIndex(({ role }) => role === 'model') + 1);
+  if (dialogue.phase !== 'awaitingReply' || unanswered.length === 0) return null;
   // As one text, because a second one would interrupt the answer to the first.
-  return { is: 'answer', to: unanswered.map(({ transcript }) => transcript).join('\n') };
+  return { is: 'reply', to: unanswered.map(({ transcript }) => transcript).join('\n') };
 }
 
 /** Makes the model continue after a reconnect. It remembers what was said, but doesn't speak by itself. */
 function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
   const { unfinished } = call;
   call.unfinished = null;
-  if (unfinished?.is === 'rest') queueNote(call, 'spoken', CUT_OFF_NOTE, 'connection');
-  if (unfinished?.is !== 'answer') return;
+  if (unfinished?.is === 'restOfReply') queueNote(call, 'spoken', CUT_OFF_NOTE, 'connection');
+  if (unfinished?.is !== 'reply') return;
   send(gemini, typedText(unfinished.to));
-  awaitAnswer(gemini, link);
+  awaitReply(gemini, link);
 }
 
 function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
@@ -125,7 +125,7 @@ function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   return {
     onGoAway(timeLeftMs) {
       const renew = () => reconnectOr('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
-      if (gemini.link) whenFloorIsFree(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
+      if (gemini.link) whenIdle(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
     },
     onClose(code, reason) {
       if (code === NORMAL_CLOSE) return void disconnect(gemini);
@@ -184,7 +184,7 @@ function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
   // If the service chose the voice for this call, the voice from the user's profile returns now.
-  if (!gemini.voiceSource.isUsers) gemini.voiceSource.fromProfile = null;
+  if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
   stopAll(call?.stops ?? [])();

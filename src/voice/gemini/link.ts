@@ -2,7 +2,7 @@ import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { playConnectionFeedback } from './audio/connectionFeedback';
 import { createGeminiAudioPlayback } from './audio/playback';
 import { handleContent } from './conversation';
-import { setFloor } from './floor';
+import { setPhase } from './dialoguePhase';
 import { type Call, changeSettings, type Gemini, type Link, send, showError } from './gemini';
 import { KEEPALIVE } from './messages/clientMessages';
 import { parseGeminiServerMessage, type ServerMessage } from './messages/serverMessages';
@@ -49,11 +49,11 @@ export function createLink(gemini: Gemini): Link {
     socket: null,
     microphone: null,
     playback,
-    turns: { user: null, model: null },
-    floor: { holder: 'quiet', since: 0 },
+    openTurns: { user: null, model: null },
+    dialogue: { phase: 'quiet', since: 0 },
     lastAliveAt: 0,
     notesToSay: [],
-    interruptedTurn: null,
+    interruptedReply: null,
     interruptedAt: Number.NEGATIVE_INFINITY,
     lastLoudSoundAt: 0,
     wordsExpectedSince: 0,
@@ -72,7 +72,7 @@ export function releaseLink(gemini: Gemini) {
   link.socket?.close();
   void link.microphone?.stop();
   link.playback.cleanup();
-  setFloor(gemini, link, 'quiet');
+  setPhase(gemini, link, 'quiet');
   patch(gemini.state, { isMicActive: false });
 }
 
@@ -119,8 +119,8 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(SILENCE_MS, async () => {
     const { clock, isServiceReachable } = gemini.world;
-    const { lastAliveAt, floor, playback, runningTools } = link;
-    const isServerDue = floor.holder !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
+    const { lastAliveAt, dialogue, playback, runningTools } = link;
+    const isServerDue = dialogue.phase !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
     if (!isServerDue || clock.now() - lastAliveAt < SILENCE_MS) return;
     if ((await isServiceReachable()) || (await isServiceReachable())) link.lastAliveAt = clock.now();
     else if (gemini.link === link && link.lastAliveAt === lastAliveAt) onHang();

@@ -87,9 +87,9 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
 
   /** The level of whoever is speaking. Null if nobody can be heard. */
   function readPeak() {
-    const turn = whoIsTalking(state.snapshot());
+    const speaker = whoIsTalking(state.snapshot());
     if (state.snapshot().isMicMuted) return null;
-    return { assistant: peaks.output, you: peaks.input, connecting: null, thinking: null }[turn];
+    return { assistant: peaks.output, you: peaks.input, connecting: null, thinking: null }[speaker];
   }
 
   function reportLevel() {

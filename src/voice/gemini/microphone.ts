@@ -15,7 +15,7 @@ export const openMicrophone = (gemini: Gemini, link: Link) =>
   });
 
 /** Restarts run one at a time, as an alarm may ring again while the microphone is still being restarted. */
-const inOrder = createTaskQueue();
+const oneAtATime = createTaskQueue();
 
 /**
  * Opens a new microphone after an interruption. The system restores playback, but a microphone that was open before
@@ -25,7 +25,7 @@ export function restartMicrophone(gemini: Gemini) {
   const { call } = gemini;
   if (!call) return;
   call.isMicrophoneDead = false;
-  void inOrder(() => replaceMicrophone(gemini, call));
+  void oneAtATime(() => replaceMicrophone(gemini, call));
 }
 
 async function replaceMicrophone(gemini: Gemini, call: Call) {

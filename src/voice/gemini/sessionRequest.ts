@@ -17,7 +17,7 @@ const withTasks = (instruction: string, { suppressBackgroundTaskTools }: LiveCon
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 
 /** The tools that run in the app, not at the service. */
-const ownDeclarations = (options: LiveConnectOptions): LiveFunctionDeclaration[] => [
+const appToolDeclarations = (options: LiveConnectOptions): LiveFunctionDeclaration[] => [
   ...(options.suppressBackgroundTaskTools ? [] : VOICE_HARNESS_DECLARATIONS),
   ...(options.customFunctionDeclarations ?? []),
 ];
@@ -29,7 +29,7 @@ export function buildTokenRequest(gemini: Gemini, { options, place }: Call): Liv
     options.systemInstruction ?? settings.systemInstruction,
     buildLiveVoiceLanguageFallback(world.locale.snapshot()),
   );
-  const isVoiceChosen = voiceSource.isUsers || instructionHasLivePersona(instruction);
+  const isVoiceChosen = voiceSource.isChosenByUser || instructionHasLivePersona(instruction);
   return {
     chatId: place.chatId ?? undefined,
     voice: options.voice ?? (isVoiceChosen ? settings.voice : undefined),
@@ -42,7 +42,7 @@ export function buildTokenRequest(gemini: Gemini, { options, place }: Call): Liv
     searchEnabled: options.searchEnabled ?? settings.searchEnabled,
     suppressRetrievalTools: options.suppressRetrievalTools || undefined,
     attachments: unlessEmpty(settings.attachments),
-    customFunctionDeclarations: unlessEmpty(ownDeclarations(options)),
+    customFunctionDeclarations: unlessEmpty(appToolDeclarations(options)),
   };
 }
 
@@ -67,7 +67,7 @@ export function buildSetup(
       buildLiveVoiceLanguageFallback(world.locale.snapshot()),
     ),
     searchEnabled: options.searchEnabled ?? settings.searchEnabled,
-    declarations: [...buildLiveRetrievalFunctionDeclarations(retrieval), ...ownDeclarations(options)],
+    declarations: [...buildLiveRetrievalFunctionDeclarations(retrieval), ...appToolDeclarations(options)],
     resumptionHandle,
   });
 }

@@ -15,12 +15,12 @@ function changeTurn({ state }: Gemini, id: string, change: (turn: LiveTurn) => P
 
 /** Returns the speaker's current turn, or begins one. */
 export function getOpenTurn({ state, world }: Gemini, link: Link, role: Role): OpenTurn {
-  const current = link.turns[role];
+  const current = link.openTurns[role];
   if (current) return current;
-  const begun = { id: world.createId(), samples: 0 };
-  link.turns[role] = begun;
+  const openTurn = { id: world.createId(), samples: 0 };
+  link.openTurns[role] = openTurn;
   const turn = {
-    id: begun.id,
+    id: openTurn.id,
     role,
     transcript: '',
     interimTranscript: '',
@@ -29,7 +29,7 @@ export function getOpenTurn({ state, world }: Gemini, link: Link, role: Role): O
     durationMs: 0,
   };
   patch(state, { turns: [...state.snapshot().turns, turn] });
-  return begun;
+  return openTurn;
 }
 
 export function addSound(turn: OpenTurn, base64: string) {
@@ -44,7 +44,7 @@ export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
 export const findEndedTurn = ({ state, link }: Gemini, role: Role) =>
   state
     .snapshot()
-    .turns.findLast((turn) => turn.role === role && !turn.isTyped && turn.id !== link?.turns[role]?.id);
+    .turns.findLast((turn) => turn.role === role && !turn.isTyped && turn.id !== link?.openTurns[role]?.id);
 
 /** Adds words to a turn that has already ended, as a transcript may arrive late. */
 export function addLateText(gemini: Gemini, role: Role, text: string) {
@@ -67,14 +67,14 @@ export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
 function storeWords(gemini: Gemini) {
   const { call, state } = gemini;
   if (!call) return;
-  const asked = state.snapshot().turns.findLast((turn) => turn.role === 'user' && turn.transcript);
-  if (asked) void ensureChatId(gemini, call, asked.transcript.trim());
+  const lastUserTurn = state.snapshot().turns.findLast((turn) => turn.role === 'user' && turn.transcript);
+  if (lastUserTurn) void ensureChatId(gemini, call, lastUserTurn.transcript.trim());
   void storeConversation(gemini, call);
 }
 
 export function finishTurn(gemini: Gemini, link: Link, role: Role) {
-  const open = link.turns[role];
-  link.turns[role] = null;
+  const open = link.openTurns[role];
+  link.openTurns[role] = null;
   if (open)
     changeTurn(gemini, open.id, () => ({ isActive: false, durationMs: open.samples / SAMPLES_PER_MS[role] }));
   const hasWords = gemini.state.snapshot().turns.some(({ id, transcript }) => id === open?.id && transcript);
@@ -90,7 +90,7 @@ export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {
   const reply = turns.slice(turns.findLastIndex(({ role, transcript }) => role === 'user' && transcript) + 1);
   const soundMs = reply.reduce(
     (sum, { role, durationMs }) => sum + (role === 'model' ? durationMs : 0),
-    (link?.turns.model?.samples ?? 0) / SAMPLES_PER_MS.model,
+    (link?.openTurns.model?.samples ?? 0) / SAMPLES_PER_MS.model,
   );
   const queuedMs = link?.playback.getSpokenProgress().queuedMs ?? 0;
   return { playedMs: Math.max(0, soundMs - queuedMs), queuedMs };

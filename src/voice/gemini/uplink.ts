@@ -1,5 +1,5 @@
 import type { MicrophoneChunk } from '@/services/device/liveAudio/pcmMicrophone.types';
-import { handleLoudSound } from './floor';
+import { handleLoudSound } from './dialoguePhase';
 import { type Gemini, type Link, send, warnSparingly } from './gemini';
 import { microphoneAudio } from './messages/clientMessages';
 import { addSound, getOpenTurn } from './turns';
@@ -17,9 +17,9 @@ const isSound = ({ base64, rms, peak }: MicrophoneChunk) =>
  * While the model can be heard, the microphone's sound isn't sent: the model would hear and interrupt itself. So only a
  * tap or a typed text interrupts it.
  */
-function isModelHeard({ world }: Gemini, { floor, playback }: Link) {
-  if (floor.holder === 'user') return false;
-  if (floor.holder === 'model' || playback.isDraining()) return true;
+function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
+  if (dialogue.phase === 'userSpeaks') return false;
+  if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return true;
   return world.clock.now() - playback.getLastDrainEndAt() < ECHO_TAIL_MS;
 }
 

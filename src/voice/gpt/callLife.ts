@@ -21,7 +21,7 @@ export const newCall = (engine: GptLive): GptLiveCall => ({
   stops: [],
   waitingEvents: [],
   sessionId: null,
-  inTurn: createTaskQueue(),
+  oneAtATime: createTaskQueue(),
   startedAt: { byService: 0, byDevice: 0 },
   fragments: [],
   addedTurns: [],

@@ -135,7 +135,7 @@ function openTasks(call: GptLiveCall) {
   const { state, world } = call.engine;
   call.tasks = openCallTasks(world.createTaskBridge, {
     state,
-    placeOf: () => call.place,
+    getPlace: () => call.place,
     addOperationalContext: (text, about) => addOperationalContext(call, text, about),
     announceOperationalEvent: (text, about) => announceOperationalEvent(call, text, about),
     ensureChatId: async () => call.place.chatId ?? openChat(call),

@@ -70,7 +70,7 @@ async function runOperation(
   { name, args }: DelegationDecision,
   isStale: () => boolean,
 ) {
-  const result = await call.inTurn(async () =>
+  const result = await call.oneAtATime(async () =>
     isStale() ? undefined : call.tasks?.onCustomToolCall(name, args, { callId: id }),
   );
   if (!result) return;

@@ -53,7 +53,7 @@ export type GptLiveCall = CallPlace & {
   sessionId: string | null;
   tasks?: VoiceHarnessBridge;
   /** Runs task tools one at a time. */
-  inTurn: ReturnType<typeof createTaskQueue>;
+  oneAtATime: ReturnType<typeof createTaskQueue>;
 
   /** When the session began, by the clocks of the service and of this device. */
   startedAt: { byService: number; byDevice: number };

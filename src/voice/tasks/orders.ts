@@ -137,7 +137,7 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
     await untilOnline(signal);
     const order = findOutgoing(id);
     if (order?.status !== 'sending') return;
-    const outcome = await tryOnce(order, chatId, signal);
+    const outcome = await tryToStart(order, chatId, signal);
     if (outcome.is === 'begun') {
       runsOfOrders.set(id, outcome.run);
       return forgetOutgoing(id);
@@ -151,7 +151,7 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
 const readNewest = (chatId: string) =>
   withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
 
-async function tryOnce(order: OutgoingMessage, chatId: string, signal: AbortSignal): Promise<Outcome> {
+async function tryToStart(order: OutgoingMessage, chatId: string, signal: AbortSignal): Promise<Outcome> {
   const known = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
   if (!known) return (await isChatDeleted(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
   const [{ messages }, runs] = known;
@@ -173,8 +173,8 @@ async function findRunOf(id: string, chatId: string) {
  * message.
  */
 function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
-  const place = messages.findIndex(({ id }) => id === orderId);
-  const earlier = messages.slice(0, place);
+  const orderIndex = messages.findIndex(({ id }) => id === orderId);
+  const earlier = messages.slice(0, orderIndex);
   const find = async () => {
     const runs = await listHarnessRuns(chatId).catch(() => []);
     return runs.findLast(({ messageId }) => !earlier.some(({ id }) => id === messageId))?.runId ?? null;

@@ -97,10 +97,10 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
         const bytes = base64ToBytes(base64);
         if (bytes.length === 0) return;
         output.play(bytes);
-        const ahead = queuedMs();
+        const remainingMs = queuedMs();
         const durationMs = bytes.length / BYTES_PER_MS;
-        unbrokenMs = (ahead > 0 ? unbrokenMs : 0) + durationMs;
-        emptyAt = clock.now() + ahead + durationMs;
+        unbrokenMs = (remainingMs > 0 ? unbrokenMs : 0) + durationMs;
+        emptyAt = clock.now() + remainingMs + durationMs;
       });
     },
 

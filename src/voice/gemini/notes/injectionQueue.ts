@@ -71,10 +71,10 @@ export function takeInjections({ notes }: InjectionQueue) {
   for (const channel of INJECTION_CHANNELS) {
     const budget = INJECTION_BUDGETS[channel];
     const texts: string[] = [];
-    let spent = 0;
+    let usedChars = 0;
     for (const note of notesOf(notes, channel)) {
-      spent += Math.min(note.text.length, budget) + (spent > 0 ? 1 : 0);
-      if (spent > budget) break;
+      usedChars += Math.min(note.text.length, budget) + (usedChars > 0 ? 1 : 0);
+      if (usedChars > budget) break;
       taken.add(note);
       texts.push(note.text.length > budget ? `${shorten(note.text, budget, '')}\n...[truncated]` : note.text);
     }

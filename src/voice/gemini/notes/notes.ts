@@ -2,7 +2,7 @@ import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import type { Stop } from '@/services/watchStores';
 import { meetingIdsOf, projectIdsOf } from '@/voice/engine/livePlace';
 import type { LiveContextUpdate } from '@/voice/engine/liveVoice';
-import { awaitAnswer, isFloorFree } from '../floor';
+import { awaitReply, isIdle } from '../dialoguePhase';
 import { type Call, type Gemini, isOpen, send } from '../gemini';
 import { clientTurn } from '../messages/clientMessages';
 import {
@@ -37,7 +37,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
 
   return clock.every(CHECK_INTERVAL_MS, () => {
     const { link } = gemini;
-    if (!link?.socket?.isOpen() || !isFloorFree(link)) {
+    if (!link?.socket?.isOpen() || !isIdle(link)) {
       quietSince = null;
       return;
     }
@@ -54,7 +54,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
       ),
     );
     call.notes = remaining;
-    if (turnComplete) awaitAnswer(gemini, link);
+    if (turnComplete) awaitReply(gemini, link);
     link.notesToSay = spokenNotes;
     quietSince = null;
   });
@@ -95,16 +95,16 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   };
   const fetchContext = async (added: LiveContextUpdate) => {
     const { sessionId, sessionScopeToken } = call;
-    const answer = await world.service.fetchGeminiLiveContext({
+    const response = await world.service.fetchGeminiLiveContext({
       sessionId,
       sessionScopeToken,
       ...added,
       ...selection,
     });
     // After a reconnect, there may be a new session with its own token.
-    if (answer.sessionScopeToken && call.sessionId === sessionId)
-      call.sessionScopeToken = answer.sessionScopeToken;
-    queueNote(call, 'context', answer.contextText ?? '');
+    if (response.sessionScopeToken && call.sessionId === sessionId)
+      call.sessionScopeToken = response.sessionScopeToken;
+    queueNote(call, 'context', response.contextText ?? '');
   };
 
   try {

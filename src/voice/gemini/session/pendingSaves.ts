@@ -38,7 +38,7 @@ const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId
 
 /** Sessions that were saved since the app started. They aren't saved again. */
 const savedSessions = new Set<string | undefined>();
-const inOrder = createTaskQueue();
+const oneAtATime = createTaskQueue();
 
 /** Locks on the calls that are running or being saved in this tab. Other tabs don't save what is stored of them. */
 const callLocks = new Map<string, Promise<(() => void) | null>>();
@@ -82,7 +82,7 @@ function reportStored(stored: StoredSave[]) {
 }
 
 const changeStored = (change: (stored: StoredSave[]) => StoredSave[]) =>
-  inOrder(() =>
+  oneAtATime(() =>
     withTabLock(STORAGE_KEY, async () => {
       const stored = change(await readStored()).slice(-MAX_STORED);
       await (stored.length > 0
@@ -178,7 +178,7 @@ export async function saveOrStore(
 
 /** Saves the stored calls of the signed-in user, and returns those that succeeded. The others stay stored. */
 export const flushPendingSaves = singleFlight(async () => {
-  const stored = await inOrder(readStored).catch(() => []);
+  const stored = await oneAtATime(readStored).catch(() => []);
   reportStored(stored);
   const userId = stored.length > 0 ? await readUserId() : null;
   const saved: LiveSavedChat[] = [];

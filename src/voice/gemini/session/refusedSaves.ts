@@ -14,7 +14,7 @@ import type { LiveSavePayload } from './liveSessionApi';
 export const isRefusal = (error: unknown) =>
   error instanceof ApiError && isPermanentFailure(error) && !hasStatus(error, 401, 403);
 
-function wordsOf({ turns }: LiveSavePayload) {
+function transcriptOf({ turns }: LiveSavePayload) {
   const { text } = currentCopy(getChatScreenCopy);
   return turns
     .map(
@@ -28,7 +28,7 @@ function wordsOf({ turns }: LiveSavePayload) {
 export function showRefusedSave(save: LiveSavePayload, discard: () => void, copy?: 'copied' | 'failed') {
   const chatSecondary = currentCopy(getChatSecondaryCopy);
   const copyWords = () =>
-    copyText(wordsOf(save)).then(
+    copyText(transcriptOf(save)).then(
       () => showRefusedSave(save, discard, 'copied'),
       () => showRefusedSave(save, discard, 'failed'),
     );

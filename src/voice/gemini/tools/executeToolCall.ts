@@ -27,17 +27,17 @@ export async function executeToolCall(
   };
 
   async function search(signal: AbortSignal) {
-    const answer = await fetchAsUser(apiPath`gemini-live/tools/execute`, {
+    const response = await fetchAsUser(apiPath`gemini-live/tools/execute`, {
       asks: true,
       body,
       signal,
     });
-    if (!answer.ok) {
-      const { error } = await readRefusal(answer);
+    if (!response.ok) {
+      const { error } = await readRefusal(response);
       return { ...fallback, summary: error ?? `I could not retrieve evidence from the ${sourcesOf(call)}.` };
     }
-    const { response } = asRecord(asRecord(await answer.json()).functionResponse);
-    return isRecord(response) ? response : fallback;
+    const { response: result } = asRecord(asRecord(await response.json()).functionResponse);
+    return isRecord(result) ? result : fallback;
   }
 
   return withRequestDeadline(search, DEADLINE_MS).catch((error) => {

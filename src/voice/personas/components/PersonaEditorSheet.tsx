@@ -86,7 +86,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
     onSaved();
   }
 
-  const line = (field: 'name' | 'description' | 'tags') => ({
+  const textFieldProps = (field: 'name' | 'description' | 'tags') => ({
     value: draft[field],
     onChangeText: (value: string) => change({ [field]: value }),
     accessibilityLabel: text(`${field}Label`),
@@ -97,11 +97,11 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
     <>
       <Form>
         <PersonaField label={text('nameLabel')}>
-          <TextField {...line('name')} />
+          <TextField {...textFieldProps('name')} />
           <TooLong text={draft.name} limit={PERSONA_NAME_MAX} />
         </PersonaField>
         <PersonaField label={text('descriptionLabel')}>
-          <TextField {...line('description')} />
+          <TextField {...textFieldProps('description')} />
           <TooLong text={draft.description} limit={PERSONA_DESCRIPTION_MAX} />
         </PersonaField>
         <Instructions value={draft.instructions} onChange={(instructions) => change({ instructions })} />
@@ -126,7 +126,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
         />
         <Swatches value={draft.accentColor} onChange={(accentColor) => change({ accentColor })} />
         <PersonaField label={text('tagsLabel')}>
-          <TextField {...line('tags')} autoCapitalize="none" autoCorrect={false} />
+          <TextField {...textFieldProps('tags')} autoCapitalize="none" autoCorrect={false} />
         </PersonaField>
       </Form>
       <View style={styles.footer}>

@@ -42,12 +42,12 @@ export async function createVoicePersona(input: VoicePersonaInput) {
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
     // If the response to an earlier try got lost, this looks for the persona that it has created.
     async (_, known) => {
-      const made = (await fetchVoicePersonas()).personas.find(
+      const found = (await fetchVoicePersonas()).personas.find(
         ({ id, name, instructions }) =>
           !known.includes(id) && name === input.name && instructions === input.instructions,
       );
       // The user may have changed other fields before trying again.
-      return made && updateVoicePersona({ personaId: made.id, input });
+      return found && updateVoicePersona({ personaId: found.id, input });
     },
     before?.personas.map(({ id }) => id),
   );

@@ -32,7 +32,7 @@ export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   start: () => Stop;
 };
 
-const ownInstructions = () =>
+const userInstructions = () =>
   unsentForm<Pick<LiveSessionSettings, 'systemInstruction'>>('the next call', 'instructions');
 
 const profileVoice = () =>
@@ -61,7 +61,7 @@ export function createCallPersona(
   function applyPersona(persona: VoicePersona) {
     const settings = settingsOf(persona);
     applied = { persona, settings };
-    call.updateSettings({ ...settings, ...ownInstructions().store.snapshot().changes });
+    call.updateSettings({ ...settings, ...userInstructions().store.snapshot().changes });
   }
 
   function updateInUse() {
@@ -89,7 +89,7 @@ export function createCallPersona(
   }
 
   async function restoreInstructions() {
-    const { store, whenRestored } = ownInstructions();
+    const { store, whenRestored } = userInstructions();
     await whenRestored();
     call.updateSettings(store.snapshot().changes);
   }
@@ -100,12 +100,12 @@ export function createCallPersona(
     pick(persona) {
       pickedId = persona.id;
       inUse.set(persona);
-      ownInstructions().discard();
+      userInstructions().discard();
       applyPersona(persona);
     },
     instruct(systemInstruction) {
-      const ofPersona = applied?.settings.systemInstruction ?? '';
-      ownInstructions().change({ systemInstruction }, { systemInstruction: ofPersona });
+      const personaInstruction = applied?.settings.systemInstruction ?? '';
+      userInstructions().change({ systemInstruction }, { systemInstruction: personaInstruction });
       call.updateSettings({ systemInstruction });
     },
     forgetPick() {
@@ -116,7 +116,7 @@ export function createCallPersona(
       void restoreInstructions();
       const isConnected = () => call.snapshot().connectionState === 'connected';
       return stopAll([
-        watchValue([call], isConnected, (hasBegun) => void (hasBegun && ownInstructions().discard())),
+        watchValue([call], isConnected, (hasBegun) => void (hasBegun && userInstructions().discard())),
         watch([list, call], refresh),
       ]);
     },

@@ -59,7 +59,7 @@ export async function sendTask(
   const { conversation, context, clientUserMessageId } = run;
   const id = task.clientTaskId;
   // Ignores events of an earlier turn. If the call has ended, only releases the run.
-  const follow = (handle: () => void) => {
+  const ifCurrent = (handle: () => void) => {
     if (bridge.isClosed) releaseRun(bridge, run);
     else if (run.turn?.getClientUserMessageId() === clientUserMessageId) handle();
   };
@@ -67,8 +67,8 @@ export async function sendTask(
     run.turn = bridge.world.startHarnessTurn(
       { message, chatId, conversation, context, clientUserMessageId, questionnaireAnswer, runId: knownRunId },
       {
-        onFrame: (frame) => follow(() => handleFrame(bridge, id, run, frame)),
-        onError: (error) => follow(() => handleError(bridge, id, run, error)),
+        onFrame: (frame) => ifCurrent(() => handleFrame(bridge, id, run, frame)),
+        onError: (error) => ifCurrent(() => handleError(bridge, id, run, error)),
       },
     );
   } catch (error) {
@@ -97,8 +97,9 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
     call.addOperationalContext('Task updates are connected again.');
   }
 
-  const asked = frame.type === 'approval_request' && asText(frame.callId);
-  if (asked && !bridge.saidAtRequest.has(asked)) bridge.saidAtRequest.set(asked, wordsOfUser(bridge));
+  const requestedApproval = frame.type === 'approval_request' && asText(frame.callId);
+  if (requestedApproval && !bridge.saidAtRequest.has(requestedApproval))
+    bridge.saidAtRequest.set(requestedApproval, wordsOfUser(bridge));
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;

@@ -45,7 +45,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     promoteSoon,
   };
   const toolCalls = new Map<string, { signature: string; response: Promise<ToolResponse> }>();
-  const inTurn = createTaskQueue();
+  const oneAtATime = createTaskQueue();
   state.subscribe(() => {
     settleOrders(bridge);
     activeTask.set(activeTaskOf(state.snapshot()) ?? null);
@@ -90,7 +90,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
       if (toolCalls.size >= MAX_TOOL_CALLS)
         return toolError('This voice session has reached its task-control limit. Continue in the chat.');
 
-      const response = inTurn(async () => {
+      const response = oneAtATime(async () => {
         if (bridge.isClosed) return CALL_ENDED;
         if (isCancelled?.())
           return { status: 'cancelled', message: 'The tool call was cancelled before execution.' };

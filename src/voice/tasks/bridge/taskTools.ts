@@ -68,12 +68,12 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const { call, world, state } = bridge;
     const clientUserMessageId = world.createId();
     const taskId = `voice-${clientUserMessageId}`;
-    const asked = {
+    const requested = {
       request: asAnyText(args.request) ?? '',
       title: titleOrTask(asAnyText(args.title)),
       kind: asOneOf(VOICE_TASK_KINDS, args.kind) ?? undefined,
     };
-    const outcome = startTask(state.snapshot(), asked, world.clock.now(), taskId);
+    const outcome = startTask(state.snapshot(), requested, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
       // A queued task starts later, but with the conversation and context from the moment at which it was requested.
@@ -118,9 +118,9 @@ export const TASK_TOOLS: Record<string, Tool> = {
 
   async [VOICE_CANCEL_TASK_TOOL](bridge, args) {
     const { state, world } = bridge;
-    const named = asAnyText(args.task_id);
-    const task = named
-      ? taskOf(bridge, named)
+    const namedId = asAnyText(args.task_id);
+    const task = namedId
+      ? taskOf(bridge, namedId)
       : state.snapshot().tasks.find(({ status }) => status === 'starting');
     const run = task?.status === 'starting' ? runOf(bridge, task.taskId) : undefined;
     if (run?.turn) {
@@ -132,7 +132,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
       if (task && taskOf(bridge, task.taskId)?.status === 'cancelled')
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
-    const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? named, world.clock.now());
+    const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
     if (outcome.effect?.kind !== 'cancel_run') bridge.promoteSoon();
     return commit(bridge, outcome);
   },

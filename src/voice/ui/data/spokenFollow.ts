@@ -70,7 +70,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     return spokenFollowY(lines[lineIndexForCharOffset(lines, spoken)], measured);
   }
 
-  function checkScroll() {
+  function detectUserScroll() {
     // Events of an automatic scroll look like the user's, so the offset is checked when that scroll has ended.
     if (scrolledTo === null || Date.now() <= ownScrollEndsAt) return;
     const offset = scrolledTo;
@@ -84,9 +84,9 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     noteScroll(offset: number) {
       scrolledTo = offset;
     },
-    update(news: Partial<typeof measured>) {
-      checkScroll();
-      Object.assign(measured, news);
+    update(changes: Partial<typeof measured>) {
+      detectUserScroll();
+      Object.assign(measured, changes);
       // Scrolls only if the target has changed. Otherwise each poll would start an automatic scroll, and the user's own
       // would go unnoticed.
       if (!isPinned || wantedOffset() === target) return;

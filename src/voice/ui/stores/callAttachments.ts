@@ -25,12 +25,12 @@ export function createCallAttachments(
   let isClosed = false;
   const isPicked = (id: string) => picked.snapshot().some((file) => file.id === id);
 
-  const finished = () =>
+  const finishedUploads = () =>
     picked.snapshot().flatMap(({ id }) => {
       const upload = uploads.get(id);
       return upload?.status === 'done' ? [upload.uploaded] : [];
     });
-  const apply = () => call.updateSettings({ attachments: finished() });
+  const updateSettings = () => call.updateSettings({ attachments: finishedUploads() });
 
   async function upload(file: PendingAttachment) {
     uploads.set(file.id, { status: 'uploading' });
@@ -40,7 +40,7 @@ export function createCallAttachments(
       const name = uploaded.name || file.name;
       const mimeType = uploaded.mimeType || file.mimeType || 'application/octet-stream';
       uploads.set(file.id, { status: 'done', uploaded: { ...uploaded, name, mimeType } });
-      if (isPicked(file.id)) apply();
+      if (isPicked(file.id)) updateSettings();
     } catch (error) {
       console.error('[GeminiLiveOverlay] Attachment upload failed', error);
       uploads.set(file.id, { status: 'error' });
@@ -53,7 +53,7 @@ export function createCallAttachments(
     // The overlay has closed. A file that is added now would be part of the next call without being shown.
     if (isClosed) return;
     picked.set(files);
-    apply();
+    updateSettings();
     for (const file of files) if (!uploads.has(file.id)) upload(file);
   }
 
@@ -74,7 +74,8 @@ export function createCallAttachments(
     syncSettings() {
       function reconcile() {
         const state = call.snapshot();
-        if (!isCallActive(state) && (state.settings.attachments?.length ?? 0) !== finished().length) apply();
+        if (!isCallActive(state) && (state.settings.attachments?.length ?? 0) !== finishedUploads().length)
+          updateSettings();
       }
       const stop = watch([call], reconcile);
       return () => {

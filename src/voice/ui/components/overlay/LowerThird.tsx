@@ -107,14 +107,14 @@ function TaskRow({ call, label }: Call & { label: string }) {
 function Transcript({ call, name }: Call & { name: string }) {
   const turns = useStore(call, (state) => state.turns);
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
-  const tellsProgress = useStore(call, (state) => state.liveProvider !== 'gpt-live');
+  const reportsProgress = useStore(call, (state) => state.liveProvider !== 'gpt-live');
   return (
     <View style={styles.transcript}>
       <VoiceTranscript
         turns={normalizeLiveTurns(turns)}
         personaLabel={name}
         followSpeech={isSpeaking}
-        getSpokenProgress={tellsProgress ? call.getSpokenProgress : undefined}
+        getSpokenProgress={reportsProgress ? call.getSpokenProgress : undefined}
         onTap={() => handleTapToInterrupt(call)}
       />
     </View>

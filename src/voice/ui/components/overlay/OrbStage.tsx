@@ -64,7 +64,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   // Without room for the orb, the hint disappears too, but its height still counts. Otherwise the orb would fit again,
   // and both would flicker.
   const hiddenHintHeight = fitScale === 0 ? HINT_HEIGHT * fontScale * systemFontScale : 0;
-  const hasRoom = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
+  const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
   // If the caption is too tall for the stage, its end stays visible, as that contains the newest words. Without
   // subtitles, its middle stays visible, with the state of the call.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
@@ -84,7 +84,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
 
   return (
     <View
-      style={[styles.stage, hasRoom && styles.roomy, showsEnd && styles.full]}
+      style={[styles.stage, needsMinHeight && styles.roomy, showsEnd && styles.full]}
       onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
     >
       <View
@@ -148,14 +148,14 @@ function Caption({ call, name, hasOrb, ...orb }: Speaker & OrbState & { hasOrb: 
 function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
   const isOn = useCaptionsMode().mode === 'minimal';
   const turns = useStore(call, (state) => (isOn ? state.turns : null));
-  const [heard, setHeard] = useState<string | null>(null);
+  const [spokenSentence, setSpokenSentence] = useState<string | null>(null);
 
   useEffect(() => {
     if (!turns || !isSpeaking) return;
     const merged = normalizeLiveTurns(turns);
     function refresh() {
       const { playedMs, queuedMs } = call.getSpokenProgress();
-      setHeard(
+      setSpokenSentence(
         voiceCaptionSubtitle(merged, playedMs + queuedMs > 0 ? playedMs / (playedMs + queuedMs) : null),
       );
     }
@@ -163,11 +163,11 @@ function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
     const timer = setInterval(refresh, SUBTITLE_REFRESH_MS);
     return () => {
       clearInterval(timer);
-      setHeard(null);
+      setSpokenSentence(null);
     };
   }, [call, turns, isSpeaking]);
 
-  return turns && (heard ?? voiceCaptionSubtitle(normalizeLiveTurns(turns)));
+  return turns && (spokenSentence ?? voiceCaptionSubtitle(normalizeLiveTurns(turns)));
 }
 
 const styles = StyleSheet.create({

@@ -10,7 +10,7 @@ import { finishTurn } from './turns';
  * - "awaitingReply": the model has to say something about the user's words, a tool's result or a note.
  * - "modelSpeaks": the model is speaking.
  */
-export type Floor = 'quiet' | 'user' | 'answer' | 'model';
+export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 
 const CHECK_INTERVAL_MS = 100;
 const AFTER_WORDS_MS = 1200;
@@ -23,26 +23,26 @@ const WORDS_LIMIT_MS = 2500;
 const NOISE_LIMIT_MS = 5000;
 
 /** Changes the phase. Nothing else may do that. */
-export function setFloor(gemini: Gemini, link: Link, holder: Floor) {
+export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   const { call, world } = gemini;
-  link.floor = { holder, since: world.clock.now() };
-  if (call && holder !== 'model') call.notes = requeueInjections(call.notes, link.notesToSay);
+  link.dialogue = { phase, since: world.clock.now() };
+  if (call && phase !== 'modelSpeaks') call.notes = requeueInjections(call.notes, link.notesToSay);
   link.notesToSay = [];
-  finishTurn(gemini, link, holder === 'model' ? 'user' : 'model');
-  patch(gemini.state, { isModelSpeaking: holder === 'model', isWaiting: false });
+  finishTurn(gemini, link, phase === 'modelSpeaks' ? 'user' : 'model');
+  patch(gemini.state, { isModelSpeaking: phase === 'modelSpeaks', isWaiting: false });
 }
 
 /** Waits for the model to speak, for example about a tool's result. Does nothing if it is speaking already. */
-export function awaitAnswer(gemini: Gemini, link: Link) {
-  const { holder } = link.floor;
-  if (holder === 'answer') link.floor = { holder, since: gemini.world.clock.now() };
-  else if (holder !== 'model') setFloor(gemini, link, 'answer');
+export function awaitReply(gemini: Gemini, link: Link) {
+  const { phase } = link.dialogue;
+  if (phase === 'awaitingReply') link.dialogue = { phase, since: gemini.world.clock.now() };
+  else if (phase !== 'modelSpeaks') setPhase(gemini, link, 'awaitingReply');
 }
 
 /** Called when the user has interrupted the model. Their words will follow. */
 export function yieldToUser(gemini: Gemini, link: Link) {
   link.wordsExpectedSince = gemini.world.clock.now();
-  setFloor(gemini, link, 'user');
+  setPhase(gemini, link, 'userSpeaks');
 }
 
 export function handleLoudSound(gemini: Gemini, link: Link) {
@@ -50,36 +50,36 @@ export function handleLoudSound(gemini: Gemini, link: Link) {
   if (now - link.lastLoudSoundAt > WORDS_LIMIT_MS) link.wordsExpectedSince = now;
   link.lastLoudSoundAt = now;
   patch(gemini.state, { isWaiting: false });
-  if (link.floor.holder === 'quiet') setFloor(gemini, link, 'user');
+  if (link.dialogue.phase === 'quiet') setPhase(gemini, link, 'userSpeaks');
 }
 
 /** Whether nobody is speaking or about to speak, and no tool is running. */
-export const isFloorFree = ({ floor, playback, runningTools }: Link) =>
-  floor.holder === 'quiet' && !playback.isDraining() && runningTools.size === 0;
+export const isIdle = ({ dialogue, playback, runningTools }: Link) =>
+  dialogue.phase === 'quiet' && !playback.isDraining() && runningTools.size === 0;
 
-export const hasUnansweredWords = ({ state }: Gemini, { turns }: Link) =>
-  Boolean(state.snapshot().turns.findLast(({ id }) => id === turns.user?.id)?.transcript);
+export const hasUnansweredWords = ({ state }: Gemini, { openTurns }: Link) =>
+  Boolean(state.snapshot().turns.findLast(({ id }) => id === openTurns.user?.id)?.transcript);
 
 /** Ends a wait for words or a reply that takes too long, and shows when the user is waiting for a reply. */
-export const watchFloor = (gemini: Gemini): Stop =>
+export const watchDialogue = (gemini: Gemini): Stop =>
   gemini.world.clock.every(CHECK_INTERVAL_MS, () => {
     const { link, state, world } = gemini;
     if (!link) return;
     const now = world.clock.now();
-    const unchangedMs = now - link.floor.since;
+    const unchangedMs = now - link.dialogue.since;
     const silentMs = now - link.lastLoudSoundAt;
 
-    if (link.floor.holder === 'answer') {
-      if (unchangedMs >= ANSWER_LIMIT_MS && link.runningTools.size === 0) setFloor(gemini, link, 'quiet');
+    if (link.dialogue.phase === 'awaitingReply') {
+      if (unchangedMs >= ANSWER_LIMIT_MS && link.runningTools.size === 0) setPhase(gemini, link, 'quiet');
       else if (
         unchangedMs >= AFTER_WORDS_MS &&
         silentMs >= AFTER_SPEECH_MS &&
         hasUnansweredWords(gemini, link)
       )
         patch(state, { isWaiting: true });
-    } else if (link.floor.holder === 'user') {
+    } else if (link.dialogue.phase === 'userSpeaks') {
       const wordsAwaitedMs = now - link.wordsExpectedSince;
       const neededSilenceMs = wordsAwaitedMs < NOISE_LIMIT_MS ? WORDS_LIMIT_MS : AFTER_SPEECH_MS;
-      if (Math.min(wordsAwaitedMs, silentMs) >= neededSilenceMs) setFloor(gemini, link, 'quiet');
+      if (Math.min(wordsAwaitedMs, silentMs) >= neededSilenceMs) setPhase(gemini, link, 'quiet');
     }
   });
