@@ -32,7 +32,7 @@ import { executeToolCall } from './tools/executeToolCall';
 const SERVICE_TIMEOUT_MS = 4000;
 
 /** What the engine uses in the app. Tests have their own. */
-const APP: GeminiWorld = {
+const REAL_WORLD: GeminiWorld = {
   clock: realClock,
   createId: randomUuid,
 
@@ -69,4 +69,5 @@ const APP: GeminiWorld = {
 };
 
 /** Creates a Gemini Live engine. Load this module lazily, and `dispose` of the engine at the end. */
-export const createGeminiLive = (meters: LiveMeters): LiveVoiceEngine => createGeminiEngine(meters, APP);
+export const createGeminiLive = (meters: LiveMeters): LiveVoiceEngine =>
+  createGeminiEngine(meters, REAL_WORLD);

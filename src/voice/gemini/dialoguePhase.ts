@@ -13,14 +13,14 @@ import { finishTurn } from './turns';
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 
 const CHECK_INTERVAL_MS = 100;
-const AFTER_WORDS_MS = 1200;
-const AFTER_SPEECH_MS = 600;
+const SHOW_WAITING_AFTER_MS = 1200;
+const SHORT_SILENCE_MS = 600;
 /** If no reply has arrived by then, none will. */
-const ANSWER_LIMIT_MS = 20_000;
+const REPLY_TIMEOUT_MS = 20_000;
 /** A transcript arrives some time after the speech. This is how long to wait for it. */
-const WORDS_LIMIT_MS = 2500;
+const TRANSCRIPT_TIMEOUT_MS = 2500;
 /** If no transcript has arrived for this long, the sounds are noise. Then a short silence ends the user's phase. */
-const NOISE_LIMIT_MS = 5000;
+const NOISE_AFTER_MS = 5000;
 
 /** Changes the phase. Nothing else may do that. */
 export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
@@ -47,7 +47,7 @@ export function yieldToUser(gemini: Gemini, link: Link) {
 
 export function handleLoudSound(gemini: Gemini, link: Link) {
   const now = gemini.world.clock.now();
-  if (now - link.lastLoudSoundAt > WORDS_LIMIT_MS) link.wordsExpectedSince = now;
+  if (now - link.lastLoudSoundAt > TRANSCRIPT_TIMEOUT_MS) link.wordsExpectedSince = now;
   link.lastLoudSoundAt = now;
   patch(gemini.state, { isWaiting: false });
   if (link.dialogue.phase === 'quiet') setPhase(gemini, link, 'userSpeaks');
@@ -70,16 +70,16 @@ export const watchDialogue = (gemini: Gemini): Stop =>
     const silentMs = now - link.lastLoudSoundAt;
 
     if (link.dialogue.phase === 'awaitingReply') {
-      if (unchangedMs >= ANSWER_LIMIT_MS && link.runningTools.size === 0) setPhase(gemini, link, 'quiet');
+      if (unchangedMs >= REPLY_TIMEOUT_MS && link.runningTools.size === 0) setPhase(gemini, link, 'quiet');
       else if (
-        unchangedMs >= AFTER_WORDS_MS &&
-        silentMs >= AFTER_SPEECH_MS &&
+        unchangedMs >= SHOW_WAITING_AFTER_MS &&
+        silentMs >= SHORT_SILENCE_MS &&
         hasUnansweredWords(gemini, link)
       )
         patch(state, { isWaiting: true });
     } else if (link.dialogue.phase === 'userSpeaks') {
       const wordsAwaitedMs = now - link.wordsExpectedSince;
-      const neededSilenceMs = wordsAwaitedMs < NOISE_LIMIT_MS ? WORDS_LIMIT_MS : AFTER_SPEECH_MS;
+      const neededSilenceMs = wordsAwaitedMs < NOISE_AFTER_MS ? TRANSCRIPT_TIMEOUT_MS : SHORT_SILENCE_MS;
       if (Math.min(wordsAwaitedMs, silentMs) >= neededSilenceMs) setPhase(gemini, link, 'quiet');
     }
   });

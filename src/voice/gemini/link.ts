@@ -13,7 +13,7 @@ import { cancelToolCalls, handleToolCall } from './tools/toolCalls';
 
 const SETUP_TIMEOUT_MS = 15_000;
 const KEEPALIVE_INTERVAL_MS = 8000;
-const SILENCE_MS = 2000;
+const MAX_SERVER_SILENCE_MS = 2000;
 
 export const ABNORMAL_CLOSE = 1006;
 
@@ -117,11 +117,11 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
  * one response may get lost. While a tool runs, the server is waiting for the app.
  */
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
-  gemini.world.clock.every(SILENCE_MS, async () => {
+  gemini.world.clock.every(MAX_SERVER_SILENCE_MS, async () => {
     const { clock, isServiceReachable } = gemini.world;
     const { lastAliveAt, dialogue, playback, runningTools } = link;
     const isServerDue = dialogue.phase !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
-    if (!isServerDue || clock.now() - lastAliveAt < SILENCE_MS) return;
+    if (!isServerDue || clock.now() - lastAliveAt < MAX_SERVER_SILENCE_MS) return;
     if ((await isServiceReachable()) || (await isServiceReachable())) link.lastAliveAt = clock.now();
     else if (gemini.link === link && link.lastAliveAt === lastAliveAt) onHang();
   });

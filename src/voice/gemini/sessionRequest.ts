@@ -29,10 +29,10 @@ export function buildTokenRequest(gemini: Gemini, { options, place }: Call): Liv
     options.systemInstruction ?? settings.systemInstruction,
     buildLiveVoiceLanguageFallback(world.locale.snapshot()),
   );
-  const isVoiceChosen = voiceSource.isChosenByUser || instructionHasLivePersona(instruction);
+  const hasChosenVoice = voiceSource.isChosenByUser || instructionHasLivePersona(instruction);
   return {
     chatId: place.chatId ?? undefined,
-    voice: options.voice ?? (isVoiceChosen ? settings.voice : undefined),
+    voice: options.voice ?? (hasChosenVoice ? settings.voice : undefined),
     systemInstruction: withTasks(instruction, options),
     thinkingLevel: options.thinkingLevel ?? settings.thinkingLevel,
     projectIds: unlessEmpty(projectIdsOf(place)),

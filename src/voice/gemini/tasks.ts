@@ -16,9 +16,9 @@ export function startTasks(gemini: Gemini, call: Call): Stop {
     ensureChatId: () => ensureChatId(gemini, call),
   });
   call.runTaskTool = tasks.onCustomToolCall;
-  const stopFollowing = watch([tasks.activeTask], () => {
+  const stopWatching = watch([tasks.activeTask], () => {
     const fields = voiceTaskIslandFields(tasks.activeTask.snapshot());
     if (voiceTaskFieldsChanged(taskFields.snapshot(), fields)) taskFields.set(fields);
   });
-  return stopAll([stopFollowing, tasks.close, () => taskFields.set({})]);
+  return stopAll([stopWatching, tasks.close, () => taskFields.set({})]);
 }

@@ -10,7 +10,7 @@ const ECHO_TAIL_MS = 250;
 
 const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.04 || peak >= 0.12;
 
-const isSound = ({ base64, rms, peak }: MicrophoneChunk) =>
+const isValidChunk = ({ base64, rms, peak }: MicrophoneChunk) =>
   base64 !== '' && Number.isFinite(rms) && Number.isFinite(peak);
 
 /**
@@ -25,7 +25,7 @@ function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
 
 export function handleMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
   const { state, peaks, meters } = gemini;
-  if (gemini.link !== link || !isSound(chunk)) return;
+  if (gemini.link !== link || !isValidChunk(chunk)) return;
   const level = Math.max(chunk.rms * 2.4, chunk.peak * 0.9);
   peaks.input = Math.max(peaks.input, level);
   meters.voiceOrbMicRef.current = level;

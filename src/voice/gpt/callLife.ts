@@ -12,7 +12,7 @@ export function showError(call: GptLiveCall, error: string) {
   if (call.phase === 'open') patch(call.engine.state, { error });
 }
 
-export const newCall = (engine: GptLive): GptLiveCall => ({
+export const createCall = (engine: GptLive): GptLiveCall => ({
   engine,
   place: engine.place,
   openingChat: null,

@@ -8,7 +8,7 @@ import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { openCallTasks } from '@/voice/tasks/openCallTasks';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
-import { closeCall, gptText, hangUp, newCall, showError } from './callLife';
+import { closeCall, createCall, gptText, hangUp, showError } from './callLife';
 import { addOperationalContext, announceOperationalEvent, awaitStart, handleChannelMessage } from './channel';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { startMeters } from './meters';
@@ -20,7 +20,7 @@ const GATHERING_MS = 10_000;
 /** Rejects if the call can't be opened. If the user hangs up meanwhile, it resolves. */
 export async function connect(engine: GptLive, options: LiveConnectOptions = {}) {
   if (engine.call) throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
-  const call = newCall(engine);
+  const call = createCall(engine);
   engine.call = call;
   patch(engine.state, {
     connectionState: 'connecting',

@@ -23,9 +23,9 @@ import { connect } from './connect';
 import type { GptLive, GptLiveCall, GptLiveWorld } from './gptLive';
 import { GPT_LIVE_MAX_SECONDS } from './monitorFrames';
 
-const nothing = () => {};
+const doNothing = () => {};
 
-const sourcesOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople }: LivePlace) => [
+const selectionOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople }: LivePlace) => [
   selectedProjects,
   selectedMeetings,
   selectedMeetingPeople,
@@ -89,11 +89,11 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 
     startCamera: () => patch(state, { error: gptText('Camera input is available with Gemini Live.') }),
     startScreenShare: () => patch(state, { error: gptText('Screen sharing is available with Gemini Live.') }),
-    stopVideo: nothing,
-    flipCamera: nothing,
-    stopScreenShare: nothing,
-    sendVideoFrame: nothing,
-    flushAudio: nothing,
+    stopVideo: doNothing,
+    flipCamera: doNothing,
+    stopScreenShare: doNothing,
+    sendVideoFrame: doNothing,
+    flushAudio: doNothing,
     getSpokenProgress: () => ({ playedMs: 0, queuedMs: 0 }),
 
     clearLastSession: () => patch(state, { lastBootstrappedChat: null, lastSavedChat: null }),
@@ -106,7 +106,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
       if (!call) return;
       const before = call.place;
       call.place = followPlace(before, place);
-      if (JSON.stringify(sourcesOf(before)) !== JSON.stringify(sourcesOf(place))) abortLookup(call);
+      if (JSON.stringify(selectionOf(before)) !== JSON.stringify(selectionOf(place))) abortLookup(call);
       patch(state, { sessionChatId: call.place.chatId });
     },
   };

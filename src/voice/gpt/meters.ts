@@ -26,7 +26,7 @@ export function startMeters(call: GptLiveCall) {
     call.isInterrupted = false;
     sayWaitingRequests(call);
   }
-  const count = () =>
+  const updateElapsed = () =>
     patch(engine.state, { sessionElapsed: Math.floor((clock.now() - call.startedAt.byDevice) / 1000) });
-  call.stops.push(clock.every(METER_MS, measure), clock.every(1000, count));
+  call.stops.push(clock.every(METER_MS, measure), clock.every(1000, updateElapsed));
 }

@@ -49,15 +49,17 @@ export function transcriptTurns(
   typedAt: number[],
 ): LiveTurn[] {
   const turns: LiveTurn[] = [];
-  const latest = new Map<LiveTurn['role'], { turn: LiveTurn; arrival: number }>();
+  const openTurns = new Map<LiveTurn['role'], { turn: LiveTurn; arrival: number }>();
   const inSpokenOrder = [...fragments.entries()].sort(([, one], [, other]) => one.startMs - other.startMs);
 
   for (const [arrival, { eventId, role, delta, startMs, endMs }] of inSpokenOrder) {
     const timestamp = startedAt + startMs;
-    const open = latest.get(role);
-    const isAfterTypedText = typedAt.some((at) => open && at >= open.turn.timestamp && at <= timestamp);
+    const lastTurn = openTurns.get(role);
+    const isAfterTypedText = typedAt.some(
+      (at) => lastTurn && at >= lastTurn.turn.timestamp && at <= timestamp,
+    );
     const gapMs = isAfterTypedText ? GAP_AFTER_TYPED_TEXT_MS : UTTERANCE_GAP_MS;
-    if (!open || timestamp - (open.turn.timestamp + open.turn.durationMs) >= gapMs) {
+    if (!lastTurn || timestamp - (lastTurn.turn.timestamp + lastTurn.turn.durationMs) >= gapMs) {
       const turn = {
         id: eventId,
         role,
@@ -68,15 +70,15 @@ export function transcriptTurns(
         durationMs: endMs - startMs,
       };
       turns.push(turn);
-      latest.set(role, { turn, arrival });
+      openTurns.set(role, { turn, arrival });
       continue;
     }
-    const { turn } = open;
+    const { turn } = lastTurn;
     turn.transcript += delta;
     turn.durationMs = Math.max(turn.durationMs, startedAt + endMs - turn.timestamp);
-    if (arrival < open.arrival) {
+    if (arrival < lastTurn.arrival) {
       turn.id = eventId;
-      open.arrival = arrival;
+      lastTurn.arrival = arrival;
     }
   }
   return turns;

@@ -22,8 +22,8 @@ const searchedText = ({ name, description, tags, categorySlug }: VoicePersona) =
 /** Lists the personas in three sections, or without sections after a search or on another tab. */
 export function personaRows(personas: VoicePersona[], search: string, tab: PersonaTab): PersonaListRow[] {
   const query = forSearch(search.trim());
-  const rowsOf = (keeps: (persona: VoicePersona) => boolean) =>
-    personas.filter(keeps).map((persona) => ({ kind: 'persona', persona }) as const);
+  const rowsOf = (matches: (persona: VoicePersona) => boolean) =>
+    personas.filter(matches).map((persona) => ({ kind: 'persona', persona }) as const);
 
   if (tab === 'all' && !query)
     return (['myPersonasSection', 'featured', 'morePersonas'] as const).flatMap((label) => {

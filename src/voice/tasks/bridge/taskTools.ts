@@ -31,7 +31,7 @@ import { sendSteer } from './steers';
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
 
-const UNANSWERED = toolError(
+const USER_HAS_NOT_ANSWERED = toolError(
   'The user has said nothing since this was asked, so it is not allowed yet. Ask them, wait for their answer, and call again.',
 );
 
@@ -111,9 +111,9 @@ export const TASK_TOOLS: Record<string, Tool> = {
     if (effect?.kind === 'answer_approval' && effect.decision === 'allow') {
       const hasAnswered = await hasUserSpokenSince(bridge, effect.callId);
       if (bridge.isClosed) return CALL_ENDED;
-      if (!hasAnswered) return UNANSWERED;
+      if (!hasAnswered) return USER_HAS_NOT_ANSWERED;
     }
-    return commit(bridge, respond());
+    return applyOperation(bridge, respond());
   },
 
   async [VOICE_CANCEL_TASK_TOOL](bridge, args) {
@@ -134,7 +134,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     }
     const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
     if (outcome.effect?.kind !== 'cancel_run') bridge.promoteSoon();
-    return commit(bridge, outcome);
+    return applyOperation(bridge, outcome);
   },
 
   [VOICE_STEER_TASK_TOOL](bridge, args) {
@@ -146,7 +146,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     });
     const { status, task_id } = outcome.response;
     if (status === 'queued') runOf(bridge, String(task_id))?.earlySteers.push(messageId);
-    return commit(bridge, outcome);
+    return applyOperation(bridge, outcome);
   },
 };
 
@@ -154,7 +154,10 @@ export const TASK_TOOLS: Record<string, Tool> = {
  * Applies an operation to the state, then sends it to the service. If that fails, rolls the state back, so that the
  * model can try again.
  */
-async function commit(bridge: Bridge, { state, response, effect }: ToolOutcome): Promise<ToolResponse> {
+async function applyOperation(
+  bridge: Bridge,
+  { state, response, effect }: ToolOutcome,
+): Promise<ToolResponse> {
   const before = taskOf(bridge, effect?.taskId);
   const after = findTask(state, effect?.taskId);
   bridge.state.set(state);

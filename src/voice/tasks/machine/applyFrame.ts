@@ -40,10 +40,10 @@ const FAILING_REASONS = [
 ];
 
 /** How a frame changes its task, and what the model is told. */
-type Step = { changes: Partial<VoiceTask>; spoken?: string; silent?: string; about?: string };
+type FrameEffect = { changes: Partial<VoiceTask>; spoken?: string; silent?: string; about?: string };
 
 /** Returns null if the frame changes nothing. */
-type Rule = (task: VoiceTask, frame: HarnessFrame, now: number) => Step | null;
+type FrameHandler = (task: VoiceTask, frame: HarnessFrame, now: number) => FrameEffect | null;
 
 /**
  * Applies a frame (an event of the assistant's stream) to its task. `voiceTaskId` is the task whose stream delivered
@@ -57,18 +57,18 @@ export function applyFrame(
 ): VoiceFrameOutcome {
   const runId = asText(frame.runId);
   if (frame.type === 'run')
-    return runId ? bindRun(state, { runId, chatId: asText(frame.chatId) }, voiceTaskId, now) : { state };
+    return runId ? startRun(state, { runId, chatId: asText(frame.chatId) }, voiceTaskId, now) : { state };
 
   const task = findTask(state, runId) ?? findTask(state, voiceTaskId);
   if (!task || !isLive(task) || (runId && task.previousRunIds.includes(runId))) return { state };
-  const step = lookUp(RULES, frame.type)?.(task, frame, now);
-  if (!step) return { state };
+  const effect = lookUp(HANDLERS, frame.type)?.(task, frame, now);
+  if (!effect) return { state };
 
-  const { changes, spoken, silent } = step;
+  const { changes, spoken, silent } = effect;
   const { status } = changes;
   const isEnd = status === 'completed' || status === 'failed' || status === 'cancelled';
   // When a task ends, this note replaces a request to the user that was still open.
-  const about = isEnd ? (openApprovals(task)[0]?.callId ?? task.pendingQuestion?.requestId) : step.about;
+  const about = isEnd ? (openApprovals(task)[0]?.callId ?? task.pendingQuestion?.requestId) : effect.about;
   const text = isByVoice(task) && (spoken ?? silent);
   const narration = text
     ? ({ channel: spoken ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
@@ -79,7 +79,7 @@ export function applyFrame(
     : { state: changeTask(state, task, changes), narration };
 }
 
-function bindRun(
+function startRun(
   state: VoiceBridgeState,
   run: { runId: string; chatId: string | null },
   voiceTaskId: string,
@@ -87,31 +87,36 @@ function bindRun(
 ): VoiceFrameOutcome {
   if (findTask(state, run.runId)) return { state };
   const task = findTask(state, voiceTaskId);
-  const bound = { ...run, taskId: run.runId };
+  const runFields = { ...run, taskId: run.runId };
   if (task?.status === 'starting') {
-    const running = changeTask(state, task, { ...bound, status: 'running', connectionError: null });
+    const running = changeTask(state, task, { ...runFields, status: 'running', connectionError: null });
     return { state: { ...running, activeTaskId: run.runId }, started: { ...run, cancelOnStart: false } };
   }
   if (task?.status === 'cancelled' && !task.runId)
-    return { state: changeTask(state, task, bound), started: { ...run, cancelOnStart: true } };
+    return { state: changeTask(state, task, runFields), started: { ...run, cancelOnStart: true } };
 
-  const typed = newTask(run.runId, now, {
+  const typedTask = newTask(run.runId, now, {
     ...run,
     title: 'A message you typed',
     request: '',
     origin: 'composer',
     status: 'running',
   });
-  return { state: { ...state, tasks: [...state.tasks, typed] } };
+  return { state: { ...state, tasks: [...state.tasks, typedTask] } };
 }
 
 /** Tells the model about routine progress, but only every few seconds. */
-const throttled = (task: VoiceTask, now: number, changes: Step['changes'], silent: string): Step =>
+const throttled = (
+  task: VoiceTask,
+  now: number,
+  changes: FrameEffect['changes'],
+  silent: string,
+): FrameEffect =>
   now - task.lastSilentAt >= SILENT_THROTTLE_MS
     ? { changes: { ...changes, lastSilentAt: now }, silent }
     : { changes };
 
-const addDeliverable: Rule = ({ deliverables }, frame) => {
+const addDeliverable: FrameHandler = ({ deliverables }, frame) => {
   const path = asText(frame.path);
   if (!path || deliverables.some((known) => known.path === path)) return null;
   const [url, mime, title] = [frame.url, frame.mime, frame.title].map((field) => asText(field) ?? undefined);
@@ -125,7 +130,7 @@ const addDeliverable: Rule = ({ deliverables }, frame) => {
 const without = (questions: VoicePendingQuestion[], requestId: unknown) =>
   questions.filter((one) => one.requestId !== requestId);
 
-function askQuestion(task: VoiceTask, pendingQuestion: VoicePendingQuestion): Step {
+function askQuestion(task: VoiceTask, pendingQuestion: VoicePendingQuestion): FrameEffect {
   const { requestId } = pendingQuestion;
   return {
     changes: {
@@ -138,7 +143,7 @@ function askQuestion(task: VoiceTask, pendingQuestion: VoicePendingQuestion): St
   };
 }
 
-const finish: Rule = (task, frame) => {
+const finish: FrameHandler = (task, frame) => {
   const text = asText(frame.content) ?? task.text;
   const isTimeout = frame.type === 'timeout';
   const reason = asText(frame.reason) ?? (isTimeout ? 'timeout' : null);
@@ -157,7 +162,7 @@ const finish: Rule = (task, frame) => {
   return { changes: { status: 'failed', text, reason, error }, spoken: unfinishedNote(task, error) };
 };
 
-const RULES: Record<string, Rule> = {
+const HANDLERS: Record<string, FrameHandler> = {
   plan(task, frame, now) {
     const todos = asRecords(frame.todos, (todo) => ({
       content: asText(todo.content) ?? '',

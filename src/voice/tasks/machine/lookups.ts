@@ -103,7 +103,7 @@ function summarize(tasks: VoiceTask[], now: number) {
   if (!latest) return 'No tasks have been started in this session.';
 
   const waiting = voiceTasks.filter(({ status }) => isWaitingStatus(status)).length;
-  const counted = (word: string, ...statuses: VoiceTaskStatus[]) => {
+  const countTasks = (word: string, ...statuses: VoiceTaskStatus[]) => {
     const count = voiceTasks.filter(({ status }) => statuses.includes(status)).length;
     return count > 0 && `${count} ${word}.`;
   };
@@ -111,10 +111,10 @@ function summarize(tasks: VoiceTask[], now: number) {
     tasks.some(({ connectionError }) => connectionError) &&
       'Updates are unavailable for some tasks. Those statuses are last known, not confirmed current outcomes.',
     waiting > 0 && `${waiting === 1 ? 'One task is' : `${waiting} tasks are`} waiting on the user.`,
-    counted('running', 'starting', 'running'),
-    counted('queued', 'queued'),
-    counted('finished', 'completed'),
-    counted('failed', 'failed'),
+    countTasks('running', 'starting', 'running'),
+    countTasks('queued', 'queued'),
+    countTasks('finished', 'completed'),
+    countTasks('failed', 'failed'),
     `Latest: "${latest.title}" is ${describeStatus(latest, now)}.`,
   ]
     .filter(Boolean)

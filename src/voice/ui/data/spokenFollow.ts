@@ -2,8 +2,8 @@ type TextLine = { length: number; y: number; height: number };
 
 export const MODEL_LINE_HEIGHT = 29;
 const LOOKAHEAD = 2 * MODEL_LINE_HEIGHT;
-const PINNED_TOLERANCE = 32;
-const OWN_SCROLL_MS = 360;
+const FOLLOW_TOLERANCE = 32;
+const AUTO_SCROLL_MS = 360;
 
 type Heights = { contentHeight: number; viewportHeight: number };
 
@@ -42,7 +42,7 @@ function spokenFollowY(line: Omit<TextLine, 'length'> | undefined, heights: Heig
   return Math.min(followSpokenTailY(heights), Math.max(0, y + height + LOOKAHEAD - heights.viewportHeight));
 }
 
-const isPinnedToFollowY = (offset: number, target: number) => Math.abs(offset - target) <= PINNED_TOLERANCE;
+const isPinnedToFollowY = (offset: number, target: number) => Math.abs(offset - target) <= FOLLOW_TOLERANCE;
 
 /**
  * Scrolls the text of one turn: the model's to the line that is being spoken, the user's to the newest words. Pauses
@@ -57,9 +57,9 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     playedMs: 0,
     queuedMs: 0,
   };
-  let isPinned = true;
+  let isFollowing = true;
   let target = 0;
-  let ownScrollEndsAt = 0;
+  let autoScrollEndsAt = 0;
   /** The offset of the latest scroll event that `checkScroll` hasn't handled yet. */
   let scrolledTo: number | null = null;
 
@@ -72,12 +72,12 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
 
   function detectUserScroll() {
     // Events of an automatic scroll look like the user's, so the offset is checked when that scroll has ended.
-    if (scrolledTo === null || Date.now() <= ownScrollEndsAt) return;
+    if (scrolledTo === null || Date.now() <= autoScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
     // The text follows the voice again when the user returns to where it stopped, or to the line that is being spoken
     // now.
-    isPinned = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
+    isFollowing = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
   }
 
   return {
@@ -89,9 +89,9 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
       Object.assign(measured, changes);
       // Scrolls only if the target has changed. Otherwise each poll would start an automatic scroll, and the user's own
       // would go unnoticed.
-      if (!isPinned || wantedOffset() === target) return;
+      if (!isFollowing || wantedOffset() === target) return;
       target = wantedOffset();
-      ownScrollEndsAt = Date.now() + OWN_SCROLL_MS;
+      autoScrollEndsAt = Date.now() + AUTO_SCROLL_MS;
       requestAnimationFrame(() => scrollTo(target));
     },
   };

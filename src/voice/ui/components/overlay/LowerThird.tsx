@@ -33,10 +33,10 @@ const WAITING_TEXTS = {
 } as const;
 
 type Call = { call: LiveVoiceController };
-type Exits = { onRetry: () => void; onLeave: () => void };
+type ErrorActions = { onRetry: () => void; onLeave: () => void };
 
 /** The area below the orb. Shows the error, if there is one. Otherwise shows the running task and the transcript. */
-export function LowerThird(props: Call & Exits & { name: string; voiceWorkLabel: string | null }) {
+export function LowerThird(props: Call & ErrorActions & { name: string; voiceWorkLabel: string | null }) {
   const { call, name, voiceWorkLabel, ...exits } = props;
   const showsTranscript = useCaptionsMode().mode === 'full';
   const error = useStore(call, (state) =>
@@ -52,7 +52,7 @@ export function LowerThird(props: Call & Exits & { name: string; voiceWorkLabel:
   );
 }
 
-function ErrorPanel({ error, onRetry, onLeave }: Exits & { error: string }) {
+function ErrorPanel({ error, onRetry, onLeave }: ErrorActions & { error: string }) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const { common, live } = useCopy(getIosSurfaceLabelsCopy);

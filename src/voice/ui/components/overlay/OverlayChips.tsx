@@ -15,7 +15,7 @@ import { isCallActive, type LiveEngineState, type LiveVoiceController } from '@/
 import { toggleCamera, toggleScreenShare, toggleSpeaker } from '@/voice/ui/data/callActions';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 
-const DEVICES = {
+const DEVICE_CHIPS = {
   camera: { label: 'Camera on', icon: Video, toggle: toggleCamera },
   screen: { label: 'Sharing screen', icon: ScreenShare, toggle: toggleScreenShare },
   speaker: { label: 'Speaker off', icon: VolumeX, toggle: toggleSpeaker },
@@ -36,7 +36,7 @@ export function OverlayChips({ call, sourceCount, onSources }: Props) {
     isCallActive(state) && state.videoMode !== 'off' ? state.videoMode : null,
   );
   const isSilenced = useStore(call, (state) => isCallActive(state) && state.isMuted);
-  const devices = [...(video ? [DEVICES[video]] : []), ...(isSilenced ? [DEVICES.speaker] : [])];
+  const devices = [...(video ? [DEVICE_CHIPS[video]] : []), ...(isSilenced ? [DEVICE_CHIPS.speaker] : [])];
   if (seconds === null && sourceCount === 0 && devices.length === 0) return null;
 
   return (

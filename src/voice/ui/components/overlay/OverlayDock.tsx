@@ -26,7 +26,7 @@ const HOLD_TO_END_MS = 600;
 const MIN_WIDTH_TO_CENTRE = 350;
 
 const CLOSE = { text: 'Close', label: 'Close live voice' } as const;
-const ENDINGS = {
+const END_BUTTON = {
   connecting: { text: 'Cancel', label: 'Cancel connecting' },
   connected: { text: 'End', label: 'End session' },
   disconnected: CLOSE,
@@ -79,8 +79,8 @@ export function OverlayDock({
         <Button
           pill
           variant={connectionState === 'connected' ? 'destructive' : 'outline'}
-          label={ui(ENDINGS[connectionState].text)}
-          accessibilityLabel={ui(ENDINGS[connectionState].label)}
+          label={ui(END_BUTTON[connectionState].text)}
+          accessibilityLabel={ui(END_BUTTON[connectionState].label)}
           delayLongPress={HOLD_TO_END_MS}
           onPress={() => (isLive ? end('mediumImpact') : onClose())}
           onLongPress={() => isLive && end('heavyImpact')}
