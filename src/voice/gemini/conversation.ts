@@ -20,6 +20,7 @@ function playSpeech(gemini: Gemini, link: Link, base64: string) {
   addSound(getOpenTurn(gemini, link, 'model'), base64);
 }
 
+/** Handles what the service sends of the conversation: speech, transcripts, interruptions and the ends of turns. */
 export function handleContent(gemini: Gemini, link: Link, content: ServerContent) {
   if (content.interrupted) {
     link.interruptedReply = 'over';

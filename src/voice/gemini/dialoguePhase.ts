@@ -13,6 +13,7 @@ import { finishTurn } from './turns';
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 
 const CHECK_INTERVAL_MS = 100;
+/** The user is shown as waiting after this time without a reply, if they have also been silent for a moment. */
 const SHOW_WAITING_AFTER_MS = 1200;
 const SHORT_SILENCE_MS = 600;
 /** If no reply has arrived by then, none will. */

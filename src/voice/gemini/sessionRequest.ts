@@ -72,5 +72,6 @@ export function buildSetup(
   });
 }
 
+/** The two versions of the API expect the token under different names. */
 export const socketAddress = ({ wsUrl, token }: LiveSession) =>
   `${wsUrl}?${wsUrl.includes('v1beta') ? 'key' : 'access_token'}=${encodeURIComponent(token)}`;

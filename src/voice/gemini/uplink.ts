@@ -23,6 +23,7 @@ function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
   return world.clock.now() - playback.getLastDrainEndAt() < ECHO_TAIL_MS;
 }
 
+/** Sends a piece of the microphone's sound to the model, unless the microphone is muted or the model is speaking. */
 export function handleMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
   const { state, peaks, meters } = gemini;
   if (gemini.link !== link || !isValidChunk(chunk)) return;

@@ -20,7 +20,7 @@ function deferred<Value>() {
   return { promise, ...ends };
 }
 
-/** The first attempt pauses at the step `pauseAt` until `pausedStep` is settled. */
+/** The first attempt stops at the step `pauseAt` until `pausedStep` is settled. */
 function setUp(pauseAt?: Step) {
   const clock = createTestClock();
   const pausedStep = deferred<void>();

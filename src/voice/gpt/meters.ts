@@ -8,6 +8,7 @@ const SPEAKING_LEVEL = 0.008;
 /** For this long after its last sound, the model still counts as speaking, as it pauses between words. */
 const PAUSE_MS = 800;
 
+/** Updates the levels, the duration of the call, and whether the model is speaking. */
 export function startMeters(call: GptLiveCall) {
   const { engine } = call;
   const { clock } = engine.world;

@@ -90,7 +90,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     bridge,
     /** The state of all orders that no run has taken over. */
     orderStates: () => [...openOrders.values()],
-    /** Simulates that a start whose request was lost is found again. */
+    /** Ends the search for a run whose start request was lost. */
     async finishSearch(runId: string | null) {
       await settle();
       openOrders.clear();

@@ -60,7 +60,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   let isFollowing = true;
   let target = 0;
   let autoScrollEndsAt = 0;
-  /** The offset of the latest scroll event that `checkScroll` hasn't handled yet. */
+  /** The offset of the latest scroll event that `detectUserScroll` hasn't handled yet. */
   let scrolledTo: number | null = null;
 
   function wantedOffset() {
