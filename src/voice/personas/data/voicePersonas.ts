@@ -41,10 +41,10 @@ export async function createVoicePersona(input: VoicePersonaInput) {
     `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
     // If the response to an earlier try got lost, this looks for the persona that it has created.
-    async (_, known) => {
+    async (_, idsBefore) => {
       const found = (await fetchVoicePersonas()).personas.find(
         ({ id, name, instructions }) =>
-          !known.includes(id) && name === input.name && instructions === input.instructions,
+          !idsBefore.includes(id) && name === input.name && instructions === input.instructions,
       );
       // The user may have changed other fields before trying again.
       return found && updateVoicePersona({ personaId: found.id, input });

@@ -51,7 +51,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
 
   const [sheet, setSheet] = useState<SheetKind | null>(null);
   const isComposing = useStore(call.isComposing);
-  const [isHolding, setHolding] = useState(false);
+  const [isHoldingToTalk, setHoldingToTalk] = useState(false);
   const [attachments] = useState(() => createCallAttachments(call));
   const persona = useCallPersona(call, props.callPersona, visible);
   const isLive = useStore(call, isCallActive);
@@ -60,7 +60,10 @@ export function GeminiLiveOverlay(props: OverlayProps) {
 
   useEffect(() => attachments.syncSettings(), [attachments]);
   // In an effect, so that holding to talk also ends if the overlay closes meanwhile.
-  useEffect(() => (isHolding && isShown ? beginHoldToTalk(call) : undefined), [call, isHolding, isShown]);
+  useEffect(
+    () => (isHoldingToTalk && isShown ? beginHoldToTalk(call) : undefined),
+    [call, isHoldingToTalk, isShown],
+  );
 
   function openSheet(kind: SheetKind) {
     Keyboard.dismiss();
@@ -104,7 +107,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
               />
               <View style={styles.column}>
                 <OrbStage
-                  {...{ call, visible, name, isHolding, isComposing }}
+                  {...{ call, visible, name, isHoldingToTalk, isComposing }}
                   onStart={startOrStop}
                   onOptions={() => openSheet('more')}
                 />
@@ -116,8 +119,8 @@ export function GeminiLiveOverlay(props: OverlayProps) {
                 />
                 <OverlayComposer call={call} />
                 <OverlayDock
-                  {...{ call, isHolding }}
-                  onHold={setHolding}
+                  {...{ call, isHoldingToTalk }}
+                  onHold={setHoldingToTalk}
                   onMore={() => openSheet('more')}
                   onStart={startOrStop}
                   onClose={close}

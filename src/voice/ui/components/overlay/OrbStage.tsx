@@ -34,20 +34,20 @@ const HINT_HEIGHT = 44;
 type Speaker = { call: LiveVoiceController; name: string };
 type Props = Speaker & {
   visible: boolean;
-  isHolding: boolean;
+  isHoldingToTalk: boolean;
   isComposing: boolean;
   onStart: () => void;
   onOptions: () => void;
 };
 
 /** Shows the orb above its caption, in the height that the other rows leave. The orb shrinks to fit. */
-export function OrbStage({ call, name, visible, isHolding, isComposing, onStart, onOptions }: Props) {
+export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, onStart, onOptions }: Props) {
   const { colors, fontScale, systemFontScale } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const reduceMotion = useReduceMotion();
   const toOrbCallState = (state: LiveEngineState) => ({
     ...state,
-    isMicMuted: state.isMicMuted && !isHolding,
+    isMicMuted: state.isMicMuted && !isHoldingToTalk,
   });
   const mode = useStore(call, (state) => deriveOrbState(toOrbCallState(state), ui).mode);
   const caption = useStore(call, (state) => deriveOrbState(toOrbCallState(state), ui).caption);
@@ -56,14 +56,15 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
   const isLive = useStore(call, isCallActive);
   const accent = useStore(call, ({ settings }) => settings.personaAccent);
-  const isPaused = useHasLasted(mode === 'error' ? mode : null, ERROR_PAUSE_MS);
+  const hasShownError = useHasLasted(mode === 'error' ? mode : null, ERROR_PAUSE_MS);
 
   const [stageHeight, setStageHeight] = useState(0);
   const [captionHeight, setCaptionHeight] = useState(0);
   const fitScale = orbFitScale(stageHeight, captionHeight);
+  const hasOrb = fitScale > 0;
   // Without room for the orb, the hint disappears too, but its height still counts. Otherwise the orb would fit again,
   // and both would flicker.
-  const hiddenHintHeight = fitScale === 0 ? HINT_HEIGHT * fontScale * systemFontScale : 0;
+  const hiddenHintHeight = hasOrb ? 0 : HINT_HEIGHT * fontScale * systemFontScale;
   const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
   // If the caption is too tall for the stage, its end stays visible, as that contains the newest words. Without
   // subtitles, its middle stays visible, with the state of the call.
@@ -88,13 +89,13 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
       onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
     >
       <View
-        aria-hidden={fitScale === 0}
-        style={[styles.slot, { height: ORB_CANVAS * fitScale }, fitScale === 0 && styles.gone]}
+        aria-hidden={!hasOrb}
+        style={[styles.slot, { height: ORB_CANVAS * fitScale }, !hasOrb && styles.gone]}
       >
         <Pressable
           accessibilityLabel={label}
           feedback="none"
-          disabled={fitScale === 0}
+          disabled={!hasOrb}
           onPress={onPress}
           style={[styles.orb, { transform: [{ scale: Math.max(fitScale, 0.01) }] }]}
         >
@@ -108,7 +109,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
             accentColor={accent}
             seed={personaSeed(name)}
             reduceMotion={reduceMotion}
-            active={visible && !isPaused && fitScale > 0}
+            active={visible && !hasShownError && hasOrb}
           />
         </Pressable>
       </View>
@@ -118,7 +119,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
           setCaptionHeight(Math.round(nativeEvent.layout.height + hiddenHintHeight))
         }
       >
-        <Caption {...{ call, name, mode, caption }} hasOrb={fitScale > 0} />
+        <Caption {...{ call, name, mode, caption }} hasOrb={hasOrb} />
       </View>
     </View>
   );

@@ -35,8 +35,8 @@ const END_BUTTON = {
 
 type MicProps = {
   call: LiveVoiceController;
-  isHolding: boolean;
-  onHold: (isHolding: boolean) => void;
+  isHoldingToTalk: boolean;
+  onHold: (isHoldingToTalk: boolean) => void;
   onStart: () => void;
 };
 
@@ -91,7 +91,7 @@ export function OverlayDock({
   );
 }
 
-function MicButton({ call, isHolding, onHold, onStart }: MicProps) {
+function MicButton({ call, isHoldingToTalk, onHold, onStart }: MicProps) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const isLive = useStore(call, isCallActive);
@@ -109,7 +109,7 @@ function MicButton({ call, isHolding, onHold, onStart }: MicProps) {
     },
     open: { icon: Mic, fill: undefined, color: colors.foreground, border: outline },
   };
-  const liveLook = isHolding ? 'held' : isMuted ? 'muted' : 'open';
+  const liveLook = isHoldingToTalk ? 'held' : isMuted ? 'muted' : 'open';
   const { icon, fill, color, border } = looks[isLive ? liveLook : 'idle'];
   const liveLabel = isMuted
     ? 'Microphone muted. Tap to unmute, hold to talk'
@@ -123,7 +123,7 @@ function MicButton({ call, isHolding, onHold, onStart }: MicProps) {
       size={76}
       iconSize={28}
       selected={isLive ? !isMuted : undefined}
-      feedback={isHolding ? 'none' : 'fade'}
+      feedback={isHoldingToTalk ? 'none' : 'fade'}
       haptic={isLive ? 'lightImpact' : undefined}
       delayLongPress={HOLD_TO_TALK_MS}
       onPress={() => (isLive ? call.toggleMic() : onStart())}
