@@ -48,7 +48,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
   let isMuted = false;
   /** Length of the speech that is playing without a gap, or played last. */
   let unbrokenMs = 0;
-  /** When the queue will be empty. Null again once `queuedMs` has noticed that it is. */
+  /** When the queue will be empty. Null if it is empty already. */
   let emptyAt: number | null = null;
   let lastDrainEndAt = 0;
 
@@ -117,7 +117,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
 
     isDraining: () => queuedMs() > 0,
 
-    /** When the queue was found empty, or was stopped. */
+    /** When the queue was last found empty, or was stopped. */
     getLastDrainEndAt() {
       queuedMs();
       return lastDrainEndAt;

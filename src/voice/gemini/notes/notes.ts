@@ -108,6 +108,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   };
 
   try {
+    // Without ids, the response only describes the whole selection.
     if (needsScopeSync && call.sessionId) await fetchContext({});
     if (hasIds) await fetchContext({ projectIds, meetingIds });
   } catch (error) {

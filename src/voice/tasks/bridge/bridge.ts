@@ -82,6 +82,7 @@ export const wordsOfUser = ({ call }: Bridge) =>
     .flatMap(({ role, transcript }) => (role === 'user' ? transcript.trim() : []))
     .join('\n');
 
+/** Stops listening to a run, which continues at the service. */
 export function detach(run?: TaskRun) {
   run?.turn?.detach();
   if (run) run.turn = undefined;
@@ -96,7 +97,10 @@ export function releaseRun({ world }: Bridge, run: TaskRun) {
   run.orderId = null;
 }
 
-/** Removes a task's order once a run has taken it over, or once the task has ended without a run. */
+/**
+ * Removes a task's order once a run has taken it over or the task was cancelled. If the task couldn't start, its order
+ * is marked as failed.
+ */
 export function settleOrders({ runs, state, world }: Bridge) {
   for (const { clientTaskId, runId, status } of state.snapshot().tasks) {
     const run = runs.get(clientTaskId);

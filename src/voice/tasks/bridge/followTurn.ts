@@ -86,6 +86,7 @@ export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answ
   return sendTask(bridge, task.clientTaskId, { questionnaireAnswer: { requestId, answers } });
 }
 
+/** Whether the task's run has ended and left this question open. */
 export const isParkedOn = (task: VoiceTask | undefined, { requestId }: AnswerEffect) =>
   task?.parked === true && task.pendingQuestion?.requestId === requestId;
 
