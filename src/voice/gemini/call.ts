@@ -28,7 +28,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     unfinished: null,
     hasBeenOpen: false,
     tokens: {},
-    notes: emptyInjectionQueue(),
+    noteQueue: emptyInjectionQueue(),
     deferredContext: null,
     runTaskTool: null,
     isAutoMuted: false,

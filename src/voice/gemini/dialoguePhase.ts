@@ -27,7 +27,7 @@ const NOISE_AFTER_MS = 5000;
 export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   const { call, world } = gemini;
   link.dialogue = { phase, since: world.clock.now() };
-  if (call && phase !== 'modelSpeaks') call.notes = requeueInjections(call.notes, link.notesToSay);
+  if (call && phase !== 'modelSpeaks') call.noteQueue = requeueInjections(call.noteQueue, link.notesToSay);
   link.notesToSay = [];
   finishTurn(gemini, link, phase === 'modelSpeaks' ? 'user' : 'model');
   patch(gemini.state, { isModelSpeaking: phase === 'modelSpeaks', isWaiting: false });

@@ -66,7 +66,7 @@ export type Call = CallPlace & {
   /** What the model still had to say when the last link was lost. */
   unfinished: Unfinished | null;
   tokens: TokenCounts;
-  notes: InjectionQueue;
+  noteQueue: InjectionQueue;
   /** Context that was added while the model was speaking. */
   deferredContext: LiveContextUpdate | null;
   runTaskTool: LiveToolHandler | null;
@@ -119,13 +119,13 @@ export const isOpen = ({ link }: Gemini) => link?.socket?.isOpen() ?? false;
 /** Does nothing if no socket is open. */
 export const send = ({ link }: Gemini, message: ClientMessage) => link?.socket?.send(JSON.stringify(message));
 
-type ErrorText = {
+type ErrorTextKey = {
   [Key in keyof ChatChromeCopy]: ChatChromeCopy[Key] extends string ? Key : never;
 }[keyof ChatChromeCopy];
 
-export const errorText = (key: ErrorText) => currentCopy(getIosChatChromeCopy)[key];
+export const errorText = (key: ErrorTextKey) => currentCopy(getIosChatChromeCopy)[key];
 
-export const showError = ({ state }: Gemini, key: ErrorText) => patch(state, { error: errorText(key) });
+export const showError = ({ state }: Gemini, key: ErrorTextKey) => patch(state, { error: errorText(key) });
 
 export const changeSettings = ({ state }: Gemini, changes: Partial<LiveSessionSettings>) =>
   patch(state, { settings: { ...state.snapshot().settings, ...changes } });

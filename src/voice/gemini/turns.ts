@@ -73,11 +73,16 @@ function storeWords(gemini: Gemini) {
 }
 
 export function finishTurn(gemini: Gemini, link: Link, role: Role) {
-  const open = link.openTurns[role];
+  const openTurn = link.openTurns[role];
   link.openTurns[role] = null;
-  if (open)
-    changeTurn(gemini, open.id, () => ({ isActive: false, durationMs: open.samples / SAMPLES_PER_MS[role] }));
-  const hasWords = gemini.state.snapshot().turns.some(({ id, transcript }) => id === open?.id && transcript);
+  if (openTurn)
+    changeTurn(gemini, openTurn.id, () => ({
+      isActive: false,
+      durationMs: openTurn.samples / SAMPLES_PER_MS[role],
+    }));
+  const hasWords = gemini.state
+    .snapshot()
+    .turns.some(({ id, transcript }) => id === openTurn?.id && transcript);
   if (hasWords) storeWords(gemini);
 }
 

@@ -76,7 +76,7 @@ const postContext = (body: { sessionId: string } & (Selection | { text: string }
   callApi(apiPath`gpt-live/context`, {
     body,
     deadlineMs: CONTEXT_DEADLINE_MS,
-    parse: (answer) => asText(asRecord(answer).context),
+    parse: (response) => asText(asRecord(response).context),
   });
 
 export const postGPTLiveSources = (body: { sessionId: string } & Selection) =>
@@ -125,8 +125,8 @@ export const decideGPTLiveDelegation = (
     body,
     signal,
     toError: ({ error }) => new Error(error ?? 'The lookup could not finish. Please try again.'),
-    parse: (answer) => ({
-      name: asAnyText(asRecord(answer).name) ?? '',
-      args: asRecord(asRecord(answer).args),
+    parse: (response) => ({
+      name: asAnyText(asRecord(response).name) ?? '',
+      args: asRecord(asRecord(response).args),
     }),
   });

@@ -128,7 +128,7 @@ async function carryOutInChat(chatId: string) {
 }
 
 type FoundRun = string | null | Promise<string | null>;
-type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'waits' };
+type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'tryLater' };
 
 /** Tries until the order has begun or is refused. Repeating the request is safe, as the service recognises its ids. */
 async function carryOut({ id }: OutgoingMessage, chatId: string) {
@@ -152,15 +152,15 @@ const readNewest = (chatId: string) =>
   withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
 
 async function tryToStart(order: OutgoingMessage, chatId: string, signal: AbortSignal): Promise<Outcome> {
-  const known = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
-  if (!known) return (await isChatDeleted(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
-  const [{ messages }, runs] = known;
+  const current = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
+  if (!current) return (await isChatDeleted(chatId)) ? { is: 'refused', failure: '' } : { is: 'tryLater' };
+  const [{ messages }, runs] = current;
   if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
   // The open questions of the last turn would be lost if a new one began.
   const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
   const isBusy = last?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
-  return isBusy ? { is: 'waits' } : start(order, chatId, signal);
+  return isBusy ? { is: 'tryLater' } : start(order, chatId, signal);
 }
 
 async function findRunOf(id: string, chatId: string) {
@@ -190,15 +190,15 @@ const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: Abo
       onFrame({ type, kind, message }) {
         if (type === 'run') end({ is: 'begun', run: turn.getRunId() });
         // Another turn has just begun in this chat.
-        else if (type === 'error' && kind === 'busy') end({ is: 'waits' });
+        else if (type === 'error' && kind === 'busy') end({ is: 'tryLater' });
         else if (type === 'error') end({ is: 'refused', failure: asText(message) ?? '' });
       },
       onError: (error) =>
-        end(isPermanentFailure(error) ? { is: 'refused', failure: error.message } : { is: 'waits' }),
+        end(isPermanentFailure(error) ? { is: 'refused', failure: error.message } : { is: 'tryLater' }),
     });
     function end(outcome: Outcome) {
       turn.detach();
       resolve(outcome);
     }
-    signal.addEventListener('abort', () => end({ is: 'waits' }));
+    signal.addEventListener('abort', () => end({ is: 'tryLater' }));
   });

@@ -44,7 +44,7 @@ const toAmplitude = (value: number) =>
 
 /** Plays the model's speech, and calculates how much of it hasn't played yet. It uses no timers. */
 export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupported }: PlaybackOptions) {
-  let player: PlayerOutput | 'unopened' | 'gone' = 'unopened';
+  let player: PlayerOutput | 'unopened' | 'closed' = 'unopened';
   let isMuted = false;
   /** Length of the speech that is playing without a gap, or played last. */
   let unbrokenMs = 0;
@@ -73,7 +73,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
     try {
       player = openPlayer({ onLevel: onLevel && ((value) => onLevel(toAmplitude(value))) });
     } catch (error) {
-      player = 'gone';
+      player = 'closed';
       return onUnsupported?.(error);
     }
     withPlayer((output) => output.setMakeUpGain(loudnessOf(output).makeUpDb));
@@ -111,8 +111,8 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
     },
 
     getSpokenProgress(): LiveSpokenProgress {
-      const ahead = queuedMs();
-      return { playedMs: unbrokenMs - ahead, queuedMs: ahead };
+      const remainingMs = queuedMs();
+      return { playedMs: unbrokenMs - remainingMs, queuedMs: remainingMs };
     },
 
     isDraining: () => queuedMs() > 0,
@@ -126,7 +126,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
     cleanup() {
       stopAll();
       withPlayer((output) => output.close());
-      player = 'gone';
+      player = 'closed';
     },
   };
 }

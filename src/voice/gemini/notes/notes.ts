@@ -23,11 +23,11 @@ export function queueNote(
   text: string,
   about?: InjectionNote['about'],
 ) {
-  if (call) call.notes = enqueueInjection(call.notes, { channel, text, about });
+  if (call) call.noteQueue = enqueueInjection(call.noteQueue, { channel, text, about });
 }
 
 export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
-  if (call) call.notes = withdrawInjection(call.notes, about);
+  if (call) call.noteQueue = withdrawInjection(call.noteQueue, about);
 }
 
 /** Sends the queued notes once nobody has spoken for a moment, as a note interrupts the model. */
@@ -42,9 +42,9 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
       return;
     }
     sendDeferredContext(gemini, call);
-    quietSince = call.notes.notes.length > 0 ? (quietSince ?? clock.now()) : null;
+    quietSince = call.noteQueue.notes.length > 0 ? (quietSince ?? clock.now()) : null;
     if (quietSince === null || clock.now() - quietSince < QUIET_MS) return;
-    const { batches, spokenNotes, remaining } = takeInjections(call.notes);
+    const { batches, spokenNotes, remaining } = takeInjections(call.noteQueue);
     const turnComplete = batches.some((batch) => batch.turnComplete);
     send(
       gemini,
@@ -53,7 +53,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
         { turnComplete },
       ),
     );
-    call.notes = remaining;
+    call.noteQueue = remaining;
     if (turnComplete) awaitReply(gemini, link);
     link.notesToSay = spokenNotes;
     quietSince = null;

@@ -29,8 +29,8 @@ export const voicePersonasQuery = queryOptions({
 const patchList = (change: (list: VoicePersonaList) => VoicePersonaList) =>
   queryClient.setQueryData(voicePersonasQuery.queryKey, (list) => list && change(list));
 
-function parseSaved(answer: unknown): VoicePersona {
-  const persona = parseVoicePersona(asRecord(asRecord(answer).persona));
+function parseSaved(response: unknown): VoicePersona {
+  const persona = parseVoicePersona(asRecord(asRecord(response).persona));
   if (!persona.id) throw new Error('The service returned no persona');
   return persona;
 }

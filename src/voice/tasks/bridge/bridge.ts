@@ -101,7 +101,7 @@ export function releaseRun({ world }: Bridge, run: TaskRun) {
  * Removes a task's order once a run has taken it over or the task was cancelled. If the task couldn't start, its order
  * is marked as failed.
  */
-export function settleOrders({ runs, state, world }: Bridge) {
+export function updateOrders({ runs, state, world }: Bridge) {
   for (const { clientTaskId, runId, status } of state.snapshot().tasks) {
     const run = runs.get(clientTaskId);
     if (!run?.orderId || (!runId && status !== 'failed' && status !== 'cancelled')) continue;

@@ -5,7 +5,7 @@ import { activeTaskOf, createBridgeState, type ToolResponse, toolError } from '.
 import { promoteQueued } from '../machine/startTask';
 import type { VoiceTask } from '../voiceTask';
 import { isReadOnlyTaskTool } from '../voiceTaskTools';
-import { type Bridge, type BridgeOptions, type BridgeWorld, releaseRun, settleOrders } from './bridge';
+import { type Bridge, type BridgeOptions, type BridgeWorld, releaseRun, updateOrders } from './bridge';
 import { failStart, sendTask } from './followTurn';
 import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
@@ -47,7 +47,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
   const toolCalls = new Map<string, { signature: string; response: Promise<ToolResponse> }>();
   const oneAtATime = createTaskQueue();
   state.subscribe(() => {
-    settleOrders(bridge);
+    updateOrders(bridge);
     activeTask.set(activeTaskOf(state.snapshot()) ?? null);
   });
 

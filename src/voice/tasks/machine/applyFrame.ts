@@ -40,7 +40,7 @@ const FAILING_REASONS = [
 ];
 
 /** How a frame changes its task, and what the model is told. */
-type FrameEffect = { changes: Partial<VoiceTask>; spoken?: string; silent?: string; about?: string };
+type FrameEffect = { changes: Partial<VoiceTask>; spokenNote?: string; silentNote?: string; about?: string };
 
 /** Returns null if the frame changes nothing. */
 type FrameHandler = (task: VoiceTask, frame: HarnessFrame, now: number) => FrameEffect | null;
@@ -64,14 +64,14 @@ export function applyFrame(
   const effect = lookUp(HANDLERS, frame.type)?.(task, frame, now);
   if (!effect) return { state };
 
-  const { changes, spoken, silent } = effect;
+  const { changes, spokenNote, silentNote } = effect;
   const { status } = changes;
   const isEnd = status === 'completed' || status === 'failed' || status === 'cancelled';
   // When a task ends, this note replaces a request to the user that was still open.
   const about = isEnd ? (openApprovals(task)[0]?.callId ?? task.pendingQuestion?.requestId) : effect.about;
-  const text = isByVoice(task) && (spoken ?? silent);
+  const text = isByVoice(task) && (spokenNote ?? silentNote);
   const narration = text
-    ? ({ channel: spoken ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
+    ? ({ channel: spokenNote ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
     : undefined;
   // The end is reported only once, as later frames of the task return early above.
   return isEnd
@@ -109,14 +109,14 @@ function startRun(
 }
 
 /** Tells the model about routine progress, but only every few seconds. */
-const throttled = (
+const reportProgress = (
   task: VoiceTask,
   now: number,
   changes: FrameEffect['changes'],
-  silent: string,
+  silentNote: string,
 ): FrameEffect =>
   now - task.lastSilentAt >= SILENT_THROTTLE_MS
-    ? { changes: { ...changes, lastSilentAt: now }, silent }
+    ? { changes: { ...changes, lastSilentAt: now }, silentNote }
     : { changes };
 
 const addDeliverable: FrameHandler = ({ deliverables }, frame) => {
@@ -130,7 +130,7 @@ const addDeliverable: FrameHandler = ({ deliverables }, frame) => {
   };
 };
 
-const without = (questions: VoicePendingQuestion[], requestId: unknown) =>
+const withoutQuestion = (questions: VoicePendingQuestion[], requestId: unknown) =>
   questions.filter((one) => one.requestId !== requestId);
 
 function askQuestion(task: VoiceTask, pendingQuestion: VoicePendingQuestion): FrameEffect {
@@ -138,10 +138,10 @@ function askQuestion(task: VoiceTask, pendingQuestion: VoicePendingQuestion): Fr
   return {
     changes: {
       ...withRequests(task, { pendingQuestion }),
-      laterQuestions: without(task.laterQuestions, requestId),
+      laterQuestions: withoutQuestion(task.laterQuestions, requestId),
       spoken: { ...task.spoken, questionRequestId: requestId },
     },
-    spoken: requestId === task.spoken.questionRequestId ? undefined : questionNote(task, pendingQuestion),
+    spokenNote: requestId === task.spoken.questionRequestId ? undefined : questionNote(task, pendingQuestion),
     about: requestId,
   };
 }
@@ -153,16 +153,16 @@ const finish: FrameHandler = (task, frame) => {
   if (reason === 'awaiting_answer' && task.pendingQuestion)
     return { changes: { status: 'awaiting_question', parked: true, text, reason } };
   if (reason === 'cancelled')
-    return { changes: { status: 'cancelled', text, reason }, spoken: stoppedNote(task) };
+    return { changes: { status: 'cancelled', text, reason }, spokenNote: stoppedNote(task) };
   if (!isTimeout && !FAILING_REASONS.includes(reason ?? ''))
-    return { changes: { status: 'completed', text, reason }, spoken: finishedNote(task, text) };
+    return { changes: { status: 'completed', text, reason }, spokenNote: finishedNote(task, text) };
 
   const error =
     asText(frame.message) ??
     (reason === 'timeout'
       ? 'The task ran out of time before completing.'
       : 'The task did not complete successfully.');
-  return { changes: { status: 'failed', text, reason, error }, spoken: unfinishedNote(task, error) };
+  return { changes: { status: 'failed', text, reason, error }, spokenNote: unfinishedNote(task, error) };
 };
 
 const HANDLERS: Record<string, FrameHandler> = {
@@ -172,17 +172,19 @@ const HANDLERS: Record<string, FrameHandler> = {
       status: asText(todo.status) ?? '',
     })).filter(({ content }) => content);
     if (todos.length === 0) return { changes: { todos } };
-    if (task.spoken.firstPlan) return throttled(task, now, { todos }, progressNote(task, todos));
+    if (task.spoken.firstPlan) return reportProgress(task, now, { todos }, progressNote(task, todos));
     return {
       changes: { todos, lastSilentAt: now, spoken: { ...task.spoken, firstPlan: true } },
-      silent: firstPlanNote(task, todos),
+      silentNote: firstPlanNote(task, todos),
     };
   },
 
   tool_start(task, frame, now) {
     const currentStep = asText(frame.display_name) ?? asText(frame.tool_name);
     const changes = { currentStep, status: task.status === 'starting' ? 'running' : task.status } as const;
-    return currentStep ? throttled(task, now, changes, `Task "${task.title}": ${currentStep}.`) : { changes };
+    return currentStep
+      ? reportProgress(task, now, changes, `Task "${task.title}": ${currentStep}.`)
+      : { changes };
   },
 
   approval_request(task, frame) {
@@ -199,7 +201,7 @@ const HANDLERS: Record<string, FrameHandler> = {
         ...withRequests(task, { approvals: withAsked(task.approvals, approval, 'callId') }),
         spoken: { ...task.spoken, approvalCallIds: [...approvalCallIds, callId] },
       },
-      spoken: approvalCallIds.includes(callId) ? undefined : approvalNote(task, approval),
+      spokenNote: approvalCallIds.includes(callId) ? undefined : approvalNote(task, approval),
       about: callId,
     };
   },
@@ -227,7 +229,7 @@ const HANDLERS: Record<string, FrameHandler> = {
     const approvals = task.approvals.filter((one) => one !== approval);
     return {
       changes: approval.isAnswered ? { approvals } : withRequests(task, { approvals }),
-      silent: approval.isAnswered ? undefined : settledNote(task),
+      silentNote: approval.isAnswered ? undefined : settledNote(task),
       about: approval.callId,
     };
   },
@@ -236,11 +238,11 @@ const HANDLERS: Record<string, FrameHandler> = {
     const { pendingQuestion, laterQuestions } = task;
     const [next] = laterQuestions;
     if (!pendingQuestion || pendingQuestion.requestId !== requestId)
-      return next ? { changes: { laterQuestions: without(laterQuestions, requestId) } } : null;
+      return next ? { changes: { laterQuestions: withoutQuestion(laterQuestions, requestId) } } : null;
     if (next) return askQuestion(task, next);
     return {
       changes: withRequests(task, { pendingQuestion: null }),
-      silent: task.status === 'awaiting_question' ? settledNote(task) : undefined,
+      silentNote: task.status === 'awaiting_question' ? settledNote(task) : undefined,
       about: pendingQuestion.requestId,
     };
   },
@@ -249,7 +251,7 @@ const HANDLERS: Record<string, FrameHandler> = {
     const steer = task.steers.find((one) => one.id === id && !one.delivered);
     if (!steer) return null;
     const steers = task.steers.map((one) => (one === steer ? { ...one, delivered: true } : one));
-    return { changes: { steers }, silent: steerNote(task, steer.content) };
+    return { changes: { steers }, silentNote: steerNote(task, steer.content) };
   },
 
   canvas: addDeliverable,
@@ -262,6 +264,6 @@ const HANDLERS: Record<string, FrameHandler> = {
   error(task, frame) {
     const error = asText(frame.message) ?? 'The task failed.';
     const errorKind = asText(frame.kind);
-    return { changes: { status: 'failed', error, errorKind }, spoken: errorNote(task, error, errorKind) };
+    return { changes: { status: 'failed', error, errorKind }, spokenNote: errorNote(task, error, errorKind) };
   },
 };
