@@ -108,7 +108,7 @@ export type LiveEngineState = {
   isMicActive: boolean;
   isMicMuted: boolean;
   isModelSpeaking: boolean;
-  /** Whether the user has finished speaking and the answer hasn't begun. */
+  /** Whether the user has finished speaking and the reply hasn't begun. */
   isWaiting: boolean;
   /** Whether the speaker is off. For the microphone, see `isMicMuted`. */
   isMuted: boolean;

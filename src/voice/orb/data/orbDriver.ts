@@ -26,7 +26,10 @@ const startingFrame = () => ({
 
 export type OrbFrame = ReturnType<typeof startingFrame>;
 
-/** Turns the mode and the voice levels into motion. `update` returns the same object for every frame. */
+/**
+ * Turns the mode and the voice levels into motion. `energyGain` and `energyTau` say how much and how quickly a voice
+ * makes the orb grow. `update` returns the same object for every frame.
+ */
 export function createOrbDriver(energyGain: number, energyTau: number) {
   const pose = targetsFor('idle');
   const fields = Object.keys(pose) as (keyof OrbPose)[];

@@ -1,4 +1,7 @@
-/** In this file, times are in seconds, unless a name ends in MS. Levels are from 0 to 1. */
+/**
+ * In this file, `mic` is the user's voice and `out` the model's. Levels are from 0 to 1, and times in seconds, unless a
+ * name ends in MS.
+ */
 
 export const LEVEL_SAMPLE_MS = 33;
 export const DEFAULT_STEP = 1 / 60;
@@ -21,7 +24,9 @@ export function peakHold(held: number, value: number, dt: number, release = 0.1)
 
 const SILENCE = 0.0015;
 const RECENT_SAMPLES = 96;
+/** The 18th highest of the recent samples counts as their peak. */
 const CEILING_RANK = 18;
+/** Higher levels are compressed, so that none exceeds 1. */
 const KNEE = 0.85;
 
 const follow = (value: number, target: number, rising: number, falling: number) =>

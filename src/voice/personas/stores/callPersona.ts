@@ -80,6 +80,7 @@ export function createCallPersona(
     const isFromPersona = [persona, applied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
+    // Keeps instructions that the user has written.
     if (!instruction || isFromPersona || !applied) applyPersona(persona);
   }
 

@@ -1,5 +1,7 @@
 type TextLine = { length: number; y: number; height: number };
 
+// Scrolls the transcript of a call, so that the words that are being spoken stay visible.
+
 export const MODEL_LINE_HEIGHT = 29;
 const LOOKAHEAD = 2 * MODEL_LINE_HEIGHT;
 const FOLLOW_TOLERANCE = 32;
@@ -33,6 +35,7 @@ function estimateLines(textLength: number, contentHeight: number): TextLine[] {
   }));
 }
 
+/** Returns the scroll offset that shows the end of the text. */
 const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
   viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
 

@@ -41,8 +41,8 @@ type MicProps = {
 };
 
 /**
- * The buttons below the call. Both need an `onLongPress` at all times, as releasing a long press would otherwise count
- * as a tap.
+ * The buttons below the call. The microphone and the end button always need an `onLongPress`, as releasing a long press
+ * would otherwise count as a tap.
  */
 export function OverlayDock({
   onMore,
