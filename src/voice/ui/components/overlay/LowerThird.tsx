@@ -37,13 +37,13 @@ type ErrorActions = { onRetry: () => void; onLeave: () => void };
 
 /** The area below the orb. Shows the error, if there is one. Otherwise shows the running task and the transcript. */
 export function LowerThird(props: Call & ErrorActions & { name: string; voiceWorkLabel: string | null }) {
-  const { call, name, voiceWorkLabel, ...exits } = props;
+  const { call, name, voiceWorkLabel, ...errorActions } = props;
   const showsTranscript = useCaptionsMode().mode === 'full';
   const error = useStore(call, (state) =>
     state.connectionState === 'error' || findBuildProblem(state.error) ? state.error : null,
   );
 
-  if (error) return <ErrorPanel error={error} {...exits} />;
+  if (error) return <ErrorPanel error={error} {...errorActions} />;
   return (
     <View style={styles.third}>
       {voiceWorkLabel ? <TaskRow call={call} label={voiceWorkLabel} /> : null}
