@@ -14,7 +14,7 @@ export async function bootstrapLiveChat({ visit, chatId, folderId, ...scope }: L
   const body = { ...scope, chatId: chatId || undefined, folderId: folderId || undefined };
   // biome-ignore lint/plugin: A chat that the call doesn’t hear of stays empty, and its save makes another.
   const chat = await callApi(apiPath`gemini-live/bootstrap`, { body, parse: readChat });
-  // For a moment, the service may answer 404 for the new chat. `noteMade` lets the app expect that.
+  // For a moment, the service may answer 404 for the new chat.
   if (chat.created && chat.chatId) noteMade(chat.chatId);
   return chat;
 }

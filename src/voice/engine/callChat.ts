@@ -19,7 +19,7 @@ type ChatRequest = {
   initialTranscript?: string;
 };
 
-/** Requests the call's chat, which the service creates if there is none. Concurrent callers share one request. */
+/** Requests the call's chat, which the service creates if there is none. Concurrent callers share a request. */
 export function openCallChat(call: CallPlace, request: ChatRequest) {
   const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = request;
   async function open() {

@@ -52,7 +52,7 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     (isActive) => {
       if (!isActive) return;
       runningCall.set(call);
-      // Until the call ends, what was said isn't in its chat. The app asks the user before it closes or signs them out.
+      // The app asks the user before it loses what was said, which is only saved at the end.
       tellUnsent('running call', [{ kind: 'call', owner: signedInUserId(), state: 'unkept' }]);
       return () => {
         runningCall.set(null);
@@ -62,8 +62,8 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
   );
 
 /**
- * Creates the call controller of a chat screen. For each call, it chooses an engine (Gemini Live or GPT-Live), loads
- * the engine's code when it is first needed, and shows the engine's state as its own.
+ * Creates the call controller of a chat screen. It chooses an engine for each call (Gemini Live or GPT-Live), loads its
+ * code, and shows its state.
  */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();
@@ -74,7 +74,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   });
   const engines = createLoadedEngines(meters, () => publish());
   const { currentEngine } = engines;
-  /** The options for the next call. They are kept if an attempt fails, for the next one. */
+  /** The options for the next call. They are kept if an attempt fails. */
   let nextOptions: LiveConnectOptions = {};
   /** Takes precedence over the engine's state, for example while a call is connecting. */
   let overrides: Partial<LiveEngineState> = {};
@@ -88,8 +88,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       ...IDLE_LIVE_STATE,
       settings: state.snapshot().settings,
     };
-    // `lastSavedChat` may also come from an earlier call that was saved late. It stays until the engine has a newer
-    // one.
+    // May also be from an earlier call that was saved late. It stays until the engine has a newer one.
     const { lastSavedChat } = engineState.lastSavedChat === lastSaveOfEngine ? state.snapshot() : engineState;
     lastSaveOfEngine = engineState.lastSavedChat;
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
@@ -132,7 +131,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     controller.isComposing.set(true);
   }
 
-  /** While a call is connecting, its mute switches decide how it will open. After that, they go to the engine. */
+  /** While a call is connecting, these switches decide how it will open. */
   function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
     if (overrides.connectionState === 'connecting')
       publish({ ...overrides, [field]: !state.snapshot()[field] });

@@ -30,8 +30,8 @@ export const REAL_SOURCES: ChatLiveSources = {
 };
 
 /**
- * Chooses GPT-Live if the user prefers it and it works, and otherwise Gemini Live. `notice` tells the user why their
- * choice can't be used.
+ * Chooses GPT-Live if the user prefers it and it works, and otherwise Gemini Live. `notice` says why their choice can't
+ * be used.
  */
 export async function chooseProvider(
   { fetchConfig, isGptLiveSupported }: ChatLiveSources,
@@ -50,8 +50,7 @@ export async function chooseProvider(
 }
 
 /**
- * Keeps the engines that a controller has loaded, and passes the conversation and the settings on to all of them. Only
- * one at a time runs calls.
+ * Keeps the engines that a controller has loaded, and passes changes on to all of them. Only one at a time runs calls.
  */
 export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
   const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();

@@ -21,15 +21,15 @@ export const NO_PLACE: LivePlace = {
   selectedMeetingPeople: [],
 };
 
-/** Whether both are the same conversation. If one of them is from before it had a chat, compares the visits. */
+/** Whether both are the same conversation. Compares the visits if one is from before it had a chat. */
 export const isSameConversation = (
   one: Pick<LivePlace, 'visit' | 'chatId'>,
   other: Pick<LivePlace, 'visit' | 'chatId'>,
 ) => (one.chatId && other.chatId ? one.chatId === other.chatId : one.visit === other.visit);
 
 /**
- * Returns a call's place after the screen has changed. The call stays in the conversation in which it began, but uses
- * the contexts, meetings and people that the screen shows.
+ * Returns a call's place after the screen has changed. The call stays in its conversation, but uses the contexts,
+ * meetings and people that are selected now.
  */
 export const followPlace = (callPlace: LivePlace, screenPlace: LivePlace): LivePlace =>
   isSameConversation(callPlace, screenPlace)

@@ -9,8 +9,8 @@ import type { LiveTurn } from './liveTurns';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
 
-// The types of voice calls. An engine runs the calls, with Gemini Live or GPT-Live. The controller of a chat screen
-// chooses the engine, and is what the screens use.
+// The types of voice calls. An engine runs the calls, with Gemini Live or GPT-Live. Screens use the controller, which
+// chooses the engine.
 
 export type LiveConnectionState = 'disconnected' | 'connecting' | 'connected' | 'error';
 export type LiveVoiceProvider = 'gemini' | 'gpt-live';
@@ -72,13 +72,13 @@ export type LiveSavedMessage = Pick<ChatMessage, 'id' | 'role' | 'content' | 'vo
 
 export type LiveSavedChat = {
   chatId: string;
-  /** If the chat of the call was deleted: its id. `chatId` is then the new chat with the conversation. */
+  /** The id of the call's chat, if that was deleted. `chatId` is then a new chat with the conversation. */
   insteadOf?: string;
   title: string;
   created: boolean;
   savedAt: number;
   messages: LiveSavedMessage[];
-  /** Whether this is an earlier call that was saved late, perhaps after the next one had begun. */
+  /** Whether this is an earlier call that was saved late. */
   isLate?: boolean;
 };
 
@@ -96,7 +96,7 @@ export type LiveSpokenProgress = { playedMs: number; queuedMs: number };
 export type LiveContextUpdate = {
   projectIds?: string[];
   meetingIds?: string[];
-  /** Whether the selection has also changed in another way, for example because something was removed. */
+  /** Whether the selection has also changed in another way, such as a removal. */
   needsScopeSync?: boolean;
 };
 
@@ -151,13 +151,13 @@ export const IDLE_LIVE_STATE: LiveEngineState = {
 export const isCallActive = ({ connectionState }: { connectionState: LiveConnectionState }) =>
   connectionState === 'connecting' || connectionState === 'connected';
 
-/** The text for a call that was open and has lost its connection. Undefined for any other call. */
+/** The text for a call that was open and has lost its connection. */
 export const reconnectingText = ({ connectionState, sessionElapsed }: Partial<LiveEngineState>) =>
   connectionState === 'connecting' && sessionElapsed
     ? currentIosUiText(liveVoiceTexts, 'Reconnecting…')
     : undefined;
 
-/** These levels change many times a second. In the state, each change would re-render everything that reads it. */
+/** Apart from the state, as they change many times a second and would re-render whatever reads it. */
 export const createLiveMeters = () => ({
   /** The latest levels, for components that read them in their own animation loop. */
   voiceOrbMicRef: { current: 0 },
@@ -169,9 +169,9 @@ export const createLiveMeters = () => ({
 export type LiveMeters = ReturnType<typeof createLiveMeters>;
 
 export type LiveOperations = {
-  /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects, Gemini Live doesn't. */
+  /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects. */
   connect: (options?: LiveConnectOptions) => Promise<void>;
-  /** Resolves when the service knows that the call is over. With Gemini Live, the conversation is saved by then. */
+  /** Resolves when the service knows of the end. With Gemini Live, the conversation is saved by then. */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
   /** Resolves to whether the text was sent. If it wasn't, the caller has to keep it. */
   sendText: (text: string) => Promise<boolean>;
@@ -195,7 +195,7 @@ export type LiveOperations = {
   getSpokenProgress: () => LiveSpokenProgress;
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
-  /** Called whenever the screen shows another conversation, or selects other contexts, also between calls. */
+  /** Called whenever the conversation on screen or its selection changes, also between calls. */
   setPlace: (place: LivePlace) => void;
   clearLastSession: () => void;
 };
@@ -219,10 +219,7 @@ export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
   LiveMeters & {
     /** Without options, uses those of the last failed attempt. The call shows as connecting while `prepare` runs. */
     connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
-    /**
-     * The text that the user is typing into the call, and whether its field is open. Closing the overlay changes
-     * neither.
-     */
+    /** The text that the user is typing into the call, and whether its field is open. */
     message: ChatDraftStore;
     isComposing: Store<boolean>;
     goToChat: () => void;

@@ -2,13 +2,11 @@ import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { writtenField } from '@/ui/controls/typing';
 import type { LiveVoiceController } from './liveVoice';
 
-/**
- * Sends the field's text to the call. The field shows the text until it is sent. If that fails, the text stays there.
- */
+/** Sends the field's text to the call. The field shows the text until it is sent. */
 export async function sayInCall({ sendText }: LiveVoiceController, field: ChatDraftStore) {
   const { text, removeFromField, returnToField } = field.beginSending();
-  // The field still contains the text, but the user has finished writing. Without this, an alert about a failure would
-  // wait until they stop.
+  // The user has finished writing, although the field still contains the text. Otherwise an alert about a failure would
+  // wait.
   writtenField.set(null);
   const isSent = await sendText(text.trim());
   if (isSent) removeFromField();

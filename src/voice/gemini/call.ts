@@ -50,8 +50,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
 }
 
 /**
- * Called each time a link (one connection of the call) has opened. The first time, starts what continues through all
- * reconnects.
+ * Called each time a link (one connection of the call) has opened. The first starts what continues through reconnects.
  */
 export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
@@ -84,7 +83,7 @@ function reportLanguageChanges(gemini: Gemini): Stop {
   );
 }
 
-/** An incoming phone call mutes the microphone. Its end unmutes it again, unless the user had muted it. */
+/** An incoming phone call mutes the microphone until it ends. */
 function handleInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') {
   const { link, state } = gemini;
   if (phase === 'began') {

@@ -33,7 +33,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
-  // A transcript that arrives right after a tap or a typed text belongs to what was said before.
+  // A transcript that arrives right after a tap or a typed text belongs to earlier speech.
   const belongsToEarlierTurn =
     gemini.world.clock.now() - link.interruptedAt < FASTEST_TRANSCRIPT_MS &&
     !hasUnansweredWords(gemini, link) &&
@@ -57,13 +57,13 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
   }
 
   if (content.turnComplete) {
-    // If the turn that ends was interrupted, the model still has to reply to what the user said instead.
+    // If the turn was interrupted, the model still has to reply to what the user said instead.
     if (!link.interruptedReply && link.dialogue.phase !== 'userSpeaks') setPhase(gemini, link, 'quiet');
     link.interruptedReply = null;
   }
 }
 
-/** Stops the model's voice. Speech arrives faster than it plays, so a turn that has ended may still be playing. */
+/** Speech arrives faster than it plays, so a turn that has ended may still be playing. */
 function silenceModel(link: Link) {
   if (link.dialogue.phase === 'modelSpeaks') link.interruptedReply = 'arriving';
   if (link.dialogue.phase === 'modelSpeaks' || link.playback.isDraining()) link.playback.stopAll();

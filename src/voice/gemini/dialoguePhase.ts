@@ -7,20 +7,20 @@ import { finishTurn } from './turns';
  * Who is speaking, or will speak next:
  * - "quiet": nobody.
  * - "userSpeaks": the user makes sounds that may be words, or has interrupted the model.
- * - "awaitingReply": the model has to say something about the user's words, a tool's result or a note.
+ * - "awaitingReply": to the user's words, a tool's result or a note.
  * - "modelSpeaks": the model is speaking.
  */
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 
 const CHECK_INTERVAL_MS = 100;
-/** The user is shown as waiting after this time without a reply, if they have also been silent for a moment. */
+/** The user is shown as waiting after this time without a reply. */
 const SHOW_WAITING_AFTER_MS = 1200;
 const SHORT_SILENCE_MS = 600;
 /** If no reply has arrived by then, none will. */
 const REPLY_TIMEOUT_MS = 20_000;
 /** A transcript arrives some time after the speech. This is how long to wait for it. */
 const TRANSCRIPT_TIMEOUT_MS = 2500;
-/** If no transcript has arrived for this long, the sounds are noise. Then a short silence ends the user's phase. */
+/** After so long without a transcript, the sounds are noise. Then a short silence ends the phase. */
 const NOISE_AFTER_MS = 5000;
 
 /** Changes the phase. Nothing else may do that. */
@@ -33,7 +33,7 @@ export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   patch(gemini.state, { isModelSpeaking: phase === 'modelSpeaks', isWaiting: false });
 }
 
-/** Waits for the model to speak, for example about a tool's result. Does nothing if it is speaking already. */
+/** Waits for the model to speak, for example about a tool's result, unless it is speaking already. */
 export function awaitReply(gemini: Gemini, link: Link) {
   const { phase } = link.dialogue;
   if (phase === 'awaitingReply') link.dialogue = { phase, since: gemini.world.clock.now() };
@@ -61,7 +61,7 @@ export const isIdle = ({ dialogue, playback, runningTools }: Link) =>
 export const hasUnansweredWords = ({ state }: Gemini, { openTurns }: Link) =>
   Boolean(state.snapshot().turns.findLast(({ id }) => id === openTurns.user?.id)?.transcript);
 
-/** Ends a wait for words or a reply that takes too long, and shows when the user is waiting for a reply. */
+/** Ends a wait that takes too long, and shows when the user is waiting for a reply. */
 export const watchDialogue = (gemini: Gemini): Stop =>
   gemini.world.clock.every(CHECK_INTERVAL_MS, () => {
     const { link, state, world } = gemini;

@@ -24,8 +24,7 @@ import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
  * One engine, which all of its functions take as their first argument. It has one call at a time, and the call has one
- * link at a time, which reconnecting replaces. After an `await`, check that the call or link is still the engine's
- * current one, and change nothing if it isn't.
+ * link at a time, which reconnecting replaces. After an `await`, check that yours is still the current one.
  */
 export type Gemini = {
   world: GeminiWorld;
@@ -36,8 +35,8 @@ export type Gemini = {
   /** The conversation on screen, in which the next call will begin. */
   place: LivePlace;
   /**
-   * Whether the user chose the voice in the settings, and which voice last came from their profile. If the user chose
-   * none, the service does.
+   * Whether the user chose the voice, and which one last came from their profile. If the user chose none, the service
+   * does.
    */
   voiceSource: { isChosenByUser: boolean; fromProfile: string | null };
   /** Replaced whenever sharing starts or stops. A callback that finds another object here is too late. */
@@ -98,7 +97,7 @@ export type Link = {
   notesToSay: readonly InjectionNote[];
   /**
    * Set when the user interrupts the model. "arriving": the rest of its speech still arrives, and is dropped. "over":
-   * all of it has arrived, and any speech that follows is a new reply.
+   * any speech that follows is a new reply.
    */
   interruptedReply: 'arriving' | 'over' | null;
   /** When the user last interrupted by a tap or a typed text. */

@@ -64,7 +64,7 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
   void endSession(gemini, call);
 }
 
-/** Opens the link. Returns the error if that fails, and null if it succeeds or the link was replaced meanwhile. */
+/** Opens the link. Returns the error if that fails, and null if the link is open or was replaced. */
 async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknown> {
   try {
     if (gemini.link === link) await openLink(gemini, call, link, createLinkHandlers(gemini, call));
@@ -101,7 +101,7 @@ function findUnfinished({ state }: Gemini, { dialogue, playback }: Link): Unfini
   return { is: 'reply', to: unanswered.map(({ transcript }) => transcript).join('\n') };
 }
 
-/** Makes the model continue after a reconnect. It remembers what was said, but doesn't speak by itself. */
+/** The model remembers what was said before a reconnect, but doesn't continue by itself. */
 function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
   const { unfinished } = call;
   call.unfinished = null;
@@ -136,10 +136,7 @@ function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   };
 }
 
-/**
- * Opens a new link after a pause, as often as `delays` allows. Meanwhile the call shows as connecting, and keeps its
- * mute switches, tasks and notes.
- */
+/** Opens a new link after a pause, as often as `delays` allows. The call keeps its mute switches, tasks and notes. */
 function reconnect(gemini: Gemini, call: Call, delays: number[], failures: number, lostAt: number) {
   const { clock, isServiceReachable } = gemini.world;
   const delay = delays[failures];
@@ -205,9 +202,9 @@ function endWithError(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
   finishTurns(gemini);
-  // Read only now, as a listener that saw the finished turns may have ended the call. It must be saved only once.
+  // Read only now, as a listener that saw the finished turns may have ended and saved the call.
   const { call, state } = gemini;
-  // Starts saving before the state shows the end, as listeners may then move the engine to another chat.
+  // Begins before the state shows the end, as listeners may then move the engine to another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);
   tearDown(gemini, { connectionState: 'disconnected' });
   if (!call) return;

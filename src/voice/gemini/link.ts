@@ -17,7 +17,7 @@ const MAX_SERVER_SILENCE_MS = 2000;
 
 export const ABNORMAL_CLOSE = 1006;
 
-/** Called when the service is about to close an open link, and when the link has closed. */
+/** Called when the service is about to close an open link, and when it has closed. */
 export type LinkHandlers = {
   onGoAway: (timeLeftMs: number) => void;
   onClose: (code: number, reason: string) => void;
@@ -76,7 +76,7 @@ export function releaseLink(gemini: Gemini) {
   patch(gemini.state, { isMicActive: false });
 }
 
-/** Opens the link: session, socket, setup, player and microphone. If that fails, the caller has to release the link. */
+/** Opens session, socket, setup, player and microphone. If that fails, the caller has to release the link. */
 export async function openLink(gemini: Gemini, call: Call, link: Link, handlers: LinkHandlers) {
   const { world } = gemini;
   const throwIfReleased = (undo?: () => unknown) => {
@@ -112,9 +112,9 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
 }
 
 /**
- * Detects a connection that hangs without closing. Its socket would accept the user's speech for minutes, but nobody
- * would hear it. If the server is silent although it should speak, this asks the service twice for a sign of life, as
- * one response may get lost. While a tool runs, the server is waiting for the app.
+ * Detects a connection that hangs without closing. Its socket would accept speech for minutes that nobody hears. If the
+ * server is silent when it should speak, this asks the service for a sign of life, twice, as a response may get lost.
+ * While a tool runs, the server is waiting for the app.
  */
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(MAX_SERVER_SILENCE_MS, async () => {

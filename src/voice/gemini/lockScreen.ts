@@ -47,7 +47,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_interrupt: engine.tapToInterrupt,
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
-    // The engines of all chats receive this button's event. Only the one with the running call may react.
+    // The engines of all chats receive this event. Only the one with the running call may react.
     voice_view_plan: () => gemini.call && emitVoiceWorkHandoff(gemini.call.place.chatId, { isAsked: true }),
     voice_reconnect: () =>
       state.snapshot().connectionState === 'error' && engine.connect(gemini.lastCall?.options),

@@ -14,13 +14,10 @@ export const openMicrophone = (gemini: Gemini, link: Link) =>
     },
   });
 
-/** Restarts run one at a time, as an alarm may ring again while the microphone is still being restarted. */
+/** Restarts run one at a time, as an alarm may ring again during the first one. */
 const oneAtATime = createTaskQueue();
 
-/**
- * Opens a new microphone after an interruption. The system restores playback, but a microphone that was open before
- * stays silent.
- */
+/** Opens a new microphone after an interruption, as the old one stays silent. */
 export function restartMicrophone(gemini: Gemini) {
   const { call } = gemini;
   if (!call) return;

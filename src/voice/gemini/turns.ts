@@ -37,7 +37,7 @@ export function addSound(turn: OpenTurn, base64: string) {
   turn.samples += Math.floor((base64.length * 3) / 4) / 2;
 }
 
-/** A transcript arrives in pieces. They may be cut within a word, and contain the spaces between words. */
+/** Transcripts arrive in pieces, which may be cut within a word and contain their own spaces. */
 export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
   changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
 
@@ -87,7 +87,7 @@ export function finishTurn(gemini: Gemini, link: Link, role: Role) {
 }
 
 /**
- * Measures everything that the captions show as one reply. That may be several turns, if the speech paused or the call
+ * Measures what the captions show as one reply. That may be several turns, if the speech paused or the call
  * reconnected.
  */
 export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {

@@ -14,8 +14,8 @@ const isValidChunk = ({ base64, rms, peak }: MicrophoneChunk) =>
   base64 !== '' && Number.isFinite(rms) && Number.isFinite(peak);
 
 /**
- * While the model can be heard, the microphone's sound isn't sent: the model would hear and interrupt itself. So only a
- * tap or a typed text interrupts it.
+ * While the model can be heard, the microphone's sound isn't sent, as the model would interrupt itself. Only a tap or a
+ * typed text interrupts it.
  */
 function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
   if (dialogue.phase === 'userSpeaks') return false;
@@ -23,7 +23,7 @@ function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
   return world.clock.now() - playback.getLastDrainEndAt() < ECHO_TAIL_MS;
 }
 
-/** Sends a piece of the microphone's sound to the model, unless the microphone is muted or the model is speaking. */
+/** Sends the microphone's sound to the model. */
 export function handleMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
   const { state, peaks, meters } = gemini;
   if (gemini.link !== link || !isValidChunk(chunk)) return;

@@ -7,7 +7,7 @@ import { gptLiveTexts } from './gptLiveTexts.copy';
 
 export const gptText = (text: keyof ReturnType<typeof gptLiveTexts>) => currentCopy(gptLiveTexts)[text];
 
-/** Errors that arrive after a call has ended are dropped, so that they don't appear in the next call. */
+/** Drops errors that arrive after the call has ended, as the next call would show them. */
 export function showError(call: GptLiveCall, error: string) {
   if (call.phase === 'open') patch(call.engine.state, { error });
 }

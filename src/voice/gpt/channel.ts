@@ -19,12 +19,10 @@ const MAX_NOTES = 20;
 
 type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppendEvent;
 
-/** Some sessions don't report that they have started. After this time, the waiting events are sent anyway. */
+/** Some sessions don't report their start. After this time, the waiting events are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/**
- * Called when the channel opens. The session would reject events until it has started, so they wait in `waitingEvents`.
- */
+/** Called when the channel opens. The session rejects events until it has started, so they wait. */
 export function awaitStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }
@@ -79,8 +77,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * `about` identifies what a task asks of the user. While the model is speaking, that request waits, as it can't be
- * withdrawn once it is sent.
+ * `about` identifies what a task asks of the user. While the model is speaking, the request waits here, as it can't be
+ * withdrawn later.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);

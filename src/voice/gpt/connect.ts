@@ -101,9 +101,7 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
 const showConnected = ({ engine }: GptLiveCall) =>
   patch(engine.state, { connectionState: 'connected', isMicActive: true });
 
-/**
- * While it connects, WebRTC changes the device's audio settings. So `reassert` restores the app's own after each step.
- */
+/** WebRTC changes the device's audio settings while it connects, so `reassert` restores them after each step. */
 function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
   const { state, world } = call.engine;
   call.peer = microphone.openPeer('oai-events', {

@@ -61,9 +61,7 @@ function reportLookup(call: GptLiveCall, id: string, args: DelegationDecision['a
   makeModelSay(call, lookupSpeech(args), id);
 }
 
-/**
- * Runs a task tool, unless the user has moved on before it begins. Once it has begun, its result is always reported.
- */
+/** Runs a task tool, unless the user has moved on. Once it has begun, its result is always reported. */
 async function runOperation(
   call: GptLiveCall,
   id: string,

@@ -31,10 +31,7 @@ const selectionOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople
   selectedMeetingPeople,
 ];
 
-/**
- * Creates an engine that calls over WebRTC, which plays the voice and handles interruptions itself. The service saves
- * the conversation.
- */
+/** Calls over WebRTC, which plays the voice and handles interruptions itself. The service saves the conversation. */
 export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
   const state = createStore<LiveEngineState>({
     ...IDLE_LIVE_STATE,
@@ -131,7 +128,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
     }
     return true;
   } catch {
-    // Once the call has ended, the text returns to the chat's own field, so there is nothing to report.
+    // After the end of a call, the text returns to the chat's own field, so there is nothing to report.
     if (call.phase === 'open')
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
         isUnasked: true,

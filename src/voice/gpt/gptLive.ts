@@ -48,7 +48,7 @@ export type GptLiveCall = CallPlace & {
   stops: Stop[];
   microphone?: PeerMicrophone;
   peer?: VoicePeer;
-  /** Events for the model that wait until the session has started. Null from then on. */
+  /** Events for the model that wait until the session has started. Then null. */
   waitingEvents: string[] | null;
   sessionId: string | null;
   tasks?: VoiceHarnessBridge;
@@ -60,7 +60,7 @@ export type GptLiveCall = CallPlace & {
   fragments: TranscriptFragment[];
   /** Turns that aren't in the transcripts: typed texts and the results of lookups. */
   addedTurns: LiveTurn[];
-  /** Aborted when the user sends another text, which closes an alert about the previous one. */
+  /** Aborted by the next typed text, which closes an alert about this one. */
   latestText: AbortController;
   /** When the user last stopped speaking, in milliseconds since the session began. */
   lastInputEndMs: number;
@@ -71,11 +71,11 @@ export type GptLiveCall = CallPlace & {
   waitingRequests: Map<string, string>;
   /** When the model was last heard. */
   lastHeardAt: number;
-  /** Whether the user has told the model to stop. If it falls silent then, that is no pause between two words. */
+  /** Whether the user has told the model to stop. Its silence is then no pause between two words. */
   isInterrupted: boolean;
   seenDelegations: Set<string>;
   /** Aborts the running delegation. */
   delegation: AbortController | null;
-  /** Incremented when the user says or changes something that makes a running lookup outdated. */
+  /** Incremented when the user says or changes something that outdates a running lookup. */
   userRevision: number;
 };

@@ -5,7 +5,7 @@ import type { GptLiveCall } from './gptLive';
 
 const METER_MS = 150;
 const SPEAKING_LEVEL = 0.008;
-/** For this long after its last sound, the model still counts as speaking, as it pauses between words. */
+/** The model still counts as speaking for this long after its last sound, as it pauses between words. */
 const PAUSE_MS = 800;
 
 /** Updates the levels, the duration of the call, and whether the model is speaking. */

@@ -3,10 +3,7 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 
 /** A pause of this length ends an utterance. */
 export const UTTERANCE_GAP_MS = 1200;
-/**
- * A shorter pause is enough after a typed text has interrupted the model. It separates the new reply from the rest of
- * the old one.
- */
+/** After a typed text has interrupted the model, a shorter pause already separates its new reply from the old one. */
 const GAP_AFTER_TYPED_TEXT_MS = 300;
 
 /** Times are in milliseconds since the session began. */
@@ -39,10 +36,7 @@ export function appendFragment(
     : [...fragments, { eventId, role, delta, startMs, endMs }];
 }
 
-/**
- * Joins fragments into turns. A turn has the id of the fragment that arrived first, so that its row keeps its key while
- * the turn grows.
- */
+/** Joins fragments into turns. A turn has the id of the fragment that arrived first, so that its row keeps its key. */
 export function transcriptTurns(
   fragments: TranscriptFragment[],
   startedAt: number,

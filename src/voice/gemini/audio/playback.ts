@@ -8,8 +8,8 @@ import type { Clock } from '@/voice/engine/clock';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 
 /**
- * Volume and extra gain for each kind of echo cancellation. In software (`swAEC`), it fails if the speaker is loud. A
- * phone's call mode (`voiceChat`) is quiet, so it is amplified.
+ * Volume and extra gain for each kind of echo cancellation. In software (`swAEC`), it fails with a loud speaker. A
+ * phone's call mode (`voiceChat`) is quiet.
  */
 const LOUDNESS = {
   modernAEC: { volume: 1, makeUpDb: 0 },

@@ -1,8 +1,8 @@
 import { shorten } from '@/services/shorten';
 
 /**
- * Notes for the model wait in a queue until nobody is speaking, and are sent in the order of these channels. If the
- * queue is full, notes of the first channel are dropped first.
+ * Notes for the model wait until nobody is speaking, and are sent in the order of these channels. A full queue drops
+ * notes of the first channel first.
  * - "context": facts about what the user has selected
  * - "silent": news that the model should know
  * - "spoken": news that the model should tell the user
@@ -15,7 +15,7 @@ export type InjectionNote = {
   text: string;
   /** What the note is about. A newer note about the same thing replaces it. */
   about?: string;
-  /** Whether the note is sent again, as the user interrupted before the model spoke. It is repeated only once. */
+  /** Whether the note is sent again, as the user interrupted before the model spoke. */
   isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
@@ -50,10 +50,7 @@ export function enqueueInjection(before: InjectionQueue, note: InjectionNote): I
   return { notes: notes.filter((queued) => queued !== leastNeeded) };
 }
 
-/**
- * Queues notes again that the model never told the user. Leaves out those that were repeated already, or replaced by a
- * newer note about the same thing.
- */
+/** Queues notes again that the model never told the user, but only once, and not if a newer note replaces them. */
 export const requeueInjections = (before: InjectionQueue, notes: readonly InjectionNote[]) =>
   notes
     .filter(

@@ -95,7 +95,7 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
   liveTurnKey: asText(message.liveTurnKey),
 });
 
-/** The end of a call waits this long for its save. After that, the call stays on the device and is saved later. */
+/** The end of a call waits this long for its save. After that, the device stores the call and saves it later. */
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {

@@ -10,15 +10,12 @@ import { type ConversationExcerpt, conversationExcerpt, isRetrievalTool } from '
 
 const failure = (message: string) => ({ status: 'error', message });
 
-/**
- * Runs the model's tool calls one after another, and sends their results together. If the link was replaced meanwhile,
- * sends nothing.
- */
+/** Runs the model's tool calls one after another, and sends their results together, unless the link was replaced. */
 export async function handleToolCall(gemini: Gemini, call: Call, link: Link, received: LiveFunctionCall[]) {
   const { sessionId, sessionScopeToken } = call;
   const { runningTools, answeredTools } = link;
   if (!sessionId) return;
-  // Leaves out calls that the service has sent twice, and marks the others as running.
+  // Leaves out calls that were sent twice, and marks the others as running.
   const batch = received.filter(
     ({ id }) =>
       !runningTools.has(id) && !answeredTools.has(id) && runningTools.set(id, { isCancelled: false }),

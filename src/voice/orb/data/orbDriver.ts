@@ -27,8 +27,8 @@ const startingFrame = () => ({
 export type OrbFrame = ReturnType<typeof startingFrame>;
 
 /**
- * Turns the mode and the voice levels into motion. `energyGain` and `energyTau` say how much and how quickly a voice
- * makes the orb grow. `update` returns the same object for every frame.
+ * Turns the mode and the voice levels into motion. `energyGain` and `energyTau`: how much and how quickly a voice makes
+ * the orb grow. `update` always returns the same object.
  */
 export function createOrbDriver(energyGain: number, energyTau: number) {
   const pose = targetsFor('idle');
@@ -36,7 +36,7 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
   const frame = startingFrame();
   let state: { mode: OrbMode; target: OrbPose; seconds: number } | null = null;
   let changePulse = 0;
-  // Both are 1 while the voice is heard, and then fall, so that short pauses don't count.
+  // 1 while the voice is heard. They fall slowly, so that short pauses don't count.
   let micHold = 0;
   let outHold = 0;
 
@@ -70,8 +70,7 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
       followVoices(mode, levels, dt);
       frame.phase += dt * pose.flow * (1 - 0.94 * pose.freeze);
 
-      // At each change of the mode, the orb swells a little for a moment. When it starts to think, it contracts
-      // instead.
+      // When the mode changes, the orb swells for a moment. When it starts to think, it contracts instead.
       const isThinking = mode === 'thinking';
       const breath = breathAt(frame.phase) * pose.breathAmount;
       const voice = frame.energy * energyGain + 0.045 * frame.low + 0.03 * frame.onset;

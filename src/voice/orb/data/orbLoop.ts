@@ -38,7 +38,7 @@ function sampleLevels(read: () => OrbLevelSources) {
 export type OrbLoop = NonNullable<ReturnType<typeof createOrbLoop>>;
 
 /**
- * Draws the orb in a GPU context. If that isn't possible, calls `onFailure` and returns null. Also calls it if drawing
+ * Draws the orb in a GPU context. Returns null if that isn't possible. Calls `onFailure` then, and also if drawing
  * fails later.
  */
 export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onFailure: () => void) {

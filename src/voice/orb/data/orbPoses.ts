@@ -21,12 +21,10 @@ const PLAIN_POSE = {
 /**
  * The part of the orb's look that depends only on its mode:
  * - `presence`, `chroma`: opacity and saturation
- * - `focus`, `flow`, `warp`: how much the light inside is wound up, how fast it moves, and how distorted it is
+ * - `focus`, `flow`, `warp`: how the light inside is wound up, moves and is distorted
  * - `rim`, `halo`: the light at the edge, and the glow around the orb
  * - `ring`, `satellite`: an arc or a small ball that circles the orb
- * - `alert`: a pulsing warning colour
  * - `ignite`, `extinguish`: a flash at the start of the mode, and a darker body
- * - `freeze`: stops the flow
  */
 export type OrbPose = typeof PLAIN_POSE;
 
