@@ -88,7 +88,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       ...IDLE_LIVE_STATE,
       settings: state.snapshot().settings,
     };
-    // May also be from an earlier call that was saved late. It stays until the engine has a newer one.
+    // `lastSavedChat` may be from an earlier call that was saved late. It stays until the engine has a newer one.
     const { lastSavedChat } = engineState.lastSavedChat === lastSaveOfEngine ? state.snapshot() : engineState;
     lastSaveOfEngine = engineState.lastSavedChat;
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });

@@ -83,7 +83,7 @@ function reportLanguageChanges(gemini: Gemini): Stop {
   );
 }
 
-/** An incoming phone call mutes the microphone until it ends. */
+/** An incoming phone call mutes the microphone. Its end unmutes it, unless the user had muted it. */
 function handleInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') {
   const { link, state } = gemini;
   if (phase === 'began') {

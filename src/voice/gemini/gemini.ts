@@ -24,7 +24,7 @@ import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
  * One engine, which all of its functions take as their first argument. It has one call at a time, and the call has one
- * link at a time, which reconnecting replaces. After an `await`, check that yours is still the current one.
+ * link at a time, which reconnecting replaces. After an `await`, check that the call or link is still the current one.
  */
 export type Gemini = {
   world: GeminiWorld;

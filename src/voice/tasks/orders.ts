@@ -22,8 +22,8 @@ import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 
 // An order is a task that was accepted in a call, but that no run of the assistant has taken over yet. It is stored in
-// the outbox, as a message of its chat, so it survives the call and a restart of the app. A call starts its own tasks.
-// The orders that are left when it ends are carried out here.
+// the outbox, as a message of its chat, so it survives the call and a restart. Orders that are left when the call ends
+// are carried out here.
 
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
@@ -65,10 +65,7 @@ export const voiceOrders = {
     });
   },
 
-  /**
-   * Called when the order's chat is known. Null if it can't be created: the order then returns to the composer of a new
-   * chat.
-   */
+  /** Called when the order's chat is known. Null if it can't be created: the order then returns to the composer. */
   setChat(id: string, chatId: string | null) {
     if (chatId) changeOutgoing(id, { chatId, isNewChat: false });
     else markUnsent(id);
@@ -89,30 +86,27 @@ export const voiceOrders = {
     markUnsent(id);
   },
 
-  /** Called when the call can do no more for the order, which is then carried out here. */
+  /** Called when the call can do no more for the order. */
   release(id: string) {
     ordersOfCalls.delete(id);
     carryOutOrders();
   },
 
   /**
-   * For a call that doesn't know whether its task has begun. Resolves to the run that has taken over the order, or to
-   * null if there is none.
+   * For a call that doesn't know whether its task has begun. Resolves to the run of the order, or to null if there is
+   * none.
    */
   async findRun(id: string, chatId: string) {
     voiceOrders.release(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // If the chat noticed first that the service has the message, it has removed the order from the outbox.
+    // If the chat learned first that the service has the message, the order is no longer in the outbox.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
 
-/**
- * Carries out all orders that no call is taking care of, including those from before a restart. Orders of the same chat
- * are carried out one after another.
- */
+/** Carries out all orders that no call is taking care of, also from before a restart. Each chat runs one at a time. */
 export function carryOutOrders() {
   for (const { chatId, order, status } of outbox.snapshot())
     if (chatId && order && status === 'sending' && !busyChats.has(chatId)) void carryOutInChat(chatId);
@@ -168,10 +162,7 @@ async function findRunOf(id: string, chatId: string) {
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 
-/**
- * Finds the run that doesn't belong to any earlier message. The service may list it some time after the order's
- * message.
- */
+/** Finds the run that doesn't belong to any earlier message. The service may list it late. */
 function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   const orderIndex = messages.findIndex(({ id }) => id === orderId);
   const earlier = messages.slice(0, orderIndex);
@@ -182,7 +173,7 @@ function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: LAG_MS });
 }
 
-/** Sends the order, and listens until a run has taken it over. The run doesn't need a listener after that. */
+/** Sends the order, and listens until a run has taken it over. */
 const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: AbortSignal) =>
   new Promise<Outcome>((resolve) => {
     const request = { conversation: [], ...order, message: text, chatId, clientUserMessageId: id };

@@ -2,7 +2,7 @@ import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 
 /**
  * A voice task is work that the voice model has passed on to the assistant. It begins as "starting", or as "queued"
- * while another one is active. It is "running" once the service has a run for it, and ends as "completed", "failed" or
+ * behind another one. It is "running" once the service has a run for it, and ends as "completed", "failed" or
  * "cancelled".
  */
 export type VoiceTaskStatus =
@@ -52,15 +52,12 @@ export type VoiceTask = {
   title: string;
   request: string;
   kind?: string;
-  /**
-   * "composer": a run that the user has started by typing in the chat. It is listed, but the model isn't told about its
-   * progress.
-   */
+  /** "composer": a run that the user has started by typing. The model isn't told about its progress. */
   origin: 'voice' | 'composer';
   status: VoiceTaskStatus;
   runId: string | null;
   chatId: string | null;
-  /** Earlier runs, which ended with an open question. The answer continued the task in a new run. */
+  /** Earlier runs, which ended with an open question. The answer started a new one. */
   previousRunIds: string[];
   createdAt: number;
   startedAt: number | null;
@@ -73,7 +70,7 @@ export type VoiceTask = {
   /** All approvals that aren't settled yet, in the order in which they were requested. */
   approvals: VoicePendingApproval[];
   pendingQuestion: VoicePendingQuestion | null;
-  /** Questions that were asked while another one was open. The user is asked them one after another. */
+  /** Questions that were asked while another one was open. The user is asked them in turn. */
   laterQuestions: VoicePendingQuestion[];
   /** Whether the run has ended with the question still open. */
   parked: boolean;

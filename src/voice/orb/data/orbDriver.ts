@@ -36,7 +36,7 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
   const frame = startingFrame();
   let state: { mode: OrbMode; target: OrbPose; seconds: number } | null = null;
   let changePulse = 0;
-  // 1 while the voice is heard. They fall slowly, so that short pauses don't count.
+  // Both are 1 while the voice is heard, and fall slowly, so that short pauses don't count.
   let micHold = 0;
   let outHold = 0;
 

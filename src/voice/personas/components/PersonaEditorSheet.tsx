@@ -71,7 +71,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
   const isEditing = request.mode === 'edit';
 
   async function save(valid: VoicePersonaInput) {
-    // Marks every field as changed, as all of them are sent, including those that the user left as they were.
+    // Marks every field as changed, as all of them are sent.
     unsentForm<PersonaDraft>(formNameOf(request), 'persona').change(draft, {});
     const isSaved = await form.save(
       () =>
@@ -81,7 +81,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
       () => text('saveError'),
     );
     if (!isSaved) return haptics.error();
-    // What the user typed while it was being saved must not appear in the next new persona.
+    // What was typed during the save must not appear in the next new persona.
     if (!isEditing) form.discard();
     onSaved();
   }

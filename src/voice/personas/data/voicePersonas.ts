@@ -25,7 +25,7 @@ export const voicePersonasQuery = queryOptions({
   staleTime: 60_000,
 });
 
-/** Updates the cached list once the service has made a change, so that it isn't fetched again. */
+/** Writes a change that the service has made into the cached list, so that it isn't fetched again. */
 const patchList = (change: (list: VoicePersonaList) => VoicePersonaList) =>
   queryClient.setQueryData(voicePersonasQuery.queryKey, (list) => list && change(list));
 
@@ -40,7 +40,7 @@ export async function createVoicePersona(input: VoicePersonaInput) {
   const persona = await makeKept(
     `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
-    // If the response to an earlier try got lost, this looks for the persona that it has created.
+    // Looks for the persona that an earlier try has created, if its response got lost.
     async (_, idsBefore) => {
       const found = (await fetchVoicePersonas()).personas.find(
         ({ id, name, instructions }) =>

@@ -12,22 +12,16 @@ import { defaultPersonaOf, liveSettingsFromPersona, type VoicePersona } from '..
 import { voicePersonasQuery } from '../data/voicePersonas';
 
 /**
- * The persona (a voice with a character) for the next call: the one that the user picked, or else the default one. Null
- * if there are none.
+ * The persona (a voice with a character) for the next call: the one that the user picked, or else the default one, if
+ * there is any.
  */
 export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
-  /**
-   * Replaces the persona's instructions with the user's own. These also survive a restart of the app, until a call has
-   * begun with them.
-   */
+  /** Replaces the persona's instructions with the user's own, which are stored until a call has begun with them. */
   instruct: (systemInstruction: string) => void;
   /** Returns to the default persona. */
   forgetPick: () => void;
-  /**
-   * Applies the persona to the call's settings, even if a call is about to begin. Instructions that the user has
-   * written stay.
-   */
+  /** Applies the persona to the call's settings. Instructions that the user has written stay. */
   apply: () => void;
   start: () => Stop;
 };
@@ -39,8 +33,8 @@ const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
 /**
- * Keeps the call's settings up to date when its persona is edited or deleted, or another one becomes the default. Loads
- * the list at the start, so that a call opens under the right name.
+ * Keeps the call's settings up to date when its persona changes. Loads the list at the start, so that a call opens
+ * under the right name.
  */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
@@ -73,8 +67,8 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateInUse();
-    // If the persona's settings haven't changed, a voice that the user has chosen since stays. This compares the
-    // content, as any change of the list may replace the objects.
+    // A voice that the user has chosen stays while the persona's settings do. Compares their content, as any change of
+    // the list may replace the objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, applied?.persona].some(

@@ -48,8 +48,8 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
   /** Since when the task has been waiting for its chat. */
   waitingSince?: number;
   /**
-   * An answer that was delivered but not confirmed. If the run ends with its question still open, a new run continues
-   * with this answer.
+   * An answer that was delivered but not confirmed. If the run ends with its question open, a new run continues with
+   * it.
    */
   answer?: AnswerEffect;
   /** The ids of what the user added before the run began. */
@@ -63,7 +63,7 @@ export type Bridge = {
   state: Store<VoiceBridgeState>;
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
-  /** What the user had said when an approval was requested, by the call id of the approval. */
+  /** What the user had said when an approval was requested, by its call id. */
   saidAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;
@@ -88,9 +88,7 @@ export function detach(run?: TaskRun) {
   if (run) run.turn = undefined;
 }
 
-/**
- * Called when the call has ended. The run continues at the service. If none has begun, `orders` carries the order out.
- */
+/** Called when the call has ended. The run continues at the service, or `orders` starts it later. */
 export function releaseRun({ world }: Bridge, run: TaskRun) {
   detach(run);
   if (run.orderId) world.orders.release(run.orderId);
@@ -98,8 +96,8 @@ export function releaseRun({ world }: Bridge, run: TaskRun) {
 }
 
 /**
- * Removes a task's order once a run has taken it over or the task was cancelled. If the task couldn't start, its order
- * is marked as failed.
+ * Removes a task's order once a run has taken it over or the task was cancelled. If the task couldn't start, marks its
+ * order as failed.
  */
 export function updateOrders({ runs, state, world }: Bridge) {
   for (const { clientTaskId, runId, status } of state.snapshot().tasks) {

@@ -76,7 +76,7 @@ export async function sendTask(
   }
 }
 
-/** Called when the run that asked the question has ended. A new turn in the same chat passes on the answers. */
+/** Continues a task in a new turn with the user's answers, as the run that asked has ended. */
 export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answer: AnswerEffect) {
   detach(run);
   run.answer = undefined;
@@ -137,8 +137,7 @@ function handleError(
 }
 
 /**
- * After a lost request, it is unknown whether the task has begun. Makes sure that it begins exactly once, and follows
- * its run.
+ * After a lost request, the task may have begun or not. Makes sure that it begins exactly once, and follows its run.
  */
 async function ensureStart(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;

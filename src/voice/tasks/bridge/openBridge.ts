@@ -23,10 +23,7 @@ export type VoiceHarnessBridge = {
   ) => Promise<ToolResponse>;
   /** The task that is starting or running. Others wait for it. */
   activeTask: ReadOnlyStore<VoiceTask | null>;
-  /**
-   * Called when the call ends. Running tasks continue at the service, and accepted ones are still carried out in the
-   * chat.
-   */
+  /** Called when the call ends. Its running tasks continue, and accepted ones are still carried out. */
   close: () => void;
 };
 

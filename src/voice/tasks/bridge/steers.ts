@@ -3,8 +3,7 @@ import { markSteerFailed } from '../machine/controls';
 import { applyOutcome, type Bridge, taskOf } from './bridge';
 
 /**
- * Sends an addition of the user to a running task. If that fails, removes it, has the model tell the user, and returns
- * the reason.
+ * Sends an addition of the user to a running task. Returns the reason if that fails, and has the model tell the user.
  */
 export async function sendSteer(
   bridge: Bridge,

@@ -76,7 +76,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const outcome = startTask(state.snapshot(), requested, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
-      // A queued task starts later, but with the conversation and context from the moment at which it was requested.
+      // A queued task starts later, but with the conversation from the moment of the request.
       const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
@@ -150,10 +150,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
   },
 };
 
-/**
- * Applies an operation to the state, then sends it to the service. If that fails, rolls the state back, so that the
- * model can try again.
- */
+/** Applies an operation to the state, then sends it to the service. Rolls the state back if that fails. */
 async function applyOperation(
   bridge: Bridge,
   { state, response, effect }: ToolOutcome,

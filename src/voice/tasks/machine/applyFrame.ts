@@ -46,8 +46,7 @@ type FrameEffect = { changes: Partial<VoiceTask>; spokenNote?: string; silentNot
 type FrameHandler = (task: VoiceTask, frame: HarnessFrame, now: number) => FrameEffect | null;
 
 /**
- * Applies a frame (an event of the assistant's stream) to its task. `voiceTaskId` is the task whose stream delivered
- * it.
+ * Applies a frame (an event of the assistant's stream) to its task. `voiceTaskId` is the task whose stream it is from.
  */
 export function applyFrame(
   state: VoiceBridgeState,
@@ -79,9 +78,7 @@ export function applyFrame(
     : { state: changeTask(state, task, changes), narration };
 }
 
-/**
- * Handles the first frame of a run, which contains its id. If no voice task has started the run, the user has by typing.
- */
+/** Handles the first frame of a run. If no voice task has started the run, the user has by typing. */
 function startRun(
   state: VoiceBridgeState,
   run: { runId: string; chatId: string | null },
@@ -194,7 +191,7 @@ const HANDLERS: Record<string, FrameHandler> = {
     const scopeLabel = asText(asRecord(frame.scope).label) ?? undefined;
     const approval = { callId, tool, summary: asText(frame.summary) ?? `Run ${tool}`, scopeLabel };
     const { approvalCallIds } = task.spoken;
-    // After a lost connection, the stream repeats its requests. The answer to this one may be on its way.
+    // After a lost connection, the stream repeats its requests. The answer may be on its way.
     if (task.approvals.some((one) => one.callId === callId)) return null;
     return {
       changes: {
@@ -221,8 +218,8 @@ const HANDLERS: Record<string, FrameHandler> = {
       : askQuestion(task, asked);
   },
 
-  // Tells the model only if the request was answered in the chat. After a spoken answer, the approval is already marked
-  // as answered, or the task is running again.
+  // Tells the model only if the user has answered in the chat. After a spoken answer, the approval is already marked as
+  // answered, or the task is running again.
   approval_resolved(task, { callId }) {
     const approval = task.approvals.find((one) => one.callId === callId);
     if (!approval) return null;

@@ -1,7 +1,7 @@
 import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
 
 /**
- * The tasks of one call. All operations on this state are pure functions. They return the same object if nothing has
+ * The tasks of one call. Operations on this state are pure functions, and return the same object if nothing has
  * changed.
  */
 export type VoiceBridgeState = {
@@ -12,7 +12,7 @@ export type VoiceBridgeState = {
   queue: string[];
 };
 
-/** A note for the model: "spoken" ones it should tell the user, "silent" ones it should only know. */
+/** A note for the model, which should tell the user "spoken" notes and only know "silent" ones. */
 type VoiceNarration = {
   channel: 'spoken' | 'silent';
   taskId: string;

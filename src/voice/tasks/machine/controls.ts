@@ -41,10 +41,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 
 type Addition = { taskId?: string; message?: string; messageId: string };
 
-/**
- * Passes an addition on to a running task. If the task has no run yet, the addition waits in `steers`, and the response
- * is "queued".
- */
+/** If the task has no run yet, the addition waits in `steers`, and the response is "queued". */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };

@@ -60,8 +60,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
     ? 'Skipped; the task will continue on its own best assumption.'
     : 'Answer sent; the task is continuing.';
   return {
-    // The question stays until the run confirms the answer. If the run ends before that, a new one continues with the
-    // answer.
+    // The question stays until the run confirms the answer. If the run ends first, a new one continues with the answer.
     state: changeTask(state, task, {
       status: openApprovals(task).length > 0 ? 'awaiting_approval' : 'running',
     }),
@@ -74,7 +73,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   };
 }
 
-/** Reminds the model of other open approvals, as the user may have answered several at once: "Yes, both." */
+/** Reminds the model of other open approvals, as the user may have said "Yes, both." */
 const otherApprovalsNote = (approvals: VoicePendingApproval[]) =>
   approvals.length > 0 &&
   `It also waits for approval of: ${approvals.map(({ summary, callId }) => `${summary} (request_id "${callId}")`).join('; ')}. If the user has answered that too, call again for each.`;

@@ -24,8 +24,8 @@ const RECENT_COMPLETED_VOICE_TASK_MS = 300_000;
 const normalizeVoiceTaskRequest = (request: string) => oneLine(request).toLowerCase();
 
 /**
- * Finds a task with the same request that is queued, running or has just finished. Models sometimes repeat a tool call,
- * but the task must not run twice.
+ * Finds a task with the same request that is queued, running or just finished. Models sometimes repeat a tool call, but
+ * the task must run only once.
  */
 function findMatchingVoiceTask(tasks: VoiceTask[], request: string, now: number) {
   const key = normalizeVoiceTaskRequest(request);

@@ -9,8 +9,8 @@ import { tabsOfCall } from '@/voice/engine/runningCall';
 import { LiveVoiceBar } from './LiveVoiceBar';
 
 /**
- * Shown at the bottom of every screen but the call's own, so that the user knows that the microphone is open, and can
- * end the call.
+ * Shown at the bottom of every screen but the call's own, so that the user sees the open microphone and can end the
+ * call.
  */
 export function RunningCallBar({ call }: { call: LiveVoiceController }) {
   const { colors } = useTheme();

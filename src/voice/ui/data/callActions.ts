@@ -20,9 +20,7 @@ const HOLD_HAPTIC_MS = 150;
 const chatText = () => currentCopy(getChatScreenCopy).text;
 const notNow = () => ({ text: chatText()('action.notNow'), style: 'cancel' }) as const;
 
-/**
- * Whether this build of the app lacks something that a call needs. Only the text of the native packages' errors tells.
- */
+/** Whether this build of the app lacks something that a call needs. Only the text of the error tells. */
 export function findBuildProblem(error: string | null) {
   if (/native module was not found|rebuild your dev build/i.test(error ?? '')) return 'needsRebuild';
   return /dev build|production build|native module|prebuild|expo go/i.test(error ?? '') ? 'noAudio' : null;

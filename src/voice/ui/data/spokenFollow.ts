@@ -49,7 +49,7 @@ const isPinnedToFollowY = (offset: number, target: number) => Math.abs(offset - 
 
 /**
  * Scrolls the text of one turn: the model's to the line that is being spoken, the user's to the newest words. Pauses
- * while the user has scrolled away from there.
+ * while the user has scrolled away.
  */
 export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: number) => void) {
   const measured = {
@@ -74,12 +74,11 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   }
 
   function detectUserScroll() {
-    // Events of an automatic scroll look like the user's, so the offset is checked when that scroll has ended.
+    // Events of an automatic scroll look like the user's, so this waits until that has ended.
     if (scrolledTo === null || Date.now() <= autoScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // The text follows the voice again when the user returns to where it stopped, or to the line that is being spoken
-    // now.
+    // Follows the voice again when the user returns to where it stopped, or to the line that is being spoken now.
     isFollowing = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
   }
 
@@ -90,8 +89,8 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     update(changes: Partial<typeof measured>) {
       detectUserScroll();
       Object.assign(measured, changes);
-      // Scrolls only if the target has changed. Otherwise each poll would start an automatic scroll, and the user's own
-      // would go unnoticed.
+      // Scrolls only if the target has changed. Otherwise every poll would start an automatic scroll, and hide the
+      // user's.
       if (!isFollowing || wantedOffset() === target) return;
       target = wantedOffset();
       autoScrollEndsAt = Date.now() + AUTO_SCROLL_MS;

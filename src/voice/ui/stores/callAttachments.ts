@@ -13,10 +13,7 @@ type Upload = { status: 'uploading' | 'error' } | { status: 'done'; uploaded: Me
 
 export type CallAttachments = ReturnType<typeof createCallAttachments>;
 
-/**
- * The files for the next call. Each is uploaded as soon as it is picked. Those that are ready are passed to the call's
- * settings.
- */
+/** The files for the next call. Each is uploaded when it is picked, and then added to the call's settings. */
 export function createCallAttachments(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
 ) {
@@ -50,7 +47,7 @@ export function createCallAttachments(
   }
 
   function set(files: PendingAttachment[]) {
-    // The overlay has closed. A file that is added now would be part of the next call without being shown.
+    // The overlay has closed. A file that is added now would be part of the next call unseen.
     if (isClosed) return;
     picked.set(files);
     updateSettings();
@@ -67,10 +64,7 @@ export function createCallAttachments(
         set(picked.snapshot().filter((file) => file.id !== id));
     },
 
-    /**
-     * Engines clear the files from the settings when a call ends or fails. This restores those that the user still
-     * sees.
-     */
+    /** Engines clear the files when a call ends or fails. This restores those that the user still sees. */
     syncSettings() {
       function reconcile() {
         const state = call.snapshot();

@@ -37,10 +37,7 @@ export function stopVoicePreview() {
   current.set(null);
 }
 
-/**
- * Plays a sample, or stops it if it is already playing. The last press wins, even if an earlier sample is still
- * loading.
- */
+/** Plays a sample, or stops it if it is playing. The last press wins, even if an earlier sample is still loading. */
 export async function playVoicePreview(sample: VoiceSample) {
   const { voice, key = voice, style = '' } = sample;
   const before = current.snapshot();
@@ -87,7 +84,7 @@ function countComponent() {
   };
 }
 
-/** Returns the status of a sample. When the last component that uses this hook is unmounted, the player stops. */
+/** Returns the status of a sample. The player stops when the last component with this hook is unmounted. */
 export function useVoicePreview(key: string): PreviewStatus {
   useEffect(countComponent, []);
   return useStore(current, (preview) => (preview?.key === key ? preview.status : 'idle'));

@@ -35,7 +35,7 @@ const WAITING_TEXTS = {
 type Call = { call: LiveVoiceController };
 type ErrorActions = { onRetry: () => void; onLeave: () => void };
 
-/** The area below the orb. Shows the error, if there is one. Otherwise shows the running task and the transcript. */
+/** The area below the orb. Shows the error, or else the running task and the transcript. */
 export function LowerThird(props: Call & ErrorActions & { name: string; voiceWorkLabel: string | null }) {
   const { call, name, voiceWorkLabel, ...errorActions } = props;
   const showsTranscript = useCaptionsMode().mode === 'full';
@@ -103,7 +103,7 @@ function TaskRow({ call, label }: Call & { label: string }) {
   );
 }
 
-/** If space is short, the top of the transcript is cut off, so that the task above it stays visible. */
+/** If space is short, the top of the transcript is cut off, so that the task stays visible. */
 function Transcript({ call, name }: Call & { name: string }) {
   const turns = useStore(call, (state) => state.turns);
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);

@@ -24,8 +24,8 @@ import { VoiceHeroCaption } from '../VoiceHeroCaption';
 const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
 /**
- * In a window of at least this height, the orb keeps a minimum size. In a lower one it shrinks further, so that the
- * buttons below it stay within reach.
+ * In a window of at least this height, the orb keeps a minimum size. In a lower one, the buttons below it are more
+ * important.
  */
 const MIN_WINDOW_FOR_ORB = 420;
 /** At most two lines, and the gap above them. */
@@ -40,7 +40,7 @@ type Props = Speaker & {
   onOptions: () => void;
 };
 
-/** Shows the orb above its caption, in the height that the other rows leave. The orb shrinks to fit. */
+/** Shows the orb above its caption. The orb shrinks to fit into the height that the other rows leave. */
 export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, onStart, onOptions }: Props) {
   const { colors, fontScale, systemFontScale } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
@@ -62,12 +62,12 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   const [captionHeight, setCaptionHeight] = useState(0);
   const fitScale = orbFitScale(stageHeight, captionHeight);
   const hasOrb = fitScale > 0;
-  // Without room for the orb, the hint disappears too, but its height still counts. Otherwise the orb would fit again,
-  // and both would flicker.
+  // The hint disappears with the orb, but its height still counts. Otherwise the orb would fit again, and both would
+  // flicker.
   const hiddenHintHeight = hasOrb ? 0 : HINT_HEIGHT * fontScale * systemFontScale;
   const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
-  // If the caption is too tall for the stage, its end stays visible, as that contains the newest words. Without
-  // subtitles, its middle stays visible, with the state of the call.
+  // If the caption is too tall, its end stays visible, with the newest words. Without subtitles, its middle does, with
+  // the state of the call.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {

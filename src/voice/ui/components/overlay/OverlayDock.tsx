@@ -19,10 +19,7 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 
 const HOLD_TO_TALK_MS = 300;
 const HOLD_TO_END_MS = 600;
-/**
- * In a narrower window, the end button would touch the microphone. The buttons then have equal gaps, and the microphone
- * isn't centred.
- */
+/** In a narrower window, the end button would touch the microphone, so that isn't centred. */
 const MIN_WIDTH_TO_CENTRE = 350;
 
 const CLOSE = { text: 'Close', label: 'Close live voice' } as const;
@@ -41,8 +38,8 @@ type MicProps = {
 };
 
 /**
- * The buttons below the call. The microphone and the end button always need an `onLongPress`, as releasing a long press
- * would otherwise count as a tap.
+ * The buttons below the call. The microphone and the end button always need an `onLongPress`: without one, releasing a
+ * long press would count as a tap.
  */
 export function OverlayDock({
   onMore,

@@ -34,8 +34,7 @@ export function useCallPersona(call: LiveVoiceController, persona: CallPersona, 
     },
 
     /**
-     * Asks only if the user has neither chosen a voice nor has a persona. The latter isn't known until the list has
-     * loaded.
+     * Asks only if the user has neither chosen a voice nor has a persona, which isn't known until the list has loaded.
      */
     asksForVoice: asksForVoice && list !== undefined,
     dismissVoiceQuestion: () => setAsksForVoice(false),
